@@ -1,0 +1,143 @@
+import type { DateTime } from 'luxon';
+import type { ComponentType } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import type { Action } from '../store/action';
+
+/** A component held in the store with the properties it will be drawn with; who puts it there knows its type. */
+// biome-ignore lint/suspicious/noExplicitAny: the store holds components of every kind side by side
+export type AnyComponent = ComponentType<any>;
+
+export type ModuleTab = 'CALENDAR' | 'POS' | 'POS_UPSELL' | 'ADMIN_MENU' | 'CUSTOMERS_ADMIN';
+
+export const CALENDAR_MODULE = 'CALENDAR';
+export const POS_MODULE = 'POS';
+export const POS_UPSELL = 'POS_UPSELL';
+export const ADMIN_MENU = 'ADMIN_MENU';
+export const CUSTOMERS_ADMIN = 'CUSTOMERS_ADMIN';
+
+export interface DropdownProps {
+  readonly skipPositionning?: boolean;
+  readonly forceDisplayTop?: boolean;
+  readonly forceDisplayRight?: boolean;
+  readonly dropdownBackGroundColor?: string;
+  readonly noTouchWrap?: boolean;
+  readonly [name: string]: unknown;
+}
+
+export interface DropdownRecord {
+  readonly component: AnyComponent;
+  readonly props?: DropdownProps;
+  readonly top?: number;
+  readonly bottom?: number;
+  readonly left?: number;
+  readonly width?: number;
+  readonly renderAsDropdown?: boolean;
+  readonly onBlur?: () => void;
+}
+
+export interface PromptLine {
+  readonly localizedText?: string;
+  readonly localizedArgs?: Record<string, unknown>;
+  readonly text?: string;
+}
+
+export interface PromptAction {
+  readonly localizedText?: string;
+  readonly localizedTextArgs?: Record<string, unknown>;
+  readonly text?: string;
+  readonly subLocalizedText?: string;
+  readonly subLocalizedTextArgs?: Record<string, unknown>;
+  readonly subText?: string;
+  readonly testID?: string;
+  /** Shows a spinner until `done`, the argument of `onPress`, is called. */
+  readonly dismissAsync?: boolean;
+  /** Leaves the hiding to `onPress`, which is given `dismiss` and the store's dispatch. */
+  readonly captureDismiss?: boolean;
+  readonly onPress?: (dismiss?: () => void, dispatch?: (action: Action) => unknown) => void;
+}
+
+export interface PromptRecord {
+  readonly globalSpinner?: boolean;
+  readonly renderAsDropdown?: boolean;
+  readonly component?: AnyComponent;
+  readonly componentProps?: Record<string, unknown>;
+  readonly customStyle?: StyleProp<ViewStyle>;
+  readonly key?: string;
+  readonly localizedText?: string;
+  readonly localizedArgs?: Record<string, unknown>;
+  readonly testID?: string;
+  readonly text?: string;
+  readonly details?: readonly PromptLine[];
+  readonly camera?: { readonly active: boolean; readonly flow?: Record<string, unknown> };
+  readonly accessCode?: Record<string, unknown>;
+  readonly accessCodeRelooked?: Record<string, unknown>;
+  readonly actions?: readonly PromptAction[];
+  /** Of a dropdown drawn on the prompt layer. */
+  readonly props?: DropdownProps;
+  readonly top?: number;
+  readonly bottom?: number;
+  readonly left?: number;
+  readonly width?: number;
+  readonly onBlur?: () => void;
+}
+
+export interface RouteRecord {
+  readonly name: string;
+  readonly props?: Record<string, unknown>;
+  readonly accessPath?: string;
+  readonly [field: string]: unknown;
+}
+
+/** Closes the open route only when it is the named one. */
+export interface RouteClearing {
+  readonly __clearUnlessPresent: string;
+}
+
+export interface SecondRouteRecord {
+  readonly component: AnyComponent;
+  readonly props: { readonly dismiss?: () => void; readonly validate?: () => void; readonly [name: string]: unknown };
+}
+
+/** An update notice of the application. */
+export interface AppUpdate {
+  readonly currentVersion?: string;
+  readonly isRequired?: boolean;
+  readonly isMandatory?: boolean;
+  readonly isCodePush?: boolean;
+  readonly codePushLabel?: string;
+  readonly target?: string;
+  readonly showPopup?: boolean;
+  readonly description?: string;
+  readonly descriptionWrapperStyle?: ViewStyle;
+  readonly descriptionTextStyle?: Record<string, unknown>;
+  readonly picture?: string;
+  readonly pictureStyle?: Record<string, unknown>;
+  readonly dismissed?: boolean;
+  readonly codePushReady?: boolean;
+}
+
+export interface GlobalUI {
+  readonly screenSize: { readonly width?: number; readonly height?: number };
+  readonly currentTime: DateTime;
+  readonly today: DateTime;
+  readonly currentBusiness: string | null;
+  readonly showLeftPanel: boolean;
+  readonly leftPanelShouldFloat: boolean;
+  readonly currentDropdown: DropdownRecord | null;
+  readonly currentRoute: RouteRecord | null;
+  readonly currentSecondRoute: SecondRouteRecord | null;
+  readonly currentPrompt?: PromptRecord | null;
+  readonly promptQueue: readonly PromptRecord[];
+  readonly connected: boolean;
+  readonly lostConnectionAt: DateTime | null;
+  readonly online?: boolean;
+  readonly hasLoaded?: boolean;
+  readonly appVersion?: AppUpdate;
+  readonly currentAppVersion?: string;
+  readonly tab: ModuleTab;
+  readonly tabIndex: number;
+  readonly navigateProps: Readonly<Record<string, unknown>>;
+  readonly noInternetWarningIsHidden: boolean;
+  readonly timeSettingIsAuto: boolean;
+  readonly isSafe?: boolean;
+}
