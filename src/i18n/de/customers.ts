@@ -1,0 +1,5 @@
+export default {
+  menu: {
+    title: 'Kunden',
+  },
+};

@@ -1,0 +1,4 @@
+export default {
+  shortHour: '${duration} h',
+  shortMinute: '${duration} min',
+};

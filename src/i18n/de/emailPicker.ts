@@ -1,0 +1,3 @@
+export default {
+  addMail: 'E-Mail-Adresse hinzufügen',
+};

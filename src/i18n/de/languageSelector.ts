@@ -1,0 +1,4 @@
+export default {
+  chooseCountry: 'Wählen Sie Ihre Sprache',
+  validate: 'Bestätigen',
+};

@@ -1,0 +1,14 @@
+export default {
+  autoTimeError: 'Die Uhrzeit Ihres Geräts wird nicht automatisch eingestellt',
+  autoTimeErrorSubtitle: 'Aktivieren Sie in den Geräteeinstellungen Datum und Uhrzeit automatisch, um fortzufahren.',
+  connectionLost: 'Verbindung unterbrochen. ',
+  connectionLostDetailsLink: 'Mehr erfahren',
+  connectionLostFat: 'Ihre Änderungen werden übertragen, sobald die Verbindung wieder besteht.',
+  offlineError: 'Sie sind offline',
+  offlineErrorSubtitle: 'Prüfen Sie die Internetverbindung Ihres Geräts.',
+  unsavedChanges: {
+    discard: 'Nicht speichern',
+    prompt: 'Sie haben nicht gespeicherte Änderungen',
+    save: 'Speichern',
+  },
+};

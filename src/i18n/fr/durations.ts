@@ -1,0 +1,6 @@
+export default {
+  short: {
+    hours: 'h',
+    minutes: 'min',
+  },
+};

@@ -1,0 +1,3 @@
+export default {
+  addMail: 'Ajouter une adresse email',
+};

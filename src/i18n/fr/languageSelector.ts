@@ -1,0 +1,4 @@
+export default {
+  chooseCountry: 'Choisissez votre langue',
+  validate: 'Valider',
+};

@@ -1,0 +1,17 @@
+export default {
+  asterisk: '*',
+  at: '@',
+  colon: ' : ',
+  colonNoSpacing: ':',
+  euroSign: '€',
+  hyphen: '-',
+  inParenthesis: '(${value})',
+  middlePoint: '•',
+  percentSign: '%',
+  period: '.',
+  rightSpaceMiddlePoint: '• ',
+  rightSpacedHyphen: '- ',
+  space: ' ',
+  threeDots: '...',
+  times: '×',
+};

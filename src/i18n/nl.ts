@@ -1,0 +1,3 @@
+import { type Group, tableFromFiles } from './table';
+
+export const table = tableFromFiles(import.meta.glob<Group>('./nl/*.ts', { eager: true, import: 'default' }));

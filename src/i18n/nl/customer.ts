@@ -1,0 +1,7 @@
+export default {
+  placeholder: {
+    email: 'E-mailadres',
+    name: 'Naam van de klant',
+    phone: 'Telefoonnummer',
+  },
+};

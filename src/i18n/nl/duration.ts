@@ -1,0 +1,4 @@
+export default {
+  shortHour: '${duration} u',
+  shortMinute: '${duration} min',
+};

@@ -1,0 +1,3 @@
+export default {
+  addMail: 'E-mailadres toevoegen',
+};

@@ -1,0 +1,4 @@
+export default {
+  chooseCountry: 'Kies uw taal',
+  validate: 'Bevestigen',
+};

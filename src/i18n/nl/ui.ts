@@ -1,0 +1,14 @@
+export default {
+  autoTimeError: 'De tijd van uw toestel wordt niet automatisch ingesteld',
+  autoTimeErrorSubtitle: 'Schakel automatische datum en tijd in bij de instellingen van het toestel om door te gaan.',
+  connectionLost: 'Verbinding verbroken. ',
+  connectionLostDetailsLink: 'Meer informatie',
+  connectionLostFat: 'Uw wijzigingen worden verzonden zodra de verbinding hersteld is.',
+  offlineError: 'U bent offline',
+  offlineErrorSubtitle: 'Controleer de internetverbinding van uw toestel.',
+  unsavedChanges: {
+    discard: 'Niet opslaan',
+    prompt: 'U heeft niet-opgeslagen wijzigingen',
+    save: 'Opslaan',
+  },
+};
