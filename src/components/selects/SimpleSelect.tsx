@@ -1,0 +1,91 @@
+import type { List } from 'immutable';
+import { useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Path, Svg } from '../../platform/drawing';
+import { LocalizedText } from '../LocalizedText';
+import { Text } from '../Text';
+import { colors, UI } from '../theme';
+
+interface Choice {
+  readonly id: string;
+  readonly name: string;
+}
+
+interface SimpleSelectProps {
+  items: List<Choice>;
+  selectedItem?: string | null;
+  onSelect: (id: string) => void;
+  itemTextStyle?: StyleProp<TextStyle>;
+  localizedPlaceholder?: string;
+}
+
+/** A small chooser in the top right corner of its parent, whose list opens in place. */
+export function SimpleSelect({
+  items,
+  selectedItem,
+  onSelect,
+  itemTextStyle,
+  localizedPlaceholder,
+}: SimpleSelectProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const chosen = items.find(({ id }) => id === selectedItem);
+
+  return (
+    <View style={styles.wrapper}>
+      <Pressable role="button" aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.field}>
+        <LocalizedText path={chosen?.name ?? localizedPlaceholder} style={[styles.fieldText, itemTextStyle]} />
+        <Svg width={24} height={24} viewBox="0 0 24 24" fill={colors.grey900} aria-hidden>
+          <Path d={isOpen ? 'M7 14l5-5 5 5z' : 'M7 10l5 5 5-5z'} />
+        </Svg>
+      </Pressable>
+      {isOpen && (
+        <View role="radiogroup" style={styles.list}>
+          {items.map(({ id, name }, index) => {
+            const isChosen = id === selectedItem;
+            return (
+              <Pressable
+                key={id}
+                role="radio"
+                aria-checked={isChosen}
+                onPress={() => {
+                  onSelect(id);
+                  setIsOpen(false);
+                }}
+                style={[styles.card, index === items.size - 1 && styles.lastCard, isChosen && styles.chosenCard]}
+              >
+                <Text style={[styles.cardText, isChosen && styles.chosenText]}>{name}</Text>
+              </Pressable>
+            );
+          })}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wrapper: { position: 'absolute', top: 28, right: 54, alignItems: 'flex-end', zIndex: UI.layers.dropdown },
+  field: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 4 },
+  fieldText: { color: colors.grey900, fontSize: 14, fontWeight: UI.fontWeights.semiBold },
+  list: {
+    position: 'absolute',
+    top: 48,
+    right: 0,
+    borderRadius: 6,
+    overflow: 'hidden',
+    boxShadow: '0 4px 16px rgba(52, 66, 62, 0.2)',
+  },
+  card: {
+    width: 232,
+    height: 50,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    backgroundColor: colors.white,
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: colors.grey200,
+  },
+  lastCard: { borderBottomWidth: 0 },
+  chosenCard: { backgroundColor: colors.green500 },
+  cardText: { color: colors.grey900, fontSize: 14 },
+  chosenText: { color: colors.white },
+});
