@@ -1,0 +1,6 @@
+export default {
+  exceptions: {
+    fromTo: 'Vom ${from} bis ${to}',
+    on: 'Am ${day}',
+  },
+};

@@ -1,0 +1,6 @@
+export default {
+  exceptions: {
+    fromTo: 'Du ${from} au ${to}',
+    on: 'Le ${day}',
+  },
+};

@@ -1,0 +1,6 @@
+export default {
+  exceptions: {
+    fromTo: 'Van ${from} tot ${to}',
+    on: 'Op ${day}',
+  },
+};
