@@ -1,0 +1,59 @@
+import {
+  mdiArrowLeft,
+  mdiCheckBold,
+  mdiChevronLeft,
+  mdiChevronRight,
+  mdiClose,
+  mdiInformation,
+  mdiMenuDown,
+  mdiMenuLeft,
+  mdiMenuRight,
+  mdiMenuUp,
+  mdiPencil,
+  mdiSwapHorizontal,
+} from '@mdi/js';
+import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
+import { Glyph } from './Glyph';
+import { Touchable } from './Touchable';
+import { UI } from './theme/ui';
+
+/** The drawings by the names under which screens and form actions ask for them. */
+const GLYPHS: Readonly<Record<string, string>> = {
+  'caret-down-outline': mdiMenuDown,
+  'caret-up-outline': mdiMenuUp,
+  'caret-forward-outline': mdiMenuRight,
+  'caret-back-outline': mdiMenuLeft,
+  'ios-arrow-back': mdiChevronLeft,
+  'ios-arrow-forward': mdiChevronRight,
+  'md-arrow-back': mdiArrowLeft,
+  'md-checkmark': mdiCheckBold,
+  'md-close': mdiClose,
+  'md-information-circle': mdiInformation,
+  pencil: mdiPencil,
+  'swap-horizontal-outline': mdiSwapHorizontal,
+};
+
+export interface IconProps {
+  name: string;
+  size?: number;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+  onPress?: PressableProps['onPress'];
+  /** What a press does, for a screen reader. */
+  'aria-label'?: string;
+  testID?: string;
+}
+
+export function Icon({ name, size = 24, color = UI.textColor, style, onPress, ...names }: IconProps) {
+  const path = GLYPHS[name];
+  if (!path) {
+    if (__DEV__) console.warn(`There is no icon named "${name}".`);
+    return null;
+  }
+  if (!onPress) return <Glyph path={path} size={size} color={color} style={style} />;
+  return (
+    <Touchable {...names} onPress={onPress} style={style} reach={Math.max(0, (44 - size) / 2)}>
+      <Glyph path={path} size={size} color={color} />
+    </Touchable>
+  );
+}

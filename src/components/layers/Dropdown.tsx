@@ -1,0 +1,99 @@
+import { type ReactNode, type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
+import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
+import type { AnyComponent, DropdownProps } from '../../core/globalUI/records';
+import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
+import type { State } from '../../core/store/rootReducer';
+import { Touchable } from '../Touchable';
+
+export interface DropdownHandle {
+  /** Opens the dropdown as a press would, also when the anchor is disabled. */
+  focus(): void;
+}
+
+export interface DropdownAnchorProps {
+  component: AnyComponent;
+  props?: DropdownProps;
+  children?: ReactNode;
+  disabled?: boolean;
+  /** Opens near the top of the screen in place of beside the anchor. */
+  center?: boolean;
+  /** The height that the content will have: it opens above the anchor when it does not fit below. */
+  knownHeight?: number;
+  usePromptLayer?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  'aria-label'?: string;
+  ref?: Ref<DropdownHandle>;
+}
+
+const CENTERED_TOP = 75;
+const CLEARANCE = 3;
+
+/**
+ * Opens `component` beside its children when they are pressed. The children are a picture of the control: buttons and
+ * fields that take touches of their own stand in a disabled anchor, which opens by `focus`.
+ */
+export function Dropdown({
+  component,
+  props,
+  children,
+  center,
+  knownHeight,
+  usePromptLayer,
+  ...anchor
+}: DropdownAnchorProps) {
+  const { disabled, ref, ...view } = anchor;
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const { height: windowHeight } = useWindowDimensions();
+  const frame = useRef<View>(null);
+  const shownProps = useRef(props);
+  const isOpen = useSelector(({ globalUI }: State) => {
+    const { component: shown, props: propsOfShown } = globalUI.currentDropdown ?? {};
+    return shown === component && propsOfShown === shownProps.current;
+  });
+
+  const open = useCallback(
+    (isStillWanted: () => boolean = () => true) => {
+      frame.current?.measureInWindow((left, y, width, height) => {
+        // A control that is not laid out has no frame.
+        if (left === undefined || !isStillWanted()) return;
+        const below = y + height;
+        const fitsBelow = !knownHeight || below + knownHeight <= windowHeight;
+        const top = fitsBelow ? below : y - (knownHeight ?? 0) - CLEARANCE;
+        const placed = { component, props, top: center ? CENTERED_TOP : top, bottom: 0, left, width };
+        shownProps.current = props;
+        dispatch(
+          usePromptLayer
+            ? currentPromptHasChanged({ ...placed, renderAsDropdown: true })
+            : currentDropdownChanged({ ...placed, renderAsDropdown: false }),
+        );
+      });
+    },
+    [dispatch, component, props, center, knownHeight, usePromptLayer, windowHeight],
+  );
+
+  useEffect(() => {
+    const isShown = () => {
+      const { currentDropdown } = store.getState().globalUI;
+      return currentDropdown?.component === component && currentDropdown.props === shownProps.current;
+    };
+    if (isShown() && !shallowEqual(shownProps.current, props)) open(isShown);
+  }, [store, component, props, open]);
+
+  useImperativeHandle(ref, () => ({ focus: () => open() }), [open]);
+
+  if (disabled) {
+    return (
+      <View {...view} ref={frame}>
+        {children}
+      </View>
+    );
+  }
+  return (
+    <Touchable {...view} ref={frame} aria-expanded={isOpen} onPress={() => open()}>
+      {children}
+    </Touchable>
+  );
+}

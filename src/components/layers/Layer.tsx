@@ -1,0 +1,51 @@
+import { type MouseEvent, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { holdFocus, isTextField } from '../../platform/focus';
+
+export interface LayerProps {
+  /** One of the theme's `UI.layers`. */
+  layer: number;
+  /** Called by the Escape key. */
+  onDismiss?: () => void;
+  /** Called by a touch that nothing inside takes. */
+  onPressOutside?: () => void;
+  /** Leaves the focus in a text field that stands outside, such as a search that opens its results. */
+  sparesTextField?: boolean;
+  role?: 'dialog' | 'alertdialog';
+  'aria-label'?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  children?: ReactNode;
+}
+
+/** Covers its parent, keeps touches from what lies beneath, and holds the keyboard's focus while it is shown. */
+export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style, children, ...names }: LayerProps) {
+  const view = useRef<View>(null);
+  const dismiss = useRef(onDismiss);
+  useLayoutEffect(() => {
+    dismiss.current = onDismiss;
+  });
+  useEffect(() => {
+    const element: unknown = view.current;
+    if (element instanceof HTMLElement) {
+      return holdFocus({ element, sparesTextField, onEscape: () => dismiss.current?.() });
+    }
+  }, [sparesTextField]);
+  const touches = {
+    onClick: ({ target }: MouseEvent) => {
+      if (!isTextField(target)) onPressOutside?.();
+    },
+  };
+  return (
+    <View {...names} {...touches} aria-modal ref={view} tabIndex={-1} style={[styles.layer, { zIndex: layer }, style]}>
+      {children}
+    </View>
+  );
+}
+
+/** Keeps the touches that nothing inside takes from closing the layer around it. */
+export const heldTouches = { onClick: (event: MouseEvent) => event.stopPropagation() };
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
+});

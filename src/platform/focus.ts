@@ -1,0 +1,59 @@
+const TEXT_FIELDS = 'input:not([type=checkbox]):not([type=radio]), textarea, select, [contenteditable=true]';
+const CONTROLS = 'a[href], button, input, textarea, select, [tabindex]';
+
+export const isTextField = (target: unknown): boolean => target instanceof Element && target.matches(TEXT_FIELDS);
+
+interface Layer {
+  readonly element: HTMLElement;
+  readonly onEscape?: () => void;
+}
+
+/** The layers on screen, the latest last: only that one hears the keyboard. */
+const layers: Layer[] = [];
+
+const controlsOf = (element: HTMLElement) =>
+  [...element.querySelectorAll<HTMLElement>(CONTROLS)].filter(
+    (control) => control.tabIndex >= 0 && !control.matches(':disabled') && control.getClientRects().length > 0,
+  );
+
+function turnInside(element: HTMLElement, event: KeyboardEvent) {
+  const controls = controlsOf(element);
+  const { activeElement } = document;
+  const [first] = controls;
+  const last = controls.at(-1);
+  const isInside = element.contains(activeElement);
+  const isAtEdge = activeElement === (event.shiftKey ? first : last) || activeElement === element;
+  if (isInside && !(isAtEdge && (event.shiftKey || activeElement === last))) return;
+  event.preventDefault();
+  (event.shiftKey ? last : first)?.focus();
+}
+
+function onKeyDown(event: KeyboardEvent) {
+  const layer = layers.at(-1);
+  if (!layer || event.defaultPrevented) return;
+  if (event.key === 'Tab') turnInside(layer.element, event);
+  if (event.key === 'Escape' && layer.onEscape) {
+    event.preventDefault();
+    layer.onEscape();
+  }
+}
+
+/**
+ * Brings the focus into a layer and keeps it there until the answer is called, which gives it back.
+ * A text field in which someone is typing keeps the focus when `sparesTextField` is set.
+ */
+export function holdFocus(layer: Layer & { readonly sparesTextField?: boolean }): () => void {
+  const { activeElement: former } = document;
+  const { element } = layer;
+  if (!layers.length) document.addEventListener('keydown', onKeyDown);
+  layers.push(layer);
+  const isTyping = layer.sparesTextField && isTextField(former);
+  if (!isTyping && !element.contains(former)) element.focus({ preventScroll: true });
+  return () => {
+    layers.splice(layers.indexOf(layer), 1);
+    if (!layers.length) document.removeEventListener('keydown', onKeyDown);
+    const { activeElement } = document;
+    const isFree = !activeElement || activeElement === document.body || element.contains(activeElement);
+    if (isFree && former instanceof HTMLElement && former.isConnected) former.focus({ preventScroll: true });
+  };
+}
