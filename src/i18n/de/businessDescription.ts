@@ -1,0 +1,8 @@
+export default {
+  success: {
+    toast: {
+      text: 'Der Abschnitt „Über uns“ wurde erfolgreich geändert.',
+      title: 'Änderung gespeichert',
+    },
+  },
+};
