@@ -1,0 +1,291 @@
+import { COLORS_BY_NAME } from '../../src/helpers/palette';
+import type { Dice } from './dice';
+import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, WeeklyHours } from './salon';
+import { clockTime } from './time';
+
+type Tree = Readonly<Record<string, unknown>>;
+
+/** One length of work, or of waiting, of somebody who is being served. */
+export interface Phase {
+  /** Absent on a pause that keeps nothing and nobody busy. */
+  readonly serviceId?: string;
+  readonly minutes: number;
+  readonly price?: number;
+  readonly resource?: ResourceKind;
+  readonly needsPerson: boolean;
+}
+
+/** A service as it is booked. */
+export interface Offer {
+  readonly key: string;
+  readonly serviceId: string;
+  readonly skill: Skill;
+  readonly audience: Audience;
+  readonly share: number;
+  readonly bookable: boolean;
+  readonly minutes: number;
+  readonly price: number | undefined;
+  readonly isPackage: boolean;
+  readonly phases: readonly Phase[];
+}
+
+export interface Worker extends Person {
+  readonly calendarId: string;
+}
+
+/** The salon's record, and what the agenda needs to know of it. */
+export interface Catalogue {
+  readonly businessId: string;
+  readonly calendars: Tree;
+  readonly services: Tree;
+  readonly staff: readonly Worker[];
+  readonly resources: Readonly<Record<ResourceKind, readonly string[]>>;
+  readonly offers: readonly Offer[];
+  readonly loyaltyProgramId: string;
+  /** Further nodes of the database, by path. */
+  readonly nodes: Tree;
+}
+
+export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
+  const joined = Date.parse(salon.joined);
+  const newId = () => dice.pushId(joined);
+  const businessId = newId();
+
+  const staff = salon.staff.map((person) => ({ ...person, calendarId: newId() }));
+  const resources = salon.resources.map((resource) => ({ ...resource, calendarId: newId() }));
+  const resourceIds = (kind: ResourceKind) =>
+    resources.filter((resource) => resource.kind === kind).map(({ calendarId }) => calendarId);
+  const idsByKind = { cabin: resourceIds('cabin'), heat: resourceIds('heat') };
+
+  const services = salon.serviceSets.flatMap((set) => set.services);
+  const serviceIds = new Map(services.map(({ key }) => [key, newId()]));
+  const idOf = (key: string) => found(serviceIds.get(key), key);
+  const serviceOf = (key: string) =>
+    found(
+      services.find((service) => service.key === key),
+      key,
+    );
+
+  const phasesOf = (service: Service): Phase[] =>
+    service.steps?.map((step): Phase => {
+      if ('pause' in step) {
+        return {
+          minutes: step.pause,
+          needsPerson: false,
+          ...(step.resource && { resource: step.resource, serviceId: 'PAUSE' }),
+        };
+      }
+      const { minutes, price, resource } = serviceOf(step.key);
+      return {
+        serviceId: idOf(step.key),
+        minutes,
+        price: startingPrice(price) ?? 0,
+        needsPerson: true,
+        ...(resource && { resource }),
+      };
+    }) ?? [
+      {
+        serviceId: idOf(service.key),
+        minutes: service.minutes,
+        needsPerson: true,
+        ...(service.resource && { resource: service.resource }),
+      },
+    ];
+
+  const offers = services.map((service): Offer => {
+    const phases = phasesOf(service);
+    return {
+      key: service.key,
+      serviceId: idOf(service.key),
+      skill: service.skill,
+      audience: service.audience,
+      share: service.share,
+      bookable: !service.online,
+      minutes: total(phases.map(({ minutes }) => minutes)),
+      price: service.steps ? total(phases.map(({ price }) => price ?? 0)) : startingPrice(service.price),
+      isPackage: service.steps !== undefined,
+      phases,
+    };
+  });
+
+  const serviceRecord = (service: Service, color: string, sort: number) => {
+    const offer = found(
+      offers.find(({ serviceId }) => serviceId === idOf(service.key)),
+      service.key,
+    );
+    const people = staff.filter(({ skills }) => skills.includes(service.skill)).map(({ calendarId }) => calendarId);
+    return {
+      name: service.name,
+      shortName: service.shortName ?? '',
+      ...(service.description && { description: service.description }),
+      color: colorOf(color),
+      duration: offer.minutes,
+      prices: offer.isPackage ? { default: offer.price } : storedPrice(service.price),
+      bookable: !service.online,
+      displayed: service.online === 'displayed',
+      webHidden: service.online === 'webHidden',
+      hidden: false,
+      onlinePayment: false,
+      cancelRate: 0,
+      noshowRate: 0,
+      giftVoucher: false,
+      sort,
+      ...(service.steps
+        ? { sequence: offer.phases.map((phase) => storedStep(phase, idsByKind)) }
+        : { formula: formula(people, service.resource ? idsByKind[service.resource] : []) }),
+    };
+  };
+
+  const loyaltyProgramId = newId();
+  const nodes: Record<string, unknown> = {
+    [`business_products/${businessId}`]: keyed(salon.productSets, newId, (set, sort) => ({
+      name: set.name,
+      color: colorOf(set.color),
+      type: set.type,
+      sort,
+      children: keyed(set.products, newId, (product, position) => ({
+        name: product.name,
+        price: product.price,
+        type: set.type,
+        color: colorOf(set.color),
+        eanCode: storeCode(dice),
+        ...(product.stockThreshold && { stockThreshold: product.stockThreshold }),
+        stocks: {
+          [newId()]: { quantity: product.stock, purchasePrice: product.purchasePrice, createdAt: joined },
+        },
+        sort: position,
+      })),
+    })),
+    [`business_loyalty_programs/${businessId}`]: {
+      [loyaltyProgramId]: { ...salon.loyalty, color: colorOf(String(salon.loyalty.color)), sort: 1 },
+    },
+    [`business_discounts/${businessId}`]: keyed(salon.discounts, newId, coloured),
+    [`business_gift_vouchers/${businessId}`]: keyed(salon.giftVouchers, newId, coloured),
+    [`business_cures/${businessId}`]: keyed(salon.cures, newId, (cure, sort) => ({
+      name: cure.name,
+      color: colorOf(cure.color),
+      price: cure.price,
+      quantity: cure.quantity,
+      services: { [idOf(cure.service)]: true },
+      expires: true,
+      validity: { duration: cure.months, unit: 'months' },
+      vatRate: 0,
+      sort,
+    })),
+  };
+  for (const [path, value] of Object.entries(nodes)) {
+    if (Object.keys(Object(value)).length === 0) delete nodes[path];
+  }
+
+  const calendarSet = (
+    set: { name: string; color: string },
+    system: string,
+    sort: number,
+    members: readonly Member[],
+  ) => ({
+    name: set.name,
+    color: colorOf(set.color),
+    system,
+    sort,
+    children: Object.fromEntries(
+      members.map(({ calendarId, name, color }, index) => [
+        calendarId,
+        { name, color: colorOf(color), sort: index + 1, webHidden: system === 'resources' },
+      ]),
+    ),
+  });
+
+  return {
+    businessId,
+    calendars: {
+      [newId()]: calendarSet(salon.staffSet, 'people', 1, staff),
+      [newId()]: calendarSet(salon.resourceSet, 'resources', 2, resources),
+    },
+    services: keyed(salon.serviceSets, newId, (set, sort) => ({
+      name: set.name,
+      ...(set.description && { description: set.description }),
+      color: colorOf(set.color),
+      onlinePayment: false,
+      sort,
+      children: Object.fromEntries(
+        set.services.map((service, index) => [idOf(service.key), serviceRecord(service, set.color, index + 1)]),
+      ),
+    })),
+    staff,
+    resources: idsByKind,
+    offers,
+    loyaltyProgramId,
+    nodes,
+  };
+}
+
+interface Member {
+  readonly calendarId: string;
+  readonly name: string;
+  readonly color: string;
+}
+
+/** The text in which opening hours are stored. */
+export function hoursText(hours: WeeklyHours): string {
+  return Object.entries(hours)
+    .map(([day, spans]) => `${day} ${spans.map((span) => span.map(clockTime).join('-')).join(',')}`)
+    .join(';');
+}
+
+export function colorOf(name: string): string {
+  return found(COLORS_BY_NAME[name], name);
+}
+
+function coloured(item: Tree, sort: number): Tree {
+  return { ...item, color: colorOf(String(item.color)), sort };
+}
+
+function keyed<T>(items: readonly T[], newId: () => string, record: (item: T, sort: number) => unknown): Tree {
+  return Object.fromEntries(items.map((item, index) => [newId(), record(item, index + 1)]));
+}
+
+function storedPrice(price: Price): Tree {
+  if (price === 'onQuotation') return { onQuotation: true };
+  return typeof price === 'number' ? { default: price } : { ...price };
+}
+
+/** What a new appointment costs until somebody changes it. */
+function startingPrice(price: Price): number | undefined {
+  if (price === 'onQuotation') return undefined;
+  return typeof price === 'number' ? price : price.min;
+}
+
+function storedStep(phase: Phase, resources: Readonly<Record<ResourceKind, readonly string[]>>): Tree {
+  if (phase.needsPerson) return { serviceId: phase.serviceId, price: phase.price };
+  return {
+    serviceId: 'PAUSE',
+    defaultDuration: phase.minutes,
+    minDuration: phase.minutes,
+    maxDuration: phase.minutes,
+    ...(phase.resource && { calendars: resources[phase.resource].join(',') }),
+  };
+}
+
+/** One of the people who can do it and, where it needs one, one of the resources. */
+function formula(people: readonly string[], resources: readonly string[]): unknown {
+  const groups = [people, resources]
+    .filter((ids) => ids.length > 0)
+    .map((ids) => (ids.length === 1 ? ids[0] : { xor: { qty: 1, from: ids } }));
+  return groups.length === 1 ? groups[0] : { and: groups };
+}
+
+/** A barcode of the range that shops give out themselves. */
+function storeCode(dice: Dice): string {
+  const digits = `20${String(dice.between(0, 9_999_999_999)).padStart(10, '0')}`;
+  const sum = total([...digits].map((digit, index) => Number(digit) * (index % 2 === 0 ? 1 : 3)));
+  return `${digits}${(10 - (sum % 10)) % 10}`;
+}
+
+function total(numbers: readonly number[]): number {
+  return numbers.reduce((sum, number) => sum + number, 0);
+}
+
+function found<T>(value: T | undefined, name: string): T {
+  if (value === undefined) throw new Error(`The demo salon has no "${name}"`);
+  return value;
+}

@@ -1,0 +1,144 @@
+/** What is told about a salon by hand; everything else is made from it. */
+export interface Salon {
+  /** Fields of the business record as they are stored. */
+  readonly business: {
+    readonly name: string;
+    readonly countryCode: 'FR' | 'BE' | 'DE';
+    readonly language: 'fr' | 'nl' | 'de';
+    readonly timeZone: string;
+    readonly slug: string;
+    readonly address: {
+      readonly street: string;
+      readonly postalCode: string;
+      readonly locality: string;
+      readonly country: string;
+    };
+    readonly [field: string]: unknown;
+  };
+  readonly settings: Readonly<Record<string, unknown>>;
+  readonly modules: Readonly<Record<string, boolean>>;
+  /** When the salon began to work with the application, as an ISO date. */
+  readonly joined: string;
+  readonly hours: WeeklyHours;
+  readonly staffSet: { readonly name: string; readonly color: string };
+  readonly staff: readonly Person[];
+  readonly resourceSet: { readonly name: string; readonly color: string };
+  readonly resources: readonly Resource[];
+  readonly serviceSets: readonly ServiceSet[];
+  /** What somebody has done every Friday at ten, by its key. */
+  readonly weeklyVisit: string;
+  readonly productSets: readonly ProductSet[];
+  readonly loyalty: Readonly<Record<string, unknown>>;
+  readonly discounts: readonly Readonly<Record<string, unknown>>[];
+  readonly giftVouchers: readonly Readonly<Record<string, unknown>>[];
+  readonly cures: readonly Cure[];
+  readonly clients: Clients;
+  readonly words: {
+    /** Title of an appointment of somebody who just came in. */
+    readonly walkIn: string;
+    readonly lunch: string;
+    readonly training: string;
+    /** Note on a client who stayed away without a word. */
+    readonly stayedAway: string;
+    /** Notes on single appointments. */
+    readonly notes: readonly string[];
+  };
+}
+
+export const WEEK_DAYS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'] as const;
+export type WeekDay = (typeof WEEK_DAYS)[number];
+
+/** From and to, in minutes after midnight. */
+export type Span = readonly [from: number, to: number];
+export type WeeklyHours = Readonly<Partial<Record<WeekDay, readonly Span[]>>>;
+
+export type Skill = 'hair' | 'colour' | 'barber' | 'beauty' | 'nails';
+export type Audience = 'female' | 'male' | 'child';
+
+export interface Person {
+  readonly name: string;
+  /** A colour of the palette by its name, as everywhere here. */
+  readonly color: string;
+  readonly skills: readonly Skill[];
+  readonly dayOff?: WeekDay;
+  /** Start of the hour of lunch, in minutes after midnight. */
+  readonly lunch: number;
+}
+
+export interface Resource {
+  readonly name: string;
+  readonly color: string;
+  readonly kind: ResourceKind;
+}
+export type ResourceKind = 'cabin' | 'heat';
+
+export interface ServiceSet {
+  readonly name: string;
+  readonly description?: string;
+  readonly color: string;
+  readonly services: readonly Service[];
+}
+
+export interface Service {
+  /** Names the service inside this file. */
+  readonly key: string;
+  readonly name: string;
+  readonly shortName?: string;
+  readonly description?: string;
+  readonly minutes: number;
+  readonly price: Price;
+  readonly skill: Skill;
+  readonly resource?: ResourceKind;
+  readonly audience: Audience;
+  /** How often it is booked, beside the others; 0 = only as a step of a package. */
+  readonly share: number;
+  readonly online?: 'displayed' | 'webHidden';
+  /** A package: its steps in order; length and price follow from them. */
+  readonly steps?: readonly Step[];
+}
+
+/** Cents. */
+export type Price = number | { readonly min: number; readonly max?: number } | 'onQuotation';
+
+export type Step = { readonly key: string } | { readonly pause: number; readonly resource?: ResourceKind };
+
+export interface ProductSet {
+  readonly name: string;
+  readonly color: string;
+  readonly type: 'technical' | 'resale' | 'mixed';
+  readonly products: readonly Product[];
+}
+
+export interface Product {
+  readonly name: string;
+  /** Cents, for the client and for the salon. */
+  readonly price: number;
+  readonly purchasePrice: number;
+  readonly stock: number;
+  readonly stockThreshold?: number;
+}
+
+export interface Cure {
+  readonly name: string;
+  readonly color: string;
+  readonly price: number;
+  readonly quantity: number;
+  /** The service, by its key. */
+  readonly service: string;
+  readonly months: number;
+}
+
+export interface Clients {
+  readonly firstNames: Readonly<Record<Audience, readonly string[]>>;
+  readonly lastNames: readonly string[];
+  /** Domains that nobody can own. */
+  readonly mailDomains: readonly string[];
+  /** Beginnings of phone numbers that belong to nobody, with the amount of numbers behind each, the most usual first. */
+  readonly phones: readonly { readonly prefix: string; readonly digits: number }[];
+  readonly notes: Readonly<Record<Audience, readonly string[]>>;
+}
+
+/** Many names in one text, parted by commas. */
+export function names(text: string): string[] {
+  return text.split(',').map((name) => name.trim().replace(/\s+/g, ' '));
+}

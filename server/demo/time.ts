@@ -1,0 +1,47 @@
+import { DateTime } from 'luxon';
+import { type Salon, type Span, WEEK_DAYS, type WeekDay } from './salon';
+
+const MINUTE = 60_000;
+
+/** A day on which the salon works, or not. */
+export interface Day {
+  /** YYYY-MM-DD */
+  readonly date: string;
+  readonly weekDay: WeekDay;
+  readonly open: readonly Span[];
+  /** Days from today on. */
+  readonly ahead: number;
+  /** The instant of a time of that day, given in minutes after midnight. */
+  at(minutes: number): number;
+}
+
+export interface OpeningException {
+  readonly from: string;
+  readonly hours: readonly Span[];
+}
+
+export function dayOf(salon: Salon, now: Date, ahead: number, exceptions: readonly OpeningException[] = []): Day {
+  const noon = DateTime.fromJSDate(now, { zone: salon.business.timeZone })
+    .startOf('day')
+    .plus({ days: ahead })
+    .set({ hour: 12 });
+  const date = noon.toISODate() ?? '';
+  const weekDay = WEEK_DAYS[noon.weekday - 1] ?? 'Mo';
+  return {
+    date,
+    weekDay,
+    open: exceptions.find(({ from }) => from === date)?.hours ?? salon.hours[weekDay] ?? [],
+    ahead,
+    // Counted from noon, since clocks change at night.
+    at: (minutes) => noon.toMillis() + (minutes - 720) * MINUTE,
+  };
+}
+
+/** "09:30" for 570 minutes after midnight. */
+export function clockTime(minutes: number): string {
+  return `${String(Math.floor(minutes / 60)).padStart(2, '0')}:${String(minutes % 60).padStart(2, '0')}`;
+}
+
+export function localStart(date: string, minutes: number): string {
+  return `${date} ${clockTime(minutes)}`;
+}
