@@ -11,3 +11,10 @@ export function bySortThenName(a: Sortable, b: Sortable): number {
   if (a.sort || b.sort) return a.sort ? -1 : 1;
   return compareTexts(a.name ?? '', b.name ?? '');
 }
+
+interface Binding {
+  readonly startTime: number;
+  readonly duration: number;
+}
+
+export const sortBindings = (a: Binding, b: Binding): number => a.startTime - b.startTime || a.duration - b.duration;

@@ -1,0 +1,13 @@
+/** Without accents and in lower case, for comparing. */
+export const normalizeString = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .toLowerCase();
+
+export const capitalize = (text: string, lowerRest = false): string => {
+  const rest = text.slice(1);
+  return text.slice(0, 1).toUpperCase() + (lowerRest ? rest.toLowerCase() : rest);
+};
+
+export const isAllCaps = (text?: string | null): boolean => Boolean(text) && text === text?.toUpperCase();
