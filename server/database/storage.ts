@@ -1,0 +1,249 @@
+import { open } from 'lmdb';
+import type { Path } from './paths';
+import { Pending } from './pending';
+import { hashOf, hashOfChildren, isRecord, parseValue, replacedWithin, type Value, within } from './values';
+
+// A record longer than this is stored as one entry for each of its children.
+const longestRecord = 8000;
+// LMDB takes keys of 1978 bytes; below a split record there must be room for the longest key.
+const longestSplitKey = 1100;
+const mostHashes = 200_000;
+
+interface Waiting {
+  resolve(): void;
+  reject(error: unknown): void;
+}
+
+/**
+ * The tree on disk. Each entry holds a whole small record as text, under its path; larger records are spread over
+ * entries for their children, and so on down. No entry lies below another one.
+ *
+ * Writes are visible at once and reach the disk in batches. One batch is one transaction, synced before the next.
+ */
+export class Storage {
+  private readonly entries;
+  private readonly pending = new Pending();
+  private readonly hashes = new Map<string, string>();
+  private staged = new Map<string, Path>();
+  private waiting: Waiting[] = [];
+  private batch = 1;
+  private writing: Promise<void> | undefined;
+
+  /** `lost` is told when the disk refused writes that had already been visible. */
+  constructor(
+    folder: string,
+    private readonly lost: (error: unknown) => void,
+  ) {
+    // Without overlapping syncs a transaction counts as committed only when it is on disk.
+    this.entries = open<string, string>({ path: folder, noSubdir: false, encoding: 'string', overlappingSync: false });
+  }
+
+  async close(): Promise<void> {
+    await this.writing;
+    await this.entries.close();
+  }
+
+  /** The names of all databases: the first keys of the paths. */
+  names(): string[] {
+    const names = new Set<string>();
+    for (const [[name], text] of this.pending.below([])) if (name !== undefined && text !== null) names.add(name);
+    for (let start = ''; ; ) {
+      const [key] = this.entries.getKeys({ start, limit: 1 });
+      if (key === undefined) return [...names];
+      const [name = '', below] = key.split('/', 2);
+      names.add(name);
+      // On to the first key that is neither this one nor below it.
+      start = below === undefined ? `${key}!` : `${name}0`;
+    }
+  }
+
+  private entry(path: Path): string | undefined {
+    const pending = this.pending.get(path);
+    return pending === undefined ? this.entries.get(path.join('/')) : (pending ?? undefined);
+  }
+
+  /** The entry that holds a path: its own or that of a record above it. */
+  private holder(path: Path): { depth: number; text: string } | undefined {
+    for (let depth = 1; depth <= path.length; depth++) {
+      const text = this.entry(path.slice(0, depth));
+      if (text !== undefined) return { depth, text };
+    }
+    return undefined;
+  }
+
+  /** Entries below a path, with relative paths, so that those with the same beginning stand together. */
+  private below(path: Path): [path: string[], text: string][] {
+    const start = `${path.join('/')}/`;
+    const found: [string[], string][] = [];
+    const pending = [...this.pending.below(path)];
+    const replaced = new Set(pending.map(([relative]) => relative.join('/')));
+    // "0" is the character after "/".
+    for (const { key, value } of this.entries.getRange({ start, end: `${start.slice(0, -1)}0` })) {
+      const relative = key.slice(start.length);
+      if (!replaced.has(relative)) found.push([relative.split('/'), value]);
+    }
+    if (pending.length === 0) return found;
+    for (const [relative, text] of pending) if (text !== null) found.push([relative, text]);
+    return found.sort(([a], [b]) => (a.join('/') < b.join('/') ? -1 : 1));
+  }
+
+  private hasBelow(path: Path): boolean {
+    const removed = new Set<string>();
+    for (const [relative, text] of this.pending.below(path)) {
+      if (text !== null) return true;
+      removed.add(relative.join('/'));
+    }
+    const start = `${path.join('/')}/`;
+    for (const key of this.entries.getKeys({ start, end: `${start.slice(0, -1)}0` })) {
+      if (!removed.has(key.slice(start.length))) return true;
+    }
+    return false;
+  }
+
+  /** The JSON text of what a path holds: for sending it on without building the records. */
+  text(path: Path): string {
+    const holder = this.holder(path);
+    if (holder === undefined) return joined(this.below(path));
+    if (holder.depth === path.length) return holder.text;
+    return JSON.stringify(within(parseValue(holder.text), path.slice(holder.depth)));
+  }
+
+  value(path: Path): Value {
+    const holder = this.holder(path);
+    if (holder === undefined) return parseValue(joined(this.below(path)));
+    return within(parseValue(holder.text), path.slice(holder.depth));
+  }
+
+  hash(path: Path): string {
+    const holder = this.holder(path);
+    if (holder !== undefined) return hashOf(within(parseValue(holder.text), path.slice(holder.depth)));
+    return this.hashOfEntries(path, this.below(path), 0);
+  }
+
+  private hashOfEntries(path: Path, entries: [path: string[], text: string][], depth: number): string {
+    const children: [string, string][] = [];
+    for (let from = 0, to = 0; from < entries.length; from = to) {
+      const key = entries[from]?.[0][depth] ?? '';
+      while (to < entries.length && entries[to]?.[0][depth] === key) to++;
+      const [relative, text] = entries[from] ?? [[], 'null'];
+      if (relative.length > depth + 1) {
+        children.push([key, this.hashOfEntries(path, entries.slice(from, to), depth + 1)]);
+        continue;
+      }
+      const name = [...path, ...relative].join('/');
+      let hash = this.hashes.get(name);
+      if (hash === undefined) {
+        hash = hashOf(parseValue(text));
+        if (this.hashes.size >= mostHashes) this.hashes.clear();
+        this.hashes.set(name, hash);
+      }
+      children.push([key, hash]);
+    }
+    return hashOfChildren(children);
+  }
+
+  /** Replaces what a path holds. Visible at once; `saved` tells when it is on disk. */
+  put(path: Path, value: Value): void {
+    const holder = this.holder(path);
+    if (holder) {
+      const whole = replacedWithin(parseValue(holder.text), path.slice(holder.depth), value);
+      this.store(path.slice(0, holder.depth), whole);
+      return;
+    }
+    for (const [relative] of this.below(path)) this.stage([...path, ...relative], null);
+    if (value === null) return;
+    // A new record joins its nearest relatives: it lies right below the lowest place that has entries.
+    let depth = path.length;
+    while (depth > 1 && !this.hasBelow(path.slice(0, depth - 1))) depth--;
+    this.store(path.slice(0, depth), replacedWithin(null, path.slice(depth), value));
+  }
+
+  private store(path: Path, value: Value): void {
+    const text = value === null ? null : JSON.stringify(value);
+    const isSplit =
+      text !== null &&
+      text.length > longestRecord &&
+      isRecord(value) &&
+      Buffer.byteLength(path.join('/')) <= longestSplitKey;
+    this.stage(path, isSplit ? null : text);
+    if (!isSplit) return;
+    for (const key of Object.keys(value)) this.store([...path, key], value[key] ?? null);
+  }
+
+  private stage(path: Path, text: string | null): void {
+    const name = path.join('/');
+    if (text === null && this.entry(path) === undefined) return;
+    this.pending.set(path, text, this.batch);
+    this.staged.set(name, path);
+    this.hashes.delete(name);
+  }
+
+  /** Resolves when everything put so far is on disk. */
+  saved(): Promise<void> {
+    return new Promise((resolve, reject) => {
+      this.waiting.push({ resolve, reject });
+      this.writing ??= this.write().finally(() => {
+        this.writing = undefined;
+      });
+    });
+  }
+
+  private async write(): Promise<void> {
+    // What the same turn of the event loop still writes goes along.
+    await new Promise(setImmediate);
+    while (this.waiting.length > 0) {
+      const { staged, waiting, batch } = this;
+      this.staged = new Map();
+      this.waiting = [];
+      this.batch++;
+      try {
+        if (staged.size > 0) {
+          await this.entries.batch(() => {
+            for (const [name, path] of staged) {
+              const text = this.pending.get(path);
+              if (typeof text === 'string') this.entries.put(name, text);
+              else this.entries.remove(name);
+            }
+          });
+          await this.entries.flushed;
+        }
+      } catch (error) {
+        this.giveUp(error, waiting);
+        return;
+      }
+      for (const path of staged.values()) this.pending.settle(path, batch);
+      for (const { resolve } of waiting) resolve();
+    }
+  }
+
+  /** Later writes were built on those that the disk refused, so all of them are taken back. */
+  private giveUp(error: unknown, refused: Waiting[]): void {
+    const waiting = [...refused, ...this.waiting];
+    this.pending.clear();
+    this.hashes.clear();
+    this.staged = new Map();
+    this.waiting = [];
+    this.lost(error);
+    for (const { reject } of waiting) reject(new Error('The disk refused the write', { cause: error }));
+  }
+}
+
+/** One JSON text of entries that stand in the order of their paths. */
+function joined(entries: [path: string[], text: string][]): string {
+  if (entries.length === 0) return 'null';
+  let text = '{';
+  let open: string[] = [];
+  let isFirst = true;
+  for (const [path, value] of entries) {
+    const last = path.length - 1;
+    let shared = 0;
+    while (shared < open.length && shared < last && open[shared] === path[shared]) shared++;
+    text += '}'.repeat(open.length - shared);
+    if (!isFirst) text += ',';
+    for (let depth = shared; depth < last; depth++) text += `${JSON.stringify(path[depth])}:{`;
+    text += `${JSON.stringify(path[last])}:${value}`;
+    open = last === 0 ? [] : path.slice(0, last);
+    isFirst = false;
+  }
+  return `${text}${'}'.repeat(open.length)}}`;
+}
