@@ -46,7 +46,9 @@ export function holdFocus(layer: Layer & { readonly sparesTextField?: boolean })
   const { activeElement: former } = document;
   const { element } = layer;
   if (!layers.length) document.addEventListener('keydown', onKeyDown);
-  layers.push(layer);
+  // A layer may stand inside another that appears with it: the inner one hears the keyboard.
+  const inner = layers.findIndex((other) => element.contains(other.element));
+  layers.splice(inner < 0 ? layers.length : inner, 0, layer);
   const isTyping = layer.sparesTextField && isTextField(former);
   if (!isTyping && !element.contains(former)) element.focus({ preventScroll: true });
   return () => {

@@ -1,0 +1,30 @@
+import { type ReactNode, useState } from 'react';
+
+/** Whatever can't be taken back asks for a second press: the first one only switches what is shown. */
+export function useConfirmation(onPress?: () => void) {
+  const [mustConfirm, setMustConfirm] = useState(false);
+  return { mustConfirm, press: mustConfirm ? () => onPress?.() : () => setMustConfirm(true) };
+}
+
+/** What a two-step control shows before and after the first press. */
+export interface TwoSteps<Props> {
+  readonly initialProps: Props;
+  readonly confirmProps: Props;
+}
+
+export type ConfirmationProps<Props extends object> = TwoSteps<Props> & {
+  onPress?: () => void;
+  children: (props: Props & { onPress: () => void }) => ReactNode;
+};
+
+/** Draws its child with `initialProps`, then with `confirmProps`. All other properties go to the child in both steps. */
+export function Confirmation<Props extends object>({
+  initialProps,
+  confirmProps,
+  onPress,
+  children,
+  ...others
+}: ConfirmationProps<Props> & Partial<Props>) {
+  const { mustConfirm, press } = useConfirmation(onPress);
+  return children({ onPress: press, ...(mustConfirm ? confirmProps : initialProps), ...others });
+}

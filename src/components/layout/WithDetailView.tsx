@@ -1,0 +1,24 @@
+import { cloneElement, type ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { routeHasChanged } from '../../core/globalUI/state';
+
+export interface ShowsDetail {
+  /** Opens the receipt screen with these properties. */
+  showDetail?: (props: Record<string, unknown>) => void;
+}
+
+/** Gives the list inside a way to open the detail of a receipt. */
+export function WithDetailView({ children }: { children: ReactElement<ShowsDetail> }) {
+  const dispatch = useDispatch();
+  const showDetail = (props: Record<string, unknown>) => {
+    dispatch(routeHasChanged({ name: 'POSReceipt', props }));
+  };
+  return (
+    <View style={styles.row}>
+      <View style={styles.list}>{cloneElement(children, { showDetail })}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flex: 1, flexDirection: 'row' }, list: { flex: 1 } });
