@@ -1,0 +1,159 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { findChromium } from './chromium';
+
+export interface SalonOptions {
+  salon?: 'normal' | 'large';
+  /** More settings for the server, such as HOST or BRIVANE_ENV. */
+  env?: Record<string, string>;
+}
+
+export interface Salon {
+  address: string;
+  port: number;
+  dataDir: string;
+  demo: { email: string; password: string };
+  /** The process of the running server, for measuring it. */
+  processId(): number;
+  /** What the server has printed so far. */
+  log(): string;
+  /** Ends the server in good order, or from one moment to the next. */
+  stop(signal?: 'SIGTERM' | 'SIGKILL'): Promise<void>;
+  /** Starts it again on the same data and the same port. */
+  start(): Promise<void>;
+  /** Runs `npm run control -- WORDS`. */
+  control(...words: string[]): Promise<string>;
+  /** The texts of the messages that were written, the oldest first. */
+  messages(): Promise<string[]>;
+  /** Ends the server and removes its data. */
+  close(): Promise<void>;
+}
+
+async function freePort(): Promise<number> {
+  const probe = createServer().listen(0, '127.0.0.1');
+  await once(probe, 'listening');
+  const address = probe.address();
+  probe.close();
+  await once(probe, 'close');
+  if (typeof address !== 'object' || !address) throw new Error('No free port was found.');
+  return address.port;
+}
+
+async function waitUntilReady(server: ChildProcess, address: string, log: () => string) {
+  const lastMoment = Date.now() + 120_000;
+  while (Date.now() < lastMoment) {
+    if (server.exitCode !== null) throw new Error(`The server ended with ${server.exitCode}:\n${log()}`);
+    const response = await fetch(`${address}/settings.json`).catch(() => undefined);
+    if (response?.ok && log().includes('is ready')) return;
+    await new Promise((resolve) => setTimeout(resolve, 25));
+  }
+  throw new Error(`The server did not start:\n${log()}`);
+}
+
+/** Starts the built back end with a demo salon of its own. */
+export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {}): Promise<Salon> {
+  const dataDir = await mkdtemp(join(tmpdir(), 'brivane-'));
+  const port = await freePort();
+  const address = `http://127.0.0.1:${port}`;
+  const settings = { ...process.env, NODE_ENV: 'production', ...env, PORT: String(port), DATA_DIR: dataDir };
+  let server: ChildProcess | undefined;
+  let printed = '';
+
+  async function start() {
+    const started = spawn(process.execPath, ['dist/server/index.js', '--salon', salon], { env: settings });
+    server = started;
+    printed = '';
+    const keep = (part: Buffer) => {
+      printed += part;
+    };
+    started.stdout.on('data', keep);
+    started.stderr.on('data', keep);
+    await waitUntilReady(started, address, () => printed);
+  }
+
+  async function stop(signal: 'SIGTERM' | 'SIGKILL' = 'SIGTERM') {
+    if (!server || server.exitCode !== null || server.signalCode !== null) return;
+    const ended = once(server, 'exit');
+    server.kill(signal);
+    await ended;
+  }
+
+  async function close() {
+    await stop();
+    await rm(dataDir, { recursive: true, force: true });
+  }
+
+  try {
+    await start();
+  } catch (error) {
+    await close();
+    throw error;
+  }
+  const signIn = /Demo sign-in\s+(\S+)\s+password: (\S+)/.exec(printed);
+  return {
+    address,
+    port,
+    dataDir,
+    demo: { email: signIn?.[1] ?? '', password: signIn?.[2] ?? '' },
+    processId: () => server?.pid ?? 0,
+    log: () => printed,
+    start,
+    stop,
+    close,
+    async control(...words) {
+      const command = spawn(process.execPath, ['scripts/control.mjs', ...words], { env: settings });
+      let text = '';
+      for await (const part of command.stdout) text += part;
+      return text;
+    },
+    async messages() {
+      const folder = join(dataDir, 'outbox');
+      const names = await readdir(folder).catch(() => []);
+      const written = names.filter((name) => !name.startsWith('.')).sort();
+      return Promise.all(written.map((name) => readFile(join(folder, name), 'utf8')));
+    },
+  };
+}
+
+/** Errors of the page that nobody caught, and those that it wrote to its console. */
+export function collectErrors(page: Page): string[] {
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
+  });
+  return errors;
+}
+
+export interface Tablet {
+  page: Page;
+  /** Stays empty as long as the page works without errors. */
+  errors: string[];
+  browser: Browser;
+  close(): Promise<void>;
+}
+
+/** Opens a page on a tablet of its own: French, touched, 1280 x 800, unless told otherwise. */
+export async function openTablet(address: string, options: BrowserContextOptions = {}): Promise<Tablet> {
+  const browser = await chromium.launch({
+    executablePath: findChromium(),
+    // The sandbox of the browser cannot be used by root.
+    args: process.getuid?.() === 0 ? ['--no-sandbox'] : [],
+  });
+  const context = await browser.newContext({
+    viewport: { width: 1280, height: 800 },
+    hasTouch: true,
+    locale: 'fr-FR',
+    timezoneId: 'Europe/Paris',
+    ...options,
+  });
+  const page = await context.newPage();
+  const errors = collectErrors(page);
+  await page.goto(address);
+  return { page, errors, browser, close: () => browser.close() };
+}

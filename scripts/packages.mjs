@@ -1,0 +1,38 @@
+import { spawnSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+
+const oldest = [20, 19];
+
+function checkNode() {
+  const [major = 0, minor = 0] = process.versions.node.split('.').map(Number);
+  if (major > oldest[0] || (major === oldest[0] && minor >= oldest[1])) return;
+  console.error(`\n  BrivanePro needs Node ${oldest.join('.')} or newer. This is ${process.versions.node}.\n`);
+  process.exit(1);
+}
+
+const packagesIn = (file) => JSON.parse(readFileSync(file, 'utf8')).packages;
+
+/** Whether what is installed is what the lock file asks for. Packages for other systems may be missing. */
+function areInstalled() {
+  const record = 'node_modules/.package-lock.json';
+  if (!existsSync(record)) return false;
+  const installed = packagesIn(record);
+  return Object.entries(packagesIn('package-lock.json')).every(
+    ([path, { version, optional, link }]) =>
+      path === '' || link || (installed[path] ? installed[path].version === version : optional),
+  );
+}
+
+/** Installs what is missing, and nothing when all is there. */
+export function installPackages() {
+  checkNode();
+  if (areInstalled()) return;
+  console.log('Installing packages …');
+  // "ci" starts from nothing; an existing folder only needs what has changed.
+  const command = existsSync('node_modules') ? 'install' : 'ci';
+  const { status } = spawnSync('npm', [command, '--no-progress'], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  });
+  if (status !== 0) process.exit(status ?? 1);
+}

@@ -1,0 +1,11 @@
+import { spawnSync } from 'node:child_process';
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { installPackages } from './packages.mjs';
+
+installPackages();
+// A process of its own: the server keeps none of the builder's memory.
+const { status } = spawnSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' });
+if (status !== 0) process.exit(status ?? 1);
+process.env.NODE_ENV ??= 'production';
+await import(pathToFileURL(resolve('dist/server/index.js')).href);

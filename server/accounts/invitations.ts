@@ -1,0 +1,44 @@
+import type { Database } from '../database/database';
+import { isRecord } from '../http/exchange';
+import { defaultDatabase, serverDatabase } from '../names';
+import { type Account, type Accounts, normalizeEmail } from './accounts';
+
+export interface Invitation {
+  email: string;
+  businesses: string[];
+  firstName?: string;
+}
+
+const pathOf = (email: string) => `invitations/${Buffer.from(normalizeEmail(email)).toString('base64url')}`;
+
+/** Addresses that a salon knows. Each becomes a professional once. */
+export function openInvitations(database: Database, accounts: Accounts) {
+  return {
+    isInvited: (email: string) => database.read(serverDatabase, pathOf(email)) !== null,
+
+    async invite({ email, businesses, firstName }: Invitation) {
+      await database.write(serverDatabase, pathOf(email), {
+        email: normalizeEmail(email),
+        businesses: Object.fromEntries(businesses.map((id) => [id, true])),
+        ...(firstName ? { firstName } : {}),
+      });
+    },
+
+    /** Turns the invitation of this account into profile and rights, or says that there is none. */
+    async accept(account: Account): Promise<boolean> {
+      const invitation = database.read(serverDatabase, pathOf(account.email));
+      if (!isRecord(invitation)) return database.read(defaultDatabase, `pros/${account.uid}`) !== null;
+      const { email, businesses, firstName } = invitation;
+      await database.update(defaultDatabase, '', {
+        [`pros/${account.uid}`]: { email, businesses, ...(firstName ? { firstName } : {}) },
+        [`pros_acls/${account.uid}`]: { businesses },
+      });
+      // The invitation goes last: whatever stops this half-way, the next try completes it.
+      await accounts.confirm(account.uid);
+      await database.write(serverDatabase, pathOf(account.email), null);
+      return true;
+    },
+  };
+}
+
+export type Invitations = ReturnType<typeof openInvitations>;

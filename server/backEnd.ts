@@ -1,0 +1,14 @@
+import type { Accounts } from './accounts/accounts';
+import type { Invitations } from './accounts/invitations';
+import type { Database } from './database/database';
+import type { Outbox } from './outbox';
+import type { SearchKeys } from './search/keys';
+
+/** What the server's own code works with. */
+export interface BackEnd {
+  database: Database;
+  accounts: Accounts;
+  invitations: Invitations;
+  outbox: Outbox;
+  searchKeys: SearchKeys;
+}

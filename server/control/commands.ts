@@ -1,0 +1,105 @@
+import type { Database } from '../database/database';
+import { defaultDatabase } from '../names';
+import { giveOrder, type Order } from './orders';
+
+interface Command {
+  usage: string;
+  purpose: string;
+  /** Answers what to tell the operator, or nothing when the words make no sense. */
+  run(words: readonly string[], options: ReadonlyMap<string, string>, database: Database): Promise<string | undefined>;
+}
+
+const soon = 'Tablets show it when they open a salon, and open ones within three minutes.';
+
+function orderOf(status: Order['status'], words: readonly string[], options: ReadonlyMap<string, string>): Order {
+  const message = words.join(' ');
+  return { status, isRequired: options.has('required'), ...(message ? { message } : {}) };
+}
+
+const commands: Readonly<Record<string, Command>> = {
+  maintenance: {
+    usage: 'maintenance hard|light|off',
+    purpose: 'covers every tablet at once, or uncovers it',
+    async run([mode = ''], _options, database) {
+      if (!['hard', 'light', 'off'].includes(mode)) return undefined;
+      await database.write(defaultDatabase, 'app_settings/maintenance_mode', mode);
+      return `Maintenance is ${mode}.`;
+    },
+  },
+  pause: {
+    usage: 'pause [message]',
+    purpose: 'shows a maintenance card with your message until "idle"',
+    async run(words, options, database) {
+      await giveOrder(database, orderOf('maintenance', words, options));
+      return `Maintenance card ordered. ${soon}`;
+    },
+  },
+  update: {
+    usage: 'update [--required] [message]',
+    purpose: 'asks to fetch the new release, until "idle"',
+    async run(words, options, database) {
+      await giveOrder(database, orderOf('update', words, options));
+      return `Update card ordered. ${soon}`;
+    },
+  },
+  terms: {
+    usage: 'terms [--required] [--id=ID] [--link=ADDRESS] [message]',
+    purpose: 'asks each salon once to accept new terms, until "idle"',
+    async run(words, options, database) {
+      const link = options.get('link');
+      if (link && !/^https?:\/\//.test(link)) return undefined;
+      const termsId = options.get('id') || `terms-${new Date().toISOString().slice(0, 10)}`;
+      if (!/^[\w-]+$/.test(termsId)) return undefined;
+      await giveOrder(database, { ...orderOf('consentToTerms', words, options), termsId, ...(link ? { link } : {}) });
+      return `Terms card ordered for "${termsId}". ${soon}`;
+    },
+  },
+  idle: {
+    usage: 'idle',
+    purpose: 'takes back "pause", "update" and "terms"',
+    async run(_words, _options, database) {
+      await giveOrder(database, null);
+      return 'No order is left. Open tablets close their card within three minutes.';
+    },
+  },
+  release: {
+    usage: 'release VERSION|none [--required] [description]',
+    purpose: 'announces a release at once to tablets that run an older one',
+    async run([version = '', ...words], options, database) {
+      const isVersion = /^\d+(\.\d+){0,2}$/.test(version);
+      if (!isVersion && version !== 'none') return undefined;
+      const notice = {
+        currentVersion: version,
+        isRequired: options.has('required'),
+        isCodePush: false,
+        ...(words.length > 0 ? { description: words.join(' ') } : {}),
+      };
+      await database.write(defaultDatabase, 'app_settings/last_app_version', isVersion ? notice : null);
+      return isVersion ? `Release ${version} is announced.` : 'No release is announced any more.';
+    },
+  },
+};
+
+const help = [
+  'npm run control -- COMMAND',
+  '',
+  ...Object.values(commands).map(({ usage, purpose }) => `  ${usage}\n      ${purpose}`),
+].join('\n');
+
+/** Carries out what an operator typed. */
+export async function command(typed: readonly string[], database: Database): Promise<{ done: boolean; text: string }> {
+  const options = new Map(
+    typed
+      .filter((word) => word.startsWith('--'))
+      .map((word): [string, string] => {
+        const [name = '', ...value] = word.slice(2).split('=');
+        return [name, value.join('=')];
+      }),
+  );
+  const [name = '', ...words] = typed.filter((word) => !word.startsWith('--'));
+  const wanted = Object.hasOwn(commands, name) ? commands[name] : undefined;
+  const text = await wanted?.run(words, options, database);
+  return text
+    ? { done: true, text }
+    : { done: false, text: wanted ? `Usage: npm run control -- ${wanted.usage}` : help };
+}

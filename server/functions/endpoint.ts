@@ -1,0 +1,40 @@
+import type { Identity } from '../accounts/accounts';
+import type { BackEnd } from '../backEnd';
+import { bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
+import { authFunctions } from './auth';
+import { coreFunctions } from './core';
+import type { FunctionRequest, ServerFunction } from './function';
+import { onlinePaymentFunctions } from './onlinePayment';
+
+/** Every server function by the name under which the application calls it. */
+const functions: Readonly<Record<string, ServerFunction>> = {
+  ...authFunctions,
+  ...coreFunctions,
+  ...onlinePaymentFunctions,
+};
+
+const tokenFields = ['token', 'userToken', 'firebaseToken'];
+
+/** Who calls: everyone whose token comes along must be the same person. */
+function identifyCaller(call: Call, request: FunctionRequest, { accounts }: BackEnd): Identity {
+  const given = [bearerToken(call), ...tokenFields.map((field) => request[field])];
+  const tokens = given.filter((token): token is string => typeof token === 'string' && token !== '');
+  const identities = tokens.map((token) => accounts.identify(token));
+  const [caller] = identities;
+  if (!caller || identities.some((identity) => identity?.uid !== caller.uid)) {
+    throw new Refusal(401, 'Sign in to do this.');
+  }
+  return caller;
+}
+
+export function functionsEndpoint(backEnd: BackEnd): Endpoint {
+  return async (call) => {
+    const name = /^\/functions\/(\w+)$/.exec(call.path)?.[1];
+    if (!name) return undefined;
+    const called = Object.hasOwn(functions, name) ? functions[name] : undefined;
+    if (!called) throw new Refusal(404, `There is no function "${name}".`);
+    if (call.method !== 'POST') throw new Refusal(405, 'Only POST is answered here.');
+    const request = await call.record(10 * megabyte);
+    return { json: (await called.run(request, () => identifyCaller(call, request, backEnd), backEnd)) ?? {} };
+  };
+}

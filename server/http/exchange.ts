@@ -1,0 +1,70 @@
+import type { IncomingMessage } from 'node:http';
+
+/** One request, as endpoints see it. */
+export interface Call {
+  method: string;
+  /** Decoded, with single slashes, and always with a leading one. */
+  path: string;
+  query: URLSearchParams;
+  headers: IncomingMessage['headers'];
+  /** The network address of the caller. */
+  address: string;
+  /** The address under which this caller can reach the server; safe to be written into messages. */
+  origin: string;
+  text(limit?: number): Promise<string>;
+  /** The body as a record; a body that is none is refused. */
+  record(limit?: number): Promise<Record<string, unknown>>;
+}
+
+export interface Answer {
+  status?: number;
+  headers?: Record<string, string>;
+  json?: unknown;
+  body?: string | Buffer;
+}
+
+/** Answers the calls that it knows and leaves the others to the next endpoint. */
+export type Endpoint = (call: Call) => Answer | undefined | Promise<Answer | undefined>;
+
+/** A request that is answered with an error status; the message goes to the caller. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+export const megabyte = 1024 * 1024;
+
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+export async function readText(request: IncomingMessage, limit = megabyte): Promise<string> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size > limit) throw new Refusal(413, 'The request is too large.');
+    chunks.push(chunk);
+  }
+  return Buffer.concat(chunks).toString('utf8');
+}
+
+export function parseRecord(text: string): Record<string, unknown> {
+  let value: unknown;
+  try {
+    value = text === '' ? {} : JSON.parse(text);
+  } catch {
+    throw new Refusal(400, 'The request is not valid JSON.');
+  }
+  if (!isRecord(value)) throw new Refusal(400, 'The request must be a JSON record.');
+  return value;
+}
+
+/** The token of an `Authorization: Bearer` header. */
+export function bearerToken(call: Call): string | undefined {
+  return /^Bearer\s+(\S+)$/i.exec(call.headers.authorization ?? '')?.[1];
+}

@@ -1,0 +1,65 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { type Answer, type Call, type Endpoint, parseRecord, Refusal, readText } from './exchange';
+
+function callOf(request: IncomingMessage, originOf: (request: IncomingMessage) => string): Call {
+  // The address is only taken apart here; the host in it is never used.
+  const target = (request.url ?? '/').replace(/^\/+/, '/');
+  const [rawPath = '/', ...rest] = target.split('?');
+  let path: string;
+  try {
+    path = decodeURIComponent(rawPath).replace(/\/+/g, '/');
+  } catch {
+    throw new Refusal(400, 'The address is not valid.');
+  }
+  if (!path.startsWith('/') || path.includes('\0')) throw new Refusal(400, 'The address is not valid.');
+  return {
+    method: request.method ?? 'GET',
+    path,
+    query: new URLSearchParams(rest.join('?')),
+    headers: request.headers,
+    address: request.socket.remoteAddress ?? '',
+    origin: originOf(request),
+    text: (limit) => readText(request, limit),
+    record: async (limit) => parseRecord(await readText(request, limit)),
+  };
+}
+
+function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
+  const isJson = 'json' in answer;
+  const body = Buffer.from(isJson ? JSON.stringify(answer.json ?? null) : (answer.body ?? ''));
+  response.writeHead(answer.status ?? 200, {
+    'X-Content-Type-Options': 'nosniff',
+    'Cache-Control': 'no-store',
+    ...(isJson ? { 'Content-Type': 'application/json; charset=utf-8' } : {}),
+    ...(answer.status === 304 ? {} : { 'Content-Length': body.length }),
+    // What was not read of a refused body would be taken for the next request.
+    ...(request.complete ? {} : { Connection: 'close' }),
+    ...answer.headers,
+  });
+  response.end(request.method === 'HEAD' ? undefined : body);
+}
+
+/** Gives each request to the first endpoint that answers it. */
+export function serveEndpoints(
+  endpoints: readonly Endpoint[],
+  originOf: (request: IncomingMessage) => string,
+  otherwise: (request: IncomingMessage, response: ServerResponse) => void,
+) {
+  return async (request: IncomingMessage, response: ServerResponse) => {
+    try {
+      const call = callOf(request, originOf);
+      for (const endpoint of endpoints) {
+        const answer = await endpoint(call);
+        if (answer) return send(request, response, answer);
+      }
+      otherwise(request, response);
+    } catch (error) {
+      if (request.destroyed && !request.complete) return;
+      const refusal = error instanceof Refusal ? error : new Refusal(500, 'The server could not do this.');
+      // The query is left out: some clients carry keys in it.
+      if (refusal !== error) console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error);
+      if (response.headersSent) response.destroy();
+      else send(request, response, { status: refusal.status, json: { errorMessage: refusal.message } });
+    }
+  };
+}

@@ -1,0 +1,30 @@
+import { DateTime } from 'luxon';
+import type { Database } from '../database/database';
+import { defaultDatabase } from '../names';
+import type { Endpoint } from './exchange';
+
+/** Which database holds a salon. Ids that it doesn't know live in the default one, and so do all calendars. */
+export function partitionEndpoint(database: Database): Endpoint {
+  return (call) => {
+    if (call.path !== '/partition') return undefined;
+    const id = call.query.get('businessOrCalendarId') ?? '';
+    const isKey = id !== '' && !/[.#$[\]/\p{Cc}]/u.test(id) && id !== '__proto__';
+    const name = isKey ? database.read(defaultDatabase, `businesses/${id}/db`) : null;
+    return { json: { shardName: typeof name === 'string' && name !== '' ? name : 'DEFAULT' } };
+  };
+}
+
+/** The wall-clock time of a zone, as the hosted time-zone service gives it. */
+export function timeZoneEndpoint(now: () => number = Date.now): Endpoint {
+  return (call) => {
+    if (call.path !== '/time-zone/v2/get-time-zone') return undefined;
+    const zone = call.query.get('zone') ?? '';
+    const time = DateTime.fromMillis(now(), { zone });
+    if (!time.isValid) return { status: 400, json: { status: 'FAILED', message: 'Record not found.' } };
+    const formatted = time
+      .startOf('second')
+      .toISO({ includeOffset: false, suppressMilliseconds: true })
+      .replace('T', ' ');
+    return { json: { status: 'OK', message: '', zoneName: zone, formatted } };
+  };
+}

@@ -1,0 +1,94 @@
+import { createHash } from 'node:crypto';
+import { readFile, stat } from 'node:fs/promises';
+import { extname, join, sep } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip, constants as zlib } from 'node:zlib';
+import type { Call, Endpoint } from './exchange';
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.map': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.txt': 'text/plain; charset=utf-8',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.ico': 'image/x-icon',
+  '.woff': 'font/woff',
+  '.woff2': 'font/woff2',
+  '.ttf': 'font/ttf',
+  '.wasm': 'application/wasm',
+  '.mp3': 'audio/mpeg',
+  '.pdf': 'application/pdf',
+};
+const isCompressible = /^(text|image\/svg)|json|javascript|wasm|ttf/;
+
+const brotli = promisify(brotliCompress);
+const deflate = promisify(gzip);
+
+type Encoding = 'br' | 'gzip' | 'identity';
+
+interface StoredFile {
+  changedAt: number;
+  content: Buffer;
+  tag: string;
+  packed: Map<Encoding, Promise<Buffer>>;
+}
+
+function pack(content: Buffer, encoding: Encoding): Promise<Buffer> {
+  if (encoding === 'br') return brotli(content, { params: { [zlib.BROTLI_PARAM_QUALITY]: 9 } });
+  return encoding === 'gzip' ? deflate(content) : Promise.resolve(content);
+}
+
+function encodingFor(call: Call, type: string): Encoding {
+  if (!isCompressible.test(type)) return 'identity';
+  const accepted = String(call.headers['accept-encoding'] ?? '');
+  if (/\bbr\b/.test(accepted)) return 'br';
+  return /\bgzip\b/.test(accepted) ? 'gzip' : 'identity';
+}
+
+/** Serves a folder. Files stay in memory, each packed once; a changed file is read again. */
+export function staticFiles(folder: string): Endpoint {
+  const files = new Map<string, StoredFile>();
+
+  async function open(path: string): Promise<StoredFile | undefined> {
+    const file = join(folder, path);
+    if (!file.startsWith(folder + sep) || /[\\/]\./.test(path)) return undefined;
+    const found = await stat(file).catch(() => undefined);
+    if (!found?.isFile()) return undefined;
+    const known = files.get(path);
+    if (known?.changedAt === found.mtimeMs) return known;
+    const content = await readFile(file);
+    const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 22)}"`;
+    const stored: StoredFile = { changedAt: found.mtimeMs, content, tag, packed: new Map() };
+    files.set(path, stored);
+    return stored;
+  }
+
+  return async (call) => {
+    if (call.method !== 'GET' && call.method !== 'HEAD') return undefined;
+    // Addresses inside the application have no ending: they all open its one page.
+    const path = extname(call.path) === '' ? '/index.html' : call.path;
+    const file = await open(path);
+    if (!file) return undefined;
+    const type = types[extname(path).toLowerCase()] ?? 'application/octet-stream';
+    const encoding = encodingFor(call, type);
+    const headers: Record<string, string> = {
+      'Content-Type': type,
+      ETag: file.tag,
+      Vary: 'Accept-Encoding',
+      // Names below assets/ hold a hash of their content; everything else is asked for again.
+      'Cache-Control': path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache',
+      ...(type.startsWith('text/html') ? { 'Content-Security-Policy': "frame-ancestors 'self'" } : {}),
+    };
+    if (call.headers['if-none-match'] === file.tag) return { status: 304, headers };
+    const packed = file.packed.get(encoding) ?? pack(file.content, encoding);
+    file.packed.set(encoding, packed);
+    if (encoding !== 'identity') headers['Content-Encoding'] = encoding;
+    return { headers, body: await packed };
+  };
+}

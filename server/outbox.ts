@@ -1,0 +1,48 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, rename, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+export interface Message {
+  /** An e-mail address or a phone number. */
+  to: string;
+  subject?: string;
+  text: string;
+}
+
+export interface Outbox {
+  folder: string;
+  send(message: Message): Promise<void>;
+}
+
+/** A header line holds one line of text, whatever comes from outside. */
+const oneLine = (text: string) => text.replace(/[\r\n]+/g, ' ');
+const encodedWord = (text: string) => `=?utf-8?B?${Buffer.from(oneLine(text)).toString('base64')}?=`;
+
+/** Every message to a person becomes a file that mail programs open: with one, read it there; without, hand it on. */
+export function openOutbox(folder: string): Outbox {
+  return {
+    folder,
+    async send({ to, subject = '', text }) {
+      const now = new Date();
+      const name = `${now.toISOString().replace(/[:.]/g, '-')}-${randomBytes(3).toString('hex')}.eml`;
+      const lines = [
+        `Date: ${now.toUTCString()}`,
+        'From: BrivanePro <noreply@brivane.example>',
+        `To: ${oneLine(to)}`,
+        `Subject: ${encodedWord(subject)}`,
+        'MIME-Version: 1.0',
+        'Content-Type: text/plain; charset=utf-8',
+        'Content-Transfer-Encoding: 8bit',
+        '',
+        text,
+        '',
+      ];
+      await mkdir(folder, { recursive: true, mode: 0o700 });
+      // Whoever collects the messages never meets a half-written one.
+      const draft = join(folder, `.${name}`);
+      await writeFile(draft, lines.join('\r\n'), { mode: 0o600 });
+      await rename(draft, join(folder, name));
+      console.log(`A message was written: ${join(folder, name)}`);
+    },
+  };
+}

@@ -1,0 +1,105 @@
+import type { Filter, Hit } from './filters';
+import { distance, phoneHas, readQuery, wordsOf } from './matching';
+
+interface Entry {
+  hit: Hit;
+  words: readonly string[];
+  phone: string;
+  sortName: string;
+}
+
+export interface Page {
+  hits: Hit[];
+  nbHits: number;
+  nbPages: number;
+}
+
+/** Records that are found by the words and phone numbers in them. */
+export class SearchIndex {
+  private readonly entries = new Map<string, Entry>();
+  private sorted: Entry[] | undefined;
+
+  constructor(private readonly fields: readonly string[]) {}
+
+  get(id: string): Hit | undefined {
+    return this.entries.get(id)?.hit;
+  }
+
+  put(id: string, hit: Hit) {
+    const text = this.fields.map((field) => String(hit[field] ?? '')).join(' ');
+    const phone = String(hit['phone'] ?? '').replace(/\D/g, '');
+    const words = wordsOf(text);
+    this.entries.set(id, { hit, words, phone, sortName: wordsOf(String(hit['name'] ?? '')).join(' ') });
+    this.sorted = undefined;
+  }
+
+  remove(id: string) {
+    if (this.entries.delete(id)) this.sorted = undefined;
+  }
+
+  clear() {
+    this.entries.clear();
+    this.sorted = undefined;
+  }
+
+  private byName(): Entry[] {
+    this.sorted ??= [...this.entries.values()].sort((one, other) =>
+      one.sortName < other.sortName ? -1 : one.sortName > other.sortName ? 1 : 0,
+    );
+    return this.sorted;
+  }
+
+  /** The best hits first; equally good ones by name. */
+  search(text: string, filter: Filter, page: number, hitsPerPage: number): Page {
+    const ranks = this.rank(text);
+    const found: Entry[][] = [];
+    for (const entry of this.byName()) {
+      const rank = ranks(entry);
+      if (rank === undefined || !filter(entry.hit)) continue;
+      found[rank] ??= [];
+      found[rank].push(entry);
+    }
+    const all = found.flat();
+    const hits = all.slice(page * hitsPerPage, (page + 1) * hitsPerPage).map(({ hit }) => hit);
+    return { hits, nbHits: all.length, nbPages: Math.ceil(all.length / hitsPerPage) };
+  }
+
+  /** Judges entries: the sum of how far each typed word is from the closest one there. */
+  private rank(text: string): (entry: Entry) => number | undefined {
+    const { words, digits } = readQuery(text);
+    const typed = words.filter((word) => digits === '' || !digits.includes(word));
+    // Names repeat a thousand times in a large salon: each is judged once.
+    const judge = (word: string, isLast: boolean) => {
+      const known = new Map<string, number | undefined>();
+      return (entry: Entry) => {
+        let best: number | undefined;
+        for (const there of entry.words) {
+          if (!known.has(there)) known.set(there, distance(word, there, isLast));
+          const found = known.get(there);
+          if (found !== undefined && (best === undefined || found < best)) best = found;
+          if (best === 0) break;
+        }
+        return best;
+      };
+    };
+    const judges = (wanted: string[]) => wanted.map((word) => judge(word, word === words.at(-1)));
+    const texts = judges(typed);
+    const numbers = judges(words.filter((word) => !typed.includes(word)));
+    const sum = (all: ((entry: Entry) => number | undefined)[], entry: Entry) => {
+      let total = 0;
+      for (const each of all) {
+        const found = each(entry);
+        if (found === undefined) return undefined;
+        total += found;
+      }
+      return total;
+    };
+    return (entry) => {
+      const ofTexts = sum(texts, entry);
+      if (ofTexts === undefined || digits === '') return ofTexts;
+      const hasPhone = entry.phone !== '' && phoneHas(entry.phone, digits);
+      const ofNumbers = hasPhone ? 0 : sum(numbers, entry);
+      return ofNumbers === undefined ? undefined : ofTexts + ofNumbers;
+    };
+  }
+}
