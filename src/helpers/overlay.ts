@@ -1,3 +1,4 @@
+import { deepEqual } from './deepEqual';
 import { isPlainRecord } from './records';
 
 /** A record of which any part may be missing, at every depth. Lists are whole. */
@@ -7,21 +8,8 @@ export type Part<Whole> = Whole extends readonly unknown[] | ((...args: never) =
     ? { readonly [Key in keyof Whole]?: Part<Whole[Key]> }
     : Whole;
 
-const isSame = (former: unknown, incoming: unknown): boolean => {
-  if (Object.is(former, incoming)) return true;
-  if (Array.isArray(former) && Array.isArray(incoming)) {
-    return former.length === incoming.length && former.every((item, index) => isSame(item, incoming[index]));
-  }
-  if (!isPlainRecord(former) || !isPlainRecord(incoming)) return false;
-  const keys = Object.keys(former);
-  return (
-    keys.length === Object.keys(incoming).length &&
-    keys.every((key) => Object.hasOwn(incoming, key) && isSame(former[key], incoming[key]))
-  );
-};
-
 const laidOver = (former: unknown, incoming: unknown): unknown => {
-  if (incoming === undefined || isSame(former, incoming)) return former;
+  if (incoming === undefined || deepEqual(former, incoming)) return former;
   if (!isPlainRecord(former) || !isPlainRecord(incoming)) return incoming;
   const changes = Object.entries(incoming)
     .map(([key, value]) => [key, laidOver(Object.hasOwn(former, key) ? former[key] : undefined, value)] as const)

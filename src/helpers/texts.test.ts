@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { isValidEmail } from './emails';
+import { isValidEmail } from './email';
 import { calculateEvol, formatFloat, formatFloatString, formatPercentage, isNumeric } from './numbers';
 import { pieColor } from './pieColor';
 import { withSoundComplexServicePrices } from './servicePrices';

@@ -11,7 +11,17 @@ describe('translate', () => {
     expect(translate('actions/cancel')).toBe('Abbrechen');
     expect(translate('countries/BE/name')).toBe('Belgien');
     expect(translatorOf('nl')('actions/cancel')).toBe('Annuleren');
-    for (const text of ['10:30', '1h 30', 'a/b', '', 'actions', 'actions/', 'constructor', 'Prix : ${x} $t(today)', 'Mme. Faure']) {
+    for (const text of [
+      '10:30',
+      '1h 30',
+      'a/b',
+      '',
+      'actions',
+      'actions/',
+      'constructor',
+      'Prix : ${x} $t(today)',
+      'Mme. Faure',
+    ]) {
       expect(translate(text)).toBe(text);
     }
   });

@@ -75,9 +75,13 @@ export function loadLanguage(language: Language): Promise<void> {
   return load;
 }
 
-/** Makes the interface speak a language, texts and dates alike. */
+let wanted: Language = FALLBACK_LANGUAGE;
+
+/** Makes the interface speak a language, texts and dates alike. A later call overtakes one that still loads. */
 export async function speak(language: Language): Promise<void> {
+  wanted = language;
   await loadLanguage(language);
+  if (wanted !== language) return;
   await i18n.changeLanguage(language);
   setDateLanguage(language);
   renewTranslators();
