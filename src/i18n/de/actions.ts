@@ -7,6 +7,7 @@ export default {
   cancel: 'Abbrechen',
   cancelLast: 'Letzte Aktion rückgängig machen',
   choose: 'Auswählen',
+  close: 'Schließen',
   confirm: 'Bestätigen',
   confirmDelete: 'Löschen bestätigen',
   continue: 'Weiter',

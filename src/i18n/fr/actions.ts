@@ -7,6 +7,7 @@ export default {
   cancel: 'Annuler',
   cancelLast: 'Annuler la dernière action',
   choose: 'Choisir',
+  close: 'Fermer',
   confirm: 'Confirmer',
   confirmDelete: 'Confirmer la suppression',
   continue: 'Continuer',

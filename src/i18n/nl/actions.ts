@@ -7,6 +7,7 @@ export default {
   cancel: 'Annuleren',
   cancelLast: 'Laatste actie ongedaan maken',
   choose: 'Kiezen',
+  close: 'Sluiten',
   confirm: 'Bevestigen',
   confirmDelete: 'Verwijderen bevestigen',
   continue: 'Doorgaan',

@@ -1,0 +1,63 @@
+import { describe, expect, it } from 'vitest';
+import { table as german } from './de';
+import { table as french } from './fr';
+import { table as dutch } from './nl';
+import type { Group } from './table';
+
+const textsOf = (group: Group, path = ''): [string, string][] =>
+  typeof group === 'string'
+    ? [[path, group]]
+    : Object.entries(group).flatMap(([name, entry]) => textsOf(entry, path ? `${path}/${name}` : name));
+
+const frenchTexts = new Map(textsOf(french));
+const placeholdersOf = (text = ''): readonly string[] => text.match(/\$\{[^}]*\}/g) ?? [];
+
+describe.each([
+  ['German', new Map(textsOf(german))],
+  ['Dutch', new Map(textsOf(dutch))],
+])('%s', (_, texts) => {
+  it('has the texts that French has', () => {
+    expect([...frenchTexts.keys()].filter((key) => !texts.has(key))).toEqual([]);
+    expect([...texts.keys()].filter((key) => !frenchTexts.has(key))).toEqual([]);
+  });
+
+  it('fills only placeholders that French has', () => {
+    const unknown = [...texts].filter(([key, text]) =>
+      placeholdersOf(text).some((name) => !placeholdersOf(frenchTexts.get(key)).includes(name)),
+    );
+    expect(unknown).toEqual([]);
+  });
+});
+
+/** Where a literal is surely a key: handed to a translator, or to a property that takes one. */
+const KEY_PLACES = [
+  /\b(?:translate|t)\(\s*(['"`])(?<key>[^'"`]+)\1/g,
+  /\b(?:path=\{?|(?:titlePath|localized(?!Args)\w*|\w+Localized\w*)(?:=\{?|: ))(['"`])(?<key>[\w-]+\/[^'"`]+)\1/g,
+];
+/** Elsewhere it is one when it begins like one: `isOpen ? 'actions/hide' : 'actions/more'`. */
+const LITERAL = /(['"])(?<key>[\w-]+\/[^'"\n]+)\1/g;
+
+const sources = import.meta.glob<string>(['../**/*.{ts,tsx}', '!../**/*.test.*', '!./**'], {
+  eager: true,
+  import: 'default',
+  query: '?raw',
+});
+
+it('holds every text that the code names', () => {
+  const groups = new Set(Object.keys(french).filter((name) => typeof french[name] !== 'string'));
+  const isKnown = (key: string) => {
+    const [start = ''] = key.split('${');
+    return start === key
+      ? frenchTexts.has(key) || frenchTexts.has(`${key}_other`)
+      : [...frenchTexts.keys()].some((known) => known.startsWith(start));
+  };
+  const missing = Object.entries(sources).flatMap(([file, source]) => {
+    const named = KEY_PLACES.flatMap((place) => [...source.matchAll(place)]);
+    const likely = [...source.matchAll(LITERAL)].filter(({ groups: found }) =>
+      groups.has(found?.['key']?.split('/')[0] ?? ''),
+    );
+    const keys = new Set([...named, ...likely].map(({ groups: found }) => found?.['key'] ?? ''));
+    return [...keys].filter((key) => !isKnown(key)).map((key) => `${key}   (${file.replace('../', 'src/')})`);
+  });
+  expect(missing).toEqual([]);
+});
