@@ -1,0 +1,290 @@
+import type { OrderedMap } from 'immutable';
+import { type ComponentType, type MouseEvent, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type NativeSyntheticEvent,
+  type TextInput as PlatformTextInput,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextInputKeyPressEventData,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { currentBusinessDefaultCountry } from '../../core/business/selectors';
+import { parsePhoneNumber } from '../../helpers/phoneNumbers';
+import { LocalizedText } from '../LocalizedText';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { colors, globalStyles, UI } from '../theme';
+import { entriesOf, filter, type RecordSearch } from './recordSearch';
+import { screenIsLarge } from './screenIsLarge';
+import { TextInput, type TextInputProps } from './TextInput';
+
+export interface AutocompleteInputProps<Item extends object>
+  extends Pick<RecordSearch<Item>, 'source' | 'match' | 'matchPhones' | 'filterResults'>,
+    Pick<TextInputProps, 'localizedPlaceholder' | 'placeholder' | 'keyboardType' | 'maxLength' | 'autoCapitalize'> {
+  onSelect?: (key: string) => void;
+  /** Offers to create a record from what was typed. */
+  onCreate?: (query: string) => void;
+  /** Offers the administration of the records. */
+  onAdmin?: () => void;
+  onFocus?: () => void;
+  /** The search was left: with the query, or null after a choice. */
+  onBlur?: (query: string | null) => void;
+  width?: number;
+  dropdownWidth?: number;
+  hasFluidDropdownWidth?: boolean;
+  /** Stands lower than the closed field, with a border. */
+  downOnFocus?: boolean;
+  autoCompleteInputStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  buttonsRight?: StyleProp<ViewStyle>;
+  /** Follows the label of each result. */
+  subtitleComponent?: ComponentType<{ match: Item; matchId: string }>;
+  /** Shows query and labels in groups of two characters. */
+  spacedId?: boolean;
+  /** Keeps the keyboard open while results and buttons are touched. */
+  keepFocusOnInput?: boolean;
+  /** Closes the layer in which it floats. */
+  dismiss: () => void;
+}
+
+const inPairs = (text: string): string => text.replace(/\s/g, '').replace(/..(?=.)/gu, '$& ');
+
+const holdsFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };
+
+/** The open part of `Autocomplete`. */
+export function AutocompleteInput<Item extends object>({
+  source,
+  match,
+  matchPhones,
+  filterResults,
+  onSelect,
+  onCreate,
+  onAdmin,
+  onFocus,
+  onBlur,
+  width,
+  dropdownWidth = width,
+  hasFluidDropdownWidth = false,
+  downOnFocus = false,
+  autoCompleteInputStyle,
+  inputStyle,
+  buttonsRight,
+  subtitleComponent,
+  spacedId = false,
+  keepFocusOnInput = false,
+  dismiss,
+  localizedPlaceholder,
+  placeholder,
+  keyboardType,
+  maxLength,
+  autoCapitalize,
+}: AutocompleteInputProps<Item>) {
+  const isLarge = useSelector(screenIsLarge);
+  const callingCode = useSelector(currentBusinessDefaultCountry).callingCodes[0];
+  const field = useRef<PlatformTextInput>(null);
+  const [query, setQuery] = useState('');
+  const search = { source, match, callingCode };
+  const matches = filter({ ...search, query, matchPhones, filterResults });
+  const results = useResultKeys(matches, (key) => choose(() => onSelect?.(key)));
+
+  const hasChosen = useRef(false);
+  const choose = (report: () => void) => {
+    hasChosen.current = true;
+    dismiss();
+    report();
+  };
+
+  const leave = useRef(() => {});
+  useLayoutEffect(() => {
+    leave.current = () => onBlur?.(hasChosen.current ? null : query);
+  });
+  const enter = useRef(onFocus);
+  useEffect(() => {
+    enter.current?.();
+    return () => leave.current();
+  }, []);
+  // After the layer has taken the focus, and with the field already on screen
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus());
+    return () => clearTimeout(timer);
+  }, []);
+  useEffect(() => {
+    const timer = setTimeout(() => entriesOf({ source, match, callingCode }));
+    return () => clearTimeout(timer);
+  }, [source, match, callingCode]);
+
+  return (
+    <View {...(keepFocusOnInput && holdsFocus)}>
+      <View
+        style={[
+          styles.field,
+          { width },
+          downOnFocus && [styles.lowered, { marginTop: isLarge ? 48 : 24 }],
+          autoCompleteInputStyle,
+        ]}
+      >
+        <TextInput
+          {...{ localizedPlaceholder, placeholder, keyboardType, maxLength, autoCapitalize }}
+          {...results.combobox}
+          ref={field}
+          isRelooked={false}
+          flexWidth
+          disableBorderOnFocus
+          value={spacedId ? inPairs(query) : query}
+          onChangeText={(text) => setQuery(spacedId ? text.replace(/\s/g, '') : text)}
+          inputWrapperStyle={styles.text}
+          style={inputStyle}
+        />
+        {onCreate && (query !== '' || onAdmin) && (
+          <View style={[styles.buttons, buttonsRight]}>
+            <SearchButton label="actions/create" onPress={() => choose(() => onCreate(query))} />
+            {onAdmin && (
+              <SearchButton
+                label="customers/menu/title"
+                onPress={() => {
+                  dismiss();
+                  onAdmin();
+                }}
+              />
+            )}
+          </View>
+        )}
+      </View>
+      {matches.size > 0 && (
+        <Results
+          {...{ matches, match, results, spacedId, subtitleComponent, isLarge }}
+          width={hasFluidDropdownWidth ? undefined : dropdownWidth}
+        />
+      )}
+    </View>
+  );
+}
+
+const SearchButton = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Touchable onPress={onPress} style={[globalStyles.button, styles.button]}>
+    <LocalizedText path={label} style={globalStyles.buttonText} />
+  </Touchable>
+);
+
+/** Lets the arrow keys walk through the results while the focus stays in the field. */
+function useResultKeys(matches: OrderedMap<string, unknown>, onSelect: (key: string) => void) {
+  const id = useId();
+  const [activeKey, setActiveKey] = useState<string>();
+  const keys = [...matches.keys()];
+  const active = activeKey === undefined ? -1 : keys.indexOf(activeKey);
+  const idOf = (key: string) => `${id}-${key}`;
+
+  const onKeyPress = (event: NativeSyntheticEvent<TextInputKeyPressEventData>) => {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.nativeEvent.key];
+    if (!step || keys.length === 0) return;
+    event.preventDefault();
+    setActiveKey(keys.at((Math.max(active, step > 0 ? -1 : 0) + step) % keys.length));
+  };
+  const chosen = keys[active];
+  return {
+    id,
+    idOf,
+    active,
+    select: onSelect,
+    combobox: {
+      role: 'combobox',
+      'aria-expanded': keys.length > 0,
+      'aria-controls': id,
+      'aria-activedescendant': chosen === undefined ? undefined : idOf(chosen),
+      onKeyPress,
+      onSubmitEditing: () => {
+        if (chosen !== undefined) onSelect(chosen);
+      },
+    } as const,
+  };
+}
+
+/** A role that the types of React Native don't know. */
+const LISTBOX: object = { role: 'listbox' };
+
+interface ResultsProps<Item extends object> extends Pick<AutocompleteInputProps<Item>, 'match' | 'subtitleComponent'> {
+  matches: OrderedMap<string, Item>;
+  results: ReturnType<typeof useResultKeys>;
+  spacedId: boolean;
+  isLarge: boolean;
+  width?: number;
+}
+
+function Results<Item extends object>({
+  matches,
+  match,
+  results,
+  spacedId,
+  isLarge,
+  width,
+  subtitleComponent: Subtitle,
+}: ResultsProps<Item>) {
+  const { rows, rowHeight } = isLarge ? { rows: 9, rowHeight: 62 } : { rows: 6, rowHeight: 52 };
+  const list = useRef<ScrollView>(null);
+  const { active } = results;
+  useEffect(() => {
+    list.current?.scrollTo({ y: Math.max(0, active - rows + 1) * rowHeight, animated: false });
+  }, [active, rows, rowHeight]);
+
+  const labelOf = (item: Item): string => {
+    const values = match.map((field) => {
+      const value = String(item[field] || '');
+      return field === 'phone' ? parsePhoneNumber(value).number || value : value;
+    });
+    const label = values.filter((value) => value !== '').join(' - ');
+    return spacedId ? inPairs(label) : label;
+  };
+
+  return (
+    <FloatingPanel style={styles.results}>
+      <ScrollView
+        ref={list}
+        id={results.id}
+        {...LISTBOX}
+        keyboardShouldPersistTaps="handled"
+        style={{ width, height: Math.min(rows, matches.size) * rowHeight }}
+      >
+        {[...matches].map(([key, item], index) => (
+          <Touchable
+            key={key}
+            id={results.idOf(key)}
+            role="option"
+            aria-selected={index === active}
+            tabIndex={-1}
+            onPress={() => results.select(key)}
+            style={[styles.result, { height: rowHeight }, index === active && styles.activeResult]}
+          >
+            <Text numberOfLines={1} style={styles.resultText}>
+              {labelOf(item)}
+            </Text>
+            {Subtitle && <Subtitle match={item} matchId={key} />}
+          </Touchable>
+        ))}
+      </ScrollView>
+    </FloatingPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flexDirection: 'row', alignItems: 'center', backgroundColor: colors.white, borderRadius: 5 },
+  lowered: { borderWidth: UI.borderWidth, borderColor: UI.borderColor },
+  text: { flex: 1, borderWidth: 0 },
+  buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 8 },
+  button: { minHeight: 44, paddingVertical: 0, borderRadius: 5 },
+  results: { marginTop: 2 },
+  result: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 18,
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: UI.borderLightColor,
+  },
+  activeResult: { backgroundColor: colors.green100 },
+  resultText: { flexShrink: 1, fontSize: 14, color: colors.grey900 },
+});

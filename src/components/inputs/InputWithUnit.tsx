@@ -1,0 +1,26 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { IntegerInput } from './IntegerInput';
+import { unitFieldStyles, WithUnit } from './WithUnit';
+
+interface InputWithUnitProps {
+  value?: number | null;
+  setValue: (value: number | null) => void;
+  unit?: string;
+  maxValue?: number;
+  style?: StyleProp<ViewStyle>;
+  inputWrapperStyle?: StyleProp<ViewStyle>;
+  unitStyle?: StyleProp<ViewStyle>;
+}
+
+/** A whole number followed by its unit, drawn as one field. */
+export const InputWithUnit = ({ unit, style, unitStyle, inputWrapperStyle, ...props }: InputWithUnitProps) => (
+  <WithUnit unit={unit} style={style} unitStyle={unitStyle}>
+    <IntegerInput
+      {...props}
+      width={80}
+      aria-label={unit}
+      inputWrapperStyle={[unitFieldStyles.box, unit ? unitFieldStyles.joinedBox : undefined, inputWrapperStyle]}
+      style={unitFieldStyles.text}
+    />
+  </WithUnit>
+);

@@ -1,0 +1,73 @@
+import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { LocalizedText } from '../LocalizedText';
+import { UI } from '../theme';
+import { screenIsLarge } from './screenIsLarge';
+
+interface InputsRowProps {
+  label?: string;
+  labelArgs?: Record<string, unknown>;
+  largeLabel?: boolean;
+  labelStyle?: StyleProp<ViewStyle>;
+  labelTextStyle?: StyleProp<TextStyle>;
+  wrapperStyle?: StyleProp<ViewStyle>;
+  rowStyle?: StyleProp<ViewStyle>;
+  inputsStyle?: StyleProp<ViewStyle>;
+  /** Follows the inputs. */
+  append?: ReactNode;
+  skipChildren?: boolean;
+  /** Gives each input the style of its box as `_style`, and draws no box. */
+  forwardStyleProps?: boolean;
+  children?: ReactNode;
+}
+
+/** A row of a form: its label in a column of its own, then the inputs side by side. */
+export function InputsRow({
+  label,
+  labelArgs,
+  largeLabel = false,
+  labelStyle,
+  labelTextStyle,
+  wrapperStyle,
+  rowStyle,
+  inputsStyle,
+  append,
+  skipChildren = false,
+  forwardStyleProps = false,
+  children,
+}: InputsRowProps) {
+  const isLarge = useSelector(screenIsLarge) || largeLabel;
+  const inputs = skipChildren ? [] : Children.toArray(children);
+  const inputStyle = [styles.input, inputsStyle];
+  return (
+    <View style={[styles.row, wrapperStyle]}>
+      <View style={[styles.label, isLarge && styles.largeLabel, labelStyle]}>
+        {label && <LocalizedText path={label} args={labelArgs} style={[styles.labelText, labelTextStyle]} />}
+      </View>
+      <View style={[styles.inputs, rowStyle]}>
+        {inputs.map((input, index) =>
+          forwardStyleProps && isValidElement<{ _style?: StyleProp<ViewStyle> }>(input) ? (
+            cloneElement(input, { key: `ir-${index}`, _style: inputStyle })
+          ) : (
+            <View key={`ir-${index}`} style={inputStyle}>
+              {input}
+            </View>
+          ),
+        )}
+      </View>
+      {append}
+    </View>
+  );
+}
+
+const ROW_HEIGHT = 63;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', minHeight: ROW_HEIGHT, marginBottom: 25 },
+  label: { width: 115, height: ROW_HEIGHT, paddingRight: 12, justifyContent: 'center' },
+  largeLabel: { width: 200 },
+  labelText: { fontWeight: '500', color: UI.textColor },
+  inputs: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  input: { marginRight: 18 },
+});
