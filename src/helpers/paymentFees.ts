@@ -23,7 +23,7 @@ export type PaymentFeesTable = Readonly<Record<string, Readonly<Record<string, P
 
 export async function getDefaultFees(): Promise<PaymentFees> {
   await waitEnvToBeDefined();
-  const { brivane_fee, brivane_flat, stripe_fee, stripe_flat } = env;
+  const { brivane_fee = 0, brivane_flat = 0, stripe_fee = 0, stripe_flat = 0 } = env;
   return { brivane_fee, brivane_flat, stripe_fee, stripe_flat };
 }
 
