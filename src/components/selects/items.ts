@@ -1,0 +1,62 @@
+import type { OrderedMap } from 'immutable';
+import type { CheckState } from '../../helpers/checkState';
+import { checkStateOf, leavesOf } from '../../helpers/checkState';
+import type { Translate } from '../../i18n/translation';
+
+/** What selects read of an entry. One with `children` is a set: it is opened, and never chosen itself. */
+export interface SelectItem {
+  readonly name?: string;
+  readonly label?: string;
+  readonly color?: string | null;
+  readonly isDisabled?: boolean;
+  readonly children?: SelectItems;
+}
+
+export type SelectItems = OrderedMap<string, SelectItem>;
+
+/** How the text of an entry is found. */
+export interface ItemTexts {
+  /** The field that holds the text, or the end of its translation key. */
+  label?: string;
+  /** The beginning of the translation keys. */
+  localizeWith?: string;
+  /** The field holds a whole translation key, with dots between its levels. */
+  isTranslated?: boolean;
+}
+
+interface Sought {
+  items?: SelectItems;
+  /** Entries that are not offered any more, but that an old record may still name. */
+  alternateItems?: SelectItems;
+  itemId: string;
+}
+
+/** Looks among the items, then among the children of the top level, then among the alternate items. */
+export function findItem({ items, alternateItems, itemId }: Sought): SelectItem | null {
+  if (!items) return null;
+  const holder = items.find(({ children }) => children?.has(itemId) ?? false);
+  return items.get(itemId) ?? holder?.children?.get(itemId) ?? alternateItems?.get(itemId) ?? null;
+}
+
+const fieldOf = (item: SelectItem, field: string): string => {
+  const value: unknown = Reflect.get(item, field);
+  return value === undefined || value === null ? '' : String(value);
+};
+
+export function textOf(item: SelectItem, texts: ItemTexts, translate: Translate): string {
+  const text = fieldOf(item, texts.label ?? 'name');
+  if (texts.localizeWith) return translate(`${texts.localizeWith}/${text}`);
+  return texts.isTranslated ? translate(text.replaceAll('.', '/'), { count: 1 }) : text;
+}
+
+/** In a list, plain entries show their name, whatever field the closed select shows. */
+export const rowTextOf = (item: SelectItem, texts: ItemTexts, translate: Translate): string =>
+  textOf(item, texts.localizeWith || texts.isTranslated ? texts : {}, translate);
+
+/** The set that a list shows at first: the one that holds the chosen item, else the first. */
+export const setToOpen = (items?: SelectItems, chosen?: string | null): string | undefined =>
+  items?.findKey(({ children }) => Boolean(chosen && children?.has(chosen))) ??
+  items?.findKey(({ children }) => children !== undefined);
+
+export const stateOfItem = (item: SelectItem, id: string, chosen: ReadonlySet<string>): CheckState =>
+  checkStateOf(leavesOf(item, id).map((leaf) => chosen.has(leaf)));
