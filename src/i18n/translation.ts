@@ -43,10 +43,10 @@ const fixed = new Map<Language, Translate>();
 const loading = new Map<Language, Promise<void>>();
 const listeners = new Set<() => void>();
 
-/** New functions, so that whatever was drawn or remembered with the former ones is made again. */
-const renewTranslators = () => {
-  current = translator(i18n.getFixedT(i18n.language));
-  fixed.clear();
+/** Makes new functions for a language, so that what was drawn or remembered with the former ones is made again. */
+const renewTranslators = (language: Language) => {
+  if (language === i18n.language) current = translator(i18n.getFixedT(language));
+  fixed.delete(language);
   for (const listener of listeners) listener();
 };
 
@@ -64,7 +64,7 @@ export function loadLanguage(language: Language): Promise<void> {
   const load = tables[language]().then(
     ({ table }) => {
       i18n.addResourceBundle(language, NAMESPACE, table);
-      renewTranslators();
+      renewTranslators(language);
     },
     (error: unknown) => {
       loading.delete(language);
@@ -84,7 +84,7 @@ export async function speak(language: Language): Promise<void> {
   if (wanted !== language) return;
   await i18n.changeLanguage(language);
   setDateLanguage(language);
-  renewTranslators();
+  renewTranslators(language);
 }
 
 /** True once the interface has texts to show. */
