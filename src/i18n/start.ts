@@ -5,13 +5,20 @@ import { FALLBACK_LANGUAGE, LANGUAGES, type Language } from './languages';
 import { getValidLocale, localeHasLoaded, supportedLanguage, userSelectedLanguage } from './locale';
 import { loadLanguage, speak } from './translation';
 
+const deviceLocale = (): string | undefined => globalThis.navigator?.language;
+
+/** The browser offers to translate a page that it takes for a foreign one. */
+const tellBrowser = (language: Language): void => {
+  document.documentElement.lang = language;
+};
+
 /** The language chosen on this device, else that of the device itself, else French. */
 async function startLanguage(): Promise<Language> {
   const stored = await getLocalLanguage().catch((error: unknown) => {
     console.warn('The chosen language could not be read.', error);
     return null;
   });
-  return supportedLanguage(getValidLocale(stored) || navigator.language);
+  return supportedLanguage(getValidLocale(stored) || deviceLocale());
 }
 
 /** Loads the texts of the first screen. Start-up goes on without them when that fails. */
@@ -31,6 +38,7 @@ function* applyLanguage(language: Language) {
     if (!getValidLocale(language)) return;
     yield* spawn(setLocalLanguage, language);
     yield* call(speak, language);
+    yield* call(tellBrowser, language);
     yield* put(localeHasLoaded({ language }));
   } catch (error) {
     console.error(`The language ${language} could not be applied.`, error);
