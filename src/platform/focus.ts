@@ -5,10 +5,12 @@ export const isTextField = (target: unknown): boolean => target instanceof Eleme
 
 interface Layer {
   readonly element: HTMLElement;
+  /** Of two layers the one with the higher number lies above. */
+  readonly height: number;
   readonly onEscape?: () => void;
 }
 
-/** The layers on screen, the latest last: only that one hears the keyboard. */
+/** The layers on screen, the uppermost last: only that one hears the keyboard. */
 const layers: Layer[] = [];
 
 const controlsOf = (element: HTMLElement) =>
@@ -46,11 +48,13 @@ export function holdFocus(layer: Layer & { readonly sparesTextField?: boolean })
   const { activeElement: former } = document;
   const { element } = layer;
   if (!layers.length) document.addEventListener('keydown', onKeyDown);
-  // A layer may stand inside another that appears with it: the inner one hears the keyboard.
-  const inner = layers.findIndex((other) => element.contains(other.element));
-  layers.splice(inner < 0 ? layers.length : inner, 0, layer);
+  // A layer inside another lies above it, whatever their numbers.
+  const above = layers.findIndex(
+    (other) => element.contains(other.element) || (other.height > layer.height && !other.element.contains(element)),
+  );
+  layers.splice(above < 0 ? layers.length : above, 0, layer);
   const isTyping = layer.sparesTextField && isTextField(former);
-  if (!isTyping && !element.contains(former)) element.focus({ preventScroll: true });
+  if (above < 0 && !isTyping && !element.contains(former)) element.focus({ preventScroll: true });
   return () => {
     layers.splice(layers.indexOf(layer), 1);
     if (!layers.length) document.removeEventListener('keydown', onKeyDown);

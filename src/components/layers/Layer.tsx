@@ -28,12 +28,13 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
   useEffect(() => {
     const element: unknown = view.current;
     if (element instanceof HTMLElement) {
-      return holdFocus({ element, sparesTextField, onEscape: () => dismiss.current?.() });
+      return holdFocus({ element, height: layer, sparesTextField, onEscape: () => dismiss.current?.() });
     }
-  }, [sparesTextField]);
+  }, [layer, sparesTextField]);
   const touches = {
-    onClick: ({ target }: MouseEvent) => {
-      if (!isTextField(target)) onPressOutside?.();
+    onClick: (event: MouseEvent) => {
+      event.stopPropagation();
+      if (!isTextField(event.target)) onPressOutside?.();
     },
   };
   return (

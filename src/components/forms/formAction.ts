@@ -1,0 +1,48 @@
+import type { ReactElement } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import type { TwoSteps } from '../buttons/Confirmation';
+
+interface LabelLook {
+  /** Translation key. */
+  readonly text?: string;
+  readonly textArgs?: Record<string, unknown>;
+  /** Shown after the label in bold. */
+  readonly arg?: string;
+  readonly isMain?: boolean;
+  readonly numberOfLines?: number;
+  readonly textStyle?: StyleProp<TextStyle>;
+  readonly argStyle?: StyleProp<TextStyle>;
+}
+
+/** A button in the header or the footer of a form. */
+export interface FormAction extends LabelLook {
+  /** Drawn in place of a label. */
+  readonly icon?: string;
+  /** Several lines in place of `text`, on the right of a footer. */
+  readonly texts?: readonly LabelLook[];
+  readonly onPress?: () => void;
+  readonly disabled?: boolean;
+  readonly loading?: boolean;
+  readonly isDestructive?: boolean;
+  readonly isLink?: boolean;
+  readonly isLabel?: boolean;
+  /** The background while `isActive`. */
+  readonly activeColor?: string;
+  readonly isActive?: boolean;
+  readonly isDeactived?: boolean;
+  /** Asks for a second press. */
+  readonly confirm?: TwoSteps<FormAction>;
+  readonly testID?: string;
+}
+
+export type LeftAction = FormAction | ReactElement;
+
+/** What the icons of forms do, for a screen reader. */
+const ICON_LABELS: Readonly<Record<string, string>> = {
+  'md-arrow-back': 'actions/back',
+  'md-checkmark': 'actions/validate',
+  'md-close': 'common/close',
+  pencil: 'actions/edit',
+};
+
+export const labelKeyOf = ({ icon = '', text }: FormAction): string | undefined => text ?? ICON_LABELS[icon];

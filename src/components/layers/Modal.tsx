@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Dimensions, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTranslate } from '../../i18n/translation';
+import { WithRelooking } from '../relooking';
+import { UI } from '../theme/ui';
+import { ModalFooter } from './ModalFooter';
+import { ModalHeader } from './ModalHeader';
+import { OverlayCard } from './OverlayCard';
+
+export interface ModalProps {
+  titlePath?: string;
+  dismiss?: () => void;
+  /** Draws the footer, whose button calls it. */
+  submit?: () => void;
+  submitButtonText?: string;
+  /** Anything that counts as true disables the submit button. */
+  error?: unknown;
+  /** The footer has a cancel button too. */
+  cancel?: boolean;
+  cancelButtonText?: string;
+  testIDPrefix?: string;
+  isFullWidth?: boolean;
+  style?: StyleProp<ViewStyle>;
+  wrapperStyle?: StyleProp<ViewStyle>;
+  childrenStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export function Modal({ titlePath, dismiss, submit, error, cancel = false, children, ...props }: ModalProps) {
+  const translate = useTranslate();
+  return (
+    <WithRelooking>
+      <OverlayCard
+        layer={UI.layers.modalForm}
+        onDismiss={dismiss}
+        aria-label={titlePath && translate(titlePath)}
+        overlayStyle={[styles.overlay, props.wrapperStyle]}
+        style={[styles.card, props.style]}
+      >
+        <ModalHeader titlePath={titlePath} dismiss={dismiss} />
+        <View style={[styles.content, props.childrenStyle]}>{children}</View>
+        {submit ? (
+          <ModalFooter
+            submit={submit}
+            submitButtonText={props.submitButtonText}
+            disabled={Boolean(error)}
+            dismiss={dismiss}
+            cancelButton={cancel}
+            cancelButtonText={props.cancelButtonText}
+            testIDPrefix={props.testIDPrefix}
+            isFullWidth={props.isFullWidth}
+          />
+        ) : null}
+      </OverlayCard>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { justifyContent: 'flex-start', paddingTop: 30 },
+  card: { maxHeight: Dimensions.get('window').height - 200 },
+  content: { flexShrink: 1 },
+});

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { colors } from '../theme/colors';
+import { heldTouches, Layer, type LayerProps } from './Layer';
+import { shadows } from './shadows';
+
+export interface OverlayCardProps extends Omit<LayerProps, 'sparesTextField'> {
+  /** Of the card. */
+  style?: StyleProp<ViewStyle>;
+  overlayStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** The dimmed screen with a white card in its middle. */
+export function OverlayCard({ style, overlayStyle, children, ...layer }: OverlayCardProps) {
+  return (
+    <Layer role="dialog" {...layer} style={[styles.overlay, overlayStyle]}>
+      <View {...heldTouches} style={[styles.card, shadows.panel, style]}>
+        {children}
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay },
+  card: { maxWidth: '100%', maxHeight: '100%', backgroundColor: colors.white, borderRadius: 8, overflow: 'hidden' },
+});

@@ -1,0 +1,209 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
+import { currentPromptHasChanged, displayNextPompt } from '../../core/globalUI/state';
+import { promptContents } from '../../core/promptContents';
+import type { State } from '../../core/store/rootReducer';
+import { ActivityIndicator } from '../indicators/ActivityIndicator';
+import { LocalizedText } from '../LocalizedText';
+import { Touchable } from '../Touchable';
+import { colors } from '../theme/colors';
+import { UI } from '../theme/ui';
+import { DropdownWrapper } from './DropdownWrapper';
+import { Layer } from './Layer';
+import { OverlayCard } from './OverlayCard';
+
+/** Shows the current prompt, and the queued ones after it, one at a time. */
+export function Prompt() {
+  const prompt = useSelector(({ globalUI }: State) => globalUI.currentPrompt);
+  const someWait = useSelector(({ globalUI }: State) => globalUI.promptQueue.length > 0);
+  const dispatch = useDispatch();
+  useEffect(() => {
+    if (!prompt && someWait) dispatch(displayNextPompt());
+  }, [prompt, someWait, dispatch]);
+  if (!prompt) return null;
+
+  const dismiss = () => {
+    dispatch(currentPromptHasChanged(null));
+  };
+  if (prompt.globalSpinner) {
+    return (
+      <Layer layer={UI.layers.prompt}>
+        <ActivityIndicator />
+      </Layer>
+    );
+  }
+  const { component: Content, props } = prompt;
+  if (prompt.renderAsDropdown && Content) {
+    return (
+      <DropdownWrapper
+        dropdown={{ ...prompt, component: Content }}
+        dismiss={dismiss}
+        forceDisplayRight={props?.forceDisplayRight}
+        renderOnPromptLayer
+      />
+    );
+  }
+  if (Content) {
+    return (
+      <Layer layer={UI.layers.prompt} style={prompt.customStyle}>
+        <Content onDismiss={dismiss} dismiss={dismiss} {...prompt.componentProps} />
+      </Layer>
+    );
+  }
+  return <MessageBox prompt={prompt} dismiss={dismiss} />;
+}
+
+interface MessageBoxProps {
+  prompt: PromptRecord;
+  dismiss: () => void;
+}
+
+const ACKNOWLEDGEMENT: readonly PromptAction[] = [{ text: 'OK' }];
+
+function MessageBox({ prompt, dismiss }: MessageBoxProps) {
+  const { actions = ACKNOWLEDGEMENT, details } = prompt;
+  const press = usePressedAction(prompt, dismiss);
+  return (
+    <OverlayCard
+      role="alertdialog"
+      layer={UI.layers.prompt}
+      onDismiss={dismiss}
+      onPressOutside={dismiss}
+      style={styles.box}
+    >
+      <View style={styles.message}>
+        <PromptMessage prompt={prompt} />
+      </View>
+      {details && (
+        <View style={styles.details}>
+          {details.map(({ localizedText, localizedArgs, text }, index) => (
+            <LocalizedText
+              key={index}
+              path={localizedText}
+              args={localizedArgs}
+              rawText={localizedText ? null : text}
+              style={styles.detail}
+            />
+          ))}
+        </View>
+      )}
+      {actions.length > 0 && (
+        <View style={styles.actions}>
+          {actions.map((action, index) => (
+            <Touchable
+              key={index}
+              onPress={() => press.run(action, index)}
+              aria-busy={press.waitingFor === index}
+              style={[styles.action, index > 0 && styles.separated]}
+            >
+              <ActionLabel action={action} />
+              {press.waitingFor === index && (
+                <ActivityIndicator
+                  discrete
+                  inline
+                  size="small"
+                  color={colors.green500}
+                  containerStyle={styles.spinner}
+                />
+              )}
+            </Touchable>
+          ))}
+        </View>
+      )}
+    </OverlayCard>
+  );
+}
+
+/** Runs the handler of a pressed action, and closes the prompt when the action says so. */
+function usePressedAction(prompt: PromptRecord, dismiss: () => void) {
+  const store = useStore<State>();
+  const [waiting, setWaiting] = useState<{ prompt: PromptRecord; index: number }>();
+  const run = ({ dismissAsync, captureDismiss, onPress }: PromptAction, index: number) => {
+    if (dismissAsync) {
+      setWaiting({ prompt, index });
+      onPress?.(() => {
+        setWaiting(undefined);
+        // By now another prompt may be shown, which is not this action's to close.
+        if (store.getState().globalUI.currentPrompt === prompt) dismiss();
+      });
+    } else if (captureDismiss) {
+      onPress?.(dismiss, (next) => store.dispatch({ ...next }));
+    } else {
+      dismiss();
+      onPress?.();
+    }
+  };
+  return { run, waitingFor: waiting?.prompt === prompt ? waiting.index : undefined };
+}
+
+function PromptMessage({ prompt: { key, localizedText, localizedArgs, text, testID } }: { prompt: PromptRecord }) {
+  const Body = key ? promptContents[key] : undefined;
+  if (Body) return <Body />;
+  return (
+    <LocalizedText
+      path={localizedText}
+      args={localizedArgs}
+      rawText={localizedText ? null : text}
+      testID={localizedText ? testID : undefined}
+      style={styles.text}
+    />
+  );
+}
+
+function ActionLabel({ action }: { action: PromptAction }) {
+  const { localizedText, subLocalizedText, subText } = action;
+  return (
+    <View style={styles.label}>
+      <LocalizedText
+        path={localizedText}
+        args={action.localizedTextArgs}
+        rawText={localizedText ? null : action.text}
+        testID={action.testID}
+        style={styles.labelText}
+      />
+      {subLocalizedText ? (
+        <LocalizedText path={subLocalizedText} args={action.subLocalizedTextArgs} style={styles.subText} />
+      ) : null}
+      {subText ? <LocalizedText rawText={subText} style={styles.subText} /> : null}
+    </View>
+  );
+}
+
+const line = { borderColor: colors.grey200 };
+
+const styles = StyleSheet.create({
+  box: { minWidth: 450, maxWidth: 720, margin: 20 },
+  message: { paddingVertical: 32, paddingHorizontal: 32 },
+  text: { color: colors.grey900, fontSize: 20, lineHeight: 28, textAlign: 'center' },
+  details: { paddingVertical: 16, paddingHorizontal: 32, borderTopWidth: UI.borderWidth, ...line },
+  detail: {
+    color: colors.grey900,
+    fontSize: 14,
+    lineHeight: 22,
+    textAlign: 'center',
+    fontWeight: UI.fontWeights.bold,
+  },
+  actions: { flexDirection: 'row', borderTopWidth: UI.borderWidth, ...line },
+  action: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 60,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  separated: { borderLeftWidth: UI.borderWidth, ...line },
+  label: { flexShrink: 1 },
+  labelText: {
+    color: colors.green700,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    fontWeight: UI.fontWeights.bold,
+  },
+  subText: { color: colors.grey800, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  spinner: { marginLeft: 10 },
+});

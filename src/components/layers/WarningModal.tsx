@@ -1,0 +1,66 @@
+import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { InformationIcon } from '../indicators/InformationIcon';
+import { LocalizedText } from '../LocalizedText';
+import { WithRelooking } from '../relooking';
+import { colors } from '../theme/colors';
+import { UI } from '../theme/ui';
+import { OverlayCard } from './OverlayCard';
+import { WarningMessage } from './WarningMessage';
+
+export interface WarningModalProps {
+  onSubmit: () => void;
+  /** Comes from the layer that shows the card. */
+  dismiss?: () => void;
+  displayDismissBtn?: boolean;
+  icon?: ComponentType;
+  title?: string;
+  localizedTitle?: string;
+  localizedArgs?: Record<string, unknown>;
+  bodyText?: string;
+  bodyTextArgs?: Record<string, unknown>;
+  submitButtonText?: string;
+  cancelButtonText?: string;
+  children?: ReactNode;
+}
+
+export function WarningModal({
+  onSubmit,
+  dismiss,
+  displayDismissBtn = false,
+  bodyText,
+  children,
+  ...props
+}: WarningModalProps) {
+  const { icon = InformationIcon, bodyTextArgs, ...card } = props;
+  const cancel = displayDismissBtn ? () => dismiss?.() : undefined;
+  return (
+    <WithRelooking>
+      <OverlayCard role="alertdialog" layer={UI.layers.modalForm} onDismiss={cancel} overlayStyle={styles.overlay}>
+        <WarningMessage
+          {...card}
+          icon={icon}
+          onSubmit={() => {
+            onSubmit();
+            dismiss?.();
+          }}
+          onDismiss={cancel}
+          submitButtonStyle={styles.fullWidth}
+          cancelButtonStyle={[styles.fullWidth, styles.cancel]}
+          cancelButtonStyleText={styles.cancelText}
+        >
+          {bodyText ? <LocalizedText path={bodyText} args={bodyTextArgs} style={styles.body} /> : null}
+          {children}
+        </WarningMessage>
+      </OverlayCard>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { justifyContent: 'flex-start', paddingTop: 30 },
+  body: { marginBottom: 12, color: colors.grey800, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  fullWidth: { alignSelf: 'stretch' },
+  cancel: { borderWidth: UI.borderWidth, borderColor: colors.grey900, boxShadow: 'none' },
+  cancelText: { color: colors.grey900 },
+});

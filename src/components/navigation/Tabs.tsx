@@ -1,0 +1,121 @@
+import { createElement, type FunctionComponent, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { AnyComponent } from '../../core/globalUI/records';
+import { LocalizedText } from '../LocalizedText';
+import { useIsRelooked } from '../relooking';
+import { Touchable } from '../Touchable';
+import { colors } from '../theme/colors';
+import { UI } from '../theme/ui';
+
+export interface Tab {
+  /** Translation key. */
+  readonly title: string;
+  readonly component?: FunctionComponent;
+  readonly actionBarProps?: Readonly<Record<string, unknown>>;
+}
+
+export interface TabsProps {
+  tabs?: readonly Tab[];
+  /** Followed whenever it changes to the index of a tab. */
+  activeTab?: number;
+  modalTabs?: boolean;
+  onTabClick?: (index: number) => void;
+  scrollableTabs?: boolean;
+  /** Drawn under the tab bar with the current tab's `actionBarProps`. */
+  actionBar?: AnyComponent;
+  /** With an action bar, the content is drawn only when this is set. */
+  displayContent?: boolean;
+  style?: StyleProp<ViewStyle>;
+  mainContainerStyle?: StyleProp<ViewStyle>;
+  tabContainerStyle?: StyleProp<ViewStyle>;
+  currentTabStyle?: StyleProp<ViewStyle>;
+}
+
+export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, ...props }: TabsProps) {
+  const isRelooked = useIsRelooked();
+  const look = isRelooked ? newLook : oldLook;
+  const [current, setCurrent] = useState(activeTab !== undefined && tabs[activeTab] ? activeTab : 0);
+  const [followed, setFollowed] = useState(activeTab);
+  if (followed !== activeTab) {
+    setFollowed(activeTab);
+    if (activeTab !== undefined && tabs[activeTab]) setCurrent(activeTab);
+  }
+  if (!tabs.length) return null;
+
+  const bar = tabs.map(({ title }, index) => {
+    const isCurrent = index === current;
+    return (
+      <Touchable
+        key={title}
+        role="tab"
+        aria-selected={isCurrent}
+        onPress={() => {
+          onTabClick?.(index);
+          setCurrent(index);
+        }}
+        style={[styles.tab, look.tab, isCurrent && look.currentTab, props.tabContainerStyle]}
+      >
+        <LocalizedText path={title} numberOfLines={1} style={[look.title, isCurrent && look.currentTitle]} />
+      </Touchable>
+    );
+  });
+  const barStyle = [styles.bar, look.bar, props.mainContainerStyle];
+  return (
+    <View style={[styles.whole, props.style]}>
+      {props.scrollableTabs ? (
+        <ScrollView horizontal role="tablist" style={styles.strip} contentContainerStyle={barStyle}>
+          {bar}
+        </ScrollView>
+      ) : (
+        <View role="tablist" style={barStyle}>
+          {bar}
+        </View>
+      )}
+      {ActionBar && <ActionBar {...tabs[current]?.actionBarProps} containerStyle={styles.actionBar} />}
+      {(!ActionBar || props.displayContent) && (
+        <ScrollView nestedScrollEnabled style={styles.content} contentContainerStyle={props.currentTabStyle}>
+          <TabContent key={current} component={tabs[current]?.component} />
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+function TabContent({ component }: Pick<Tab, 'component'>) {
+  const isRelooked = useIsRelooked();
+  if (!component) return null;
+  // In the new look, tabs are written in place by their screen: mounted, each drawing would start them anew.
+  return isRelooked && typeof component === 'function' ? component({}) : createElement(component);
+}
+
+const styles = StyleSheet.create({
+  whole: { flex: 1 },
+  strip: { height: 53, flexGrow: 0, flexShrink: 0 },
+  bar: { flexDirection: 'row' },
+  tab: { flexShrink: 0, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  actionBar: { flexGrow: 0 },
+  content: { flex: 1 },
+});
+
+const oldLook = StyleSheet.create({
+  bar: { minWidth: '100%', marginBottom: 20, borderBottomWidth: UI.borderWidth, borderBottomColor: UI.borderColor },
+  tab: {
+    marginBottom: -UI.borderWidth,
+    borderWidth: UI.borderWidth,
+    borderColor: UI.borderLightColor,
+    borderBottomColor: UI.borderColor,
+    borderTopLeftRadius: 3,
+    borderTopRightRadius: 3,
+  },
+  currentTab: { borderColor: UI.borderColor, borderBottomColor: colors.white, backgroundColor: colors.white },
+  title: { color: UI.textColor, fontSize: 14, lineHeight: 20 },
+  currentTitle: { color: colors.green500 },
+});
+
+const newLook = StyleSheet.create({
+  bar: {},
+  tab: { height: 53, borderBottomWidth: 2, borderBottomColor: 'transparent' },
+  currentTab: { borderBottomColor: colors.green500 },
+  title: { color: colors.grey800, fontSize: 14, lineHeight: 20 },
+  currentTitle: { color: colors.green500, fontWeight: UI.fontWeights.semiBold },
+});
