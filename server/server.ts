@@ -20,7 +20,6 @@ import {
 } from './control/endpoint';
 import { remoteControlEndpoint } from './control/orders';
 import { openDatabase } from './database/database';
-import { serveDatabase } from './database/serve';
 import { functionsEndpoint } from './functions/endpoint';
 import type { Endpoint } from './http/exchange';
 import { originFinder } from './http/origin';
@@ -135,7 +134,6 @@ export async function startServer(settings: ServerSettings, pageSource?: PageSou
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, originFinder(address, certificate?.cert), page?.handle ?? notFound);
-  const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
   await writeControlFile(dataDir, { address, secret });
 
   return {
@@ -146,7 +144,6 @@ export async function startServer(settings: ServerSettings, pageSource?: PageSou
     async close() {
       const closed = new Promise((resolve) => server.close(resolve));
       await page?.close();
-      await sockets.close();
       server.closeIdleConnections();
       // Answers that are under way get a moment; connections that are kept open for later ones don't.
       const patience = setTimeout(() => server.closeAllConnections(), 2000);

@@ -24,6 +24,8 @@ export function openInvitations(database: Database, accounts: Accounts) {
       });
     },
 
+    withdraw: (email: string) => database.write(serverDatabase, pathOf(email), null),
+
     /** Turns the invitation of this account into profile and rights, or says that there is none. */
     async accept(account: Account): Promise<boolean> {
       const invitation = database.read(serverDatabase, pathOf(account.email));

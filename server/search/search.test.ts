@@ -1,0 +1,156 @@
+import { algoliasearch } from 'algoliasearch';
+import { signInWithEmailAndPassword } from 'firebase/auth';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { defaultDatabase } from '../names';
+import { startTestServer, type TestServer } from '../testServer';
+import { readFilter } from './filters';
+
+const customers = {
+  elodie: { name: 'Élodie Lefèvre', phone: '+33612345678', email: 'elodie@example.org', createdAt: 1700000000000 },
+  marie: { name: 'Marie Dupont', phone: '+33698765432', email: 'marie.dupont@example.org' },
+  mariette: { name: 'Mariette Œuvrard', phone: '+4915112345678' },
+  gone: { name: 'Marie Disparue', phone: '+33611111111', deletedAt: 1700000000 },
+  or: { name: "Bijoux L'Or", phone: '' },
+};
+
+let server: TestServer;
+let token: string;
+let businessId: string;
+
+const clientFor = (apiKey: string) =>
+  algoliasearch('EMBEDDED00', apiKey, {
+    hosts: [{ url: `127.0.0.1:${server.port}`, accept: 'readWrite', protocol: 'http' }],
+  });
+
+async function keyOf(id: string): Promise<string> {
+  const { reply } = await server.call('getCustomerSearchApiKey', { token, businessId: id });
+  return reply.apiKey;
+}
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  server = await startTestServer();
+  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
+  token = await user.getIdToken();
+  businessId = 'searched';
+  const { database } = server.backEnd;
+  await database.update(defaultDatabase, '', {
+    [`pros_acls/${user.uid}/businesses/${businessId}`]: true,
+    [`business_customers/${businessId}`]: customers,
+    'business_customers/foreign/zorro': { name: 'Marie Zorro' },
+    'product_catalogue/de/4006381333931': {
+      name: 'Pflegespülung',
+      brand: 'Haarwerk',
+      images: ['https://a.example/1.jpg'],
+    },
+  });
+});
+afterAll(() => server.close());
+
+test('customers are found by name, e-mail and phone as people type them', async () => {
+  const client = clientFor(await keyOf(businessId));
+  const find = async (query: string, filters = 'deletedAt=0') => {
+    const { hits } = await client.searchSingleIndex<{ id: string }>({
+      indexName: 'business_customers',
+      searchParams: { query, filters, hitsPerPage: 30 },
+    });
+    return hits.map(({ id }) => id).join(' ');
+  };
+  const cases: [query: string, found: string][] = [
+    ['elodie lefevre', 'elodie'],
+    ['LEFÈVRE él', 'elodie'],
+    ['mari', 'marie mariette'],
+    ['marie', 'marie mariette'],
+    ['oeuvrard', 'mariette'],
+    ['dupnot', 'marie'],
+    ['dupot', 'marie'],
+    ['duponnt', 'marie'],
+    ['lefevbe', 'elodie'],
+    ['dupnto', ''],
+    ['mari dupont', 'marie'],
+    ['mar dupont', ''],
+    ["l'or", 'or'],
+    ['marie.dupont@ex', 'marie'],
+    ['06 12 34', 'elodie'],
+    ['+33 6 12 34 56 78', 'elodie'],
+    ['0033612', 'elodie'],
+    ['5432', 'marie'],
+    ['marie 98', 'marie'],
+    ['0151 1234', 'mariette'],
+    ['', 'or elodie marie mariette'],
+  ];
+  const found = await Promise.all(cases.map(async ([query]) => [query, await find(query)]));
+  expect(found).toEqual(cases);
+  expect(await find('marie', '')).toBe('gone marie mariette');
+  await expect(find('marie', 'deletedAt=')).rejects.toThrow('filter');
+});
+
+test('a change of the tree is found at once, and pages and counts are right', async () => {
+  const { database } = server.backEnd;
+  const client = clientFor(await keyOf(businessId));
+  const search = (page: number) =>
+    client.searchSingleIndex({
+      indexName: 'business_customers',
+      searchParams: { query: 'serie', page, hitsPerPage: 20, attributesToRetrieve: ['name'] },
+    });
+  expect((await search(0)).nbHits).toBe(0);
+  const many = Object.fromEntries(
+    Array.from({ length: 45 }, (_, index) => [`many-${index}`, { name: `Serie ${String(index).padStart(2, '0')}` }]),
+  );
+  await database.update(defaultDatabase, `business_customers/${businessId}`, many);
+  await database.write(defaultDatabase, `business_customers/${businessId}/many-3`, null);
+  await database.write(defaultDatabase, `business_customers/${businessId}/many-4/name`, 'Anders');
+  const last = await search(2);
+  expect([last.nbHits, last.nbPages, last.page]).toEqual([43, 3, 2]);
+  expect(last.hits).toEqual([
+    { objectID: `many-42@${businessId}`, name: 'Serie 42' },
+    { objectID: `many-43@${businessId}`, name: 'Serie 43' },
+    { objectID: `many-44@${businessId}`, name: 'Serie 44' },
+  ]);
+});
+
+test("a salon's key opens its own customers only, and is given to its professionals only", async () => {
+  const key = await keyOf(businessId);
+  expect(key).toMatch(/^[0-9a-f]{32}$/);
+  const client = clientFor(key);
+  const requests = [`marie@${businessId}`, 'elodie', 'zorro', 'zorro@foreign', 'marie@foreign'].map((objectID) => ({
+    indexName: 'business_customers',
+    objectID,
+  }));
+  const { results } = await client.getObjects<{ id: string }>({ requests });
+  expect(results.map((found) => found?.id ?? null)).toEqual(['marie', 'elodie', null, null, null]);
+
+  const refused = await server.call('getCustomerSearchApiKey', { token, businessId: 'foreign' });
+  expect([refused.status, refused.reply.apiKey]).toEqual([403, undefined]);
+  const { env } = await (await fetch(`${server.address}/settings.json`)).json();
+  for (const stranger of [env.algoliaApiKey, '0'.repeat(32), '']) {
+    await expect(
+      clientFor(stranger || 'none').searchForHits({ requests: [{ indexName: 'business_customers' }] }),
+    ).rejects.toThrow();
+  }
+});
+
+test('the catalogue gives products by their code', async () => {
+  const { env } = await (await fetch(`${server.address}/settings.json`)).json();
+  const client = clientFor(env.algoliaApiKey);
+  const product = { objectID: '4006381333931', brand: 'Haarwerk', images: ['https://a.example/1.jpg'] };
+  expect(await client.getObject({ indexName: 'products_de', objectID: product.objectID })).toMatchObject(product);
+  await expect(client.getObject({ indexName: 'products_de', objectID: '123' })).rejects.toThrow(
+    'ObjectID does not exist',
+  );
+  const requests = ['123', product.objectID].map((objectID) => ({ indexName: 'products_de', objectID }));
+  expect((await client.getObjects({ requests })).results).toMatchObject([null, product]);
+});
+
+test('filters keep the order of their operators', () => {
+  const hit = { day: 20260301, gender: 'f', tags: ['vip', 'new one'] };
+  const cases: [filter: string, matches: boolean][] = [
+    ['day >= 20260201 AND day <= 20260301', true],
+    ['day:20260101 TO 20260228', false],
+    ['gender:m AND day=1 OR gender:f', true],
+    ['gender:m AND (day=1 OR gender:f)', false],
+    ['NOT gender:m AND tags:"new one"', true],
+    ['missing=0', false],
+  ];
+  expect(cases.map(([filter]) => [filter, readFilter(filter)(hit)])).toEqual(cases);
+});
