@@ -52,7 +52,7 @@ export function attend(
   const start = bookings[0]?.day.at(0) ?? present;
   const newClient = clientele(salon.clients, catalogue.loyaltyProgramId, dice);
   const longKnown = (audience: Audience) =>
-    newClient(audience, Math.max(Date.parse(salon.joined), start - dice.between(20, 1500) * DAY));
+    newClient(audience, Math.max(Date.parse(salon.joined), start - dice.between(20, 1200) * DAY));
 
   const clients: Client[] = [];
   const vevents: Nodes = {};
@@ -66,13 +66,13 @@ export function attend(
 
   const rounds = makeRounds(bookings, Math.round(clientCount * ACTIVE), dice);
   for (const booking of bookings) {
-    const regular = nextIn(rounds.get(roundOf(booking)), booking, dice);
-    // The grid of bookings is open to who just walks in, but nobody has a colour done in passing.
-    const walksIn = !regular || (booking.offer.minutes <= 30 && booking.day.ahead <= 0 && dice.happens(0.08));
-    if (walksIn) {
-      if (!booking.cancelled) write(booking, undefined, false);
+    // Some just walk in, but nobody has a colour done in passing.
+    if (!booking.cancelled && booking.offer.minutes <= 30 && booking.day.ahead < 0 && dice.happens(0.08)) {
+      write(booking, undefined, false);
       continue;
     }
+    const round = rounds.get(roundOf(booking)) ?? { clients: [], next: 0 };
+    const regular = nextIn(round, booking, dice);
     const isFirst = !regular.client && regular.isNew;
     if (!regular.client) {
       regular.client = isFirst
@@ -86,7 +86,13 @@ export function attend(
 
   const weekly = longKnown('female');
   const recurringVevents = writeWeeklyVisit(weekly);
-  clients.push(weekly);
+  clients.push(
+    weekly,
+    ...clients
+      .filter(({ isOnline }) => isOnline)
+      .slice(0, 3)
+      .map(typedAtTheDesk),
+  );
   while (clients.length < clientCount) clients.push(longKnown(dice.happens(0.7) ? 'female' : 'male'));
 
   const blacklisted = [...stayedAway]
@@ -99,6 +105,20 @@ export function attend(
     });
 
   return { clients, vevents, recurringVevents, clientCopies, reminders, blacklisted };
+
+  /** The older entry of somebody who has made an account since: the kind of duplicate that every salon has. */
+  function typedAtTheDesk({ name, phone, record, createdAt }: Client): Client {
+    const joined = createdAt - 90 * DAY;
+    return {
+      id: dice.pushId(joined),
+      name,
+      phone,
+      isOnline: false,
+      createdAt: joined,
+      vevents: {},
+      record: { name, phone, email: '', comment: '', gender: record.gender, createdAt: joined },
+    };
+  }
 
   /** Some days before the appointment, but never after now. */
   function bookedAt({ day, steps }: Booking): number {
@@ -129,7 +149,7 @@ export function attend(
       uat: createdAt,
     };
     if (!client) shared.t = salon.words.walkIn;
-    else if (dice.happens(0.06)) shared.c = dice.pick(salon.words.notes);
+    else if (offer.audience === 'female' && dice.happens(0.08)) shared.c = dice.pick(salon.words.notes);
     if (isOnline && dice.happens(0.4)) shared.sca = calendars;
     if (isFirst) shared.nc = true;
     if (cancelled) {
@@ -223,16 +243,21 @@ function roundOf({ worker, offer }: Booking): string {
   return offer.audience === 'child' ? 'child' : `${worker.calendarId} ${offer.audience}`;
 }
 
-/** Mostly who has been away longest, and nobody twice on one day. */
-function nextIn(round: Round | undefined, { day }: Booking, dice: Dice): Regular | undefined {
-  if (!round) return undefined;
+/** Mostly who has been away longest, nobody twice on one day, and somebody new when there is no one left. */
+function nextIn(round: Round, { day }: Booking, dice: Dice): Regular {
   const { clients, next } = round;
-  const chosen = (next + Math.floor(dice.roll() * clients.length * 0.4)) % clients.length;
-  const regular = clients[chosen];
-  const waiting = clients[next];
-  if (!regular || !waiting || regular.lastDay === day.date) return undefined;
-  clients[chosen] = waiting;
-  clients[next] = regular;
-  round.next = (next + 1) % clients.length;
+  const skipped = Math.floor(dice.roll() * clients.length * 0.4);
+  for (let tried = 0; tried < clients.length; tried += 1) {
+    const place = (next + skipped + tried) % clients.length;
+    const regular = clients[place];
+    const waiting = clients[next];
+    if (!regular || !waiting || regular.lastDay === day.date) continue;
+    clients[place] = waiting;
+    clients[next] = regular;
+    round.next = (next + 1) % clients.length;
+    return regular;
+  }
+  const regular = { isNew: true };
+  clients.push(regular);
   return regular;
 }

@@ -78,10 +78,9 @@ export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice
 
   function newAddress(name: string): string {
     const plain = name
-      .normalize('NFD')
       .toLowerCase()
-      .replace(/ß/g, 'ss')
-      .replace(/ı/g, 'i')
+      .replace(/[äöü]/g, (letter) => ({ ä: 'ae', ö: 'oe' })[letter] ?? 'ue')
+      .normalize('NFD')
       .replace(/[^a-z ]/g, '')
       .trim()
       .replace(/ /g, '.');

@@ -10,7 +10,7 @@ import { berlin } from './salons/berlin';
 import { gent } from './salons/gent';
 import { enlarged, lyon } from './salons/lyon';
 import { standingAppointments } from './standing';
-import { type Day, dayOf, type OpeningException } from './time';
+import { type Day, dayOf, isHoliday, type OpeningException } from './time';
 import { timeClocks } from './timeClocks';
 
 export interface Demo {
@@ -28,10 +28,10 @@ interface Measure {
 }
 
 const DAYS_AHEAD = 28;
-const SMALL: Measure = { clients: 70, daysBehind: 28 };
-const NORMAL: Measure = { clients: 320, daysBehind: 28 };
-/** A large salon keeps the days of a person as full as a small one: its many appointments go back for months. */
-const LARGE: Measure = { clients: 20_000, daysBehind: 260, appointments: 60_000 };
+const SMALL: Measure = { clients: 130, daysBehind: 28 };
+const NORMAL: Measure = { clients: 340, daysBehind: 28 };
+/** A large salon keeps the days of a person as full as a small one: its many appointments go back for a year. */
+const LARGE: Measure = { clients: 20_000, daysBehind: 400, appointments: 60_000 };
 
 const professional = { email: 'demo@brivane.example', firstName: 'Camille', shortName: 'CM' };
 const colleague = { email: 'colleague@brivane.example', firstName: 'Romane' };
@@ -86,14 +86,14 @@ export function buildDemoSalon({ size, now }: { size: 'normal' | 'large'; now: D
     const catalogue = buildCatalogue(salon, chance('catalogue'));
     const { businessId } = catalogue;
 
-    const exceptions = openingExceptions(salon, now);
+    const exceptions = openingExceptions(salon, now, measure.daysBehind);
     const days: Day[] = [];
     for (let ahead = -measure.daysBehind; ahead <= DAYS_AHEAD; ahead += 1)
       days.push(dayOf(salon, now, ahead, exceptions));
 
     const standing = standingAppointments(salon, catalogue, days, now, uid, chance('standing'));
     const bookings = plan(days, measure.appointments, (day) =>
-      planDay(catalogue, day, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
+      planDay(catalogue, day, salon.pace, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
     );
     const attendance = attend(
       salon,
@@ -177,17 +177,20 @@ function startOf({ steps }: Booking): number {
   return steps[0]?.start ?? 0;
 }
 
-/** One long evening and one closed day, both still to come. */
-function openingExceptions(salon: Salon, now: Date): (OpeningException & Pick<Day, 'weekDay'>)[] {
+/** The public holidays, a long evening soon, and later a day for counting the stock. */
+function openingExceptions(salon: Salon, now: Date, daysBehind: number): (OpeningException & Pick<Day, 'weekDay'>)[] {
+  const closed: Day[] = [];
+  for (let ahead = -daysBehind; ahead <= DAYS_AHEAD; ahead += 1) {
+    const day = dayOf(salon, now, ahead);
+    if (day.open.length > 0 && isHoliday(day.date, salon.holidays)) closed.push(day);
+  }
   const next = (weekDay: string, ahead: number): Day => {
     const day = dayOf(salon, now, ahead);
-    return day.weekDay === weekDay ? day : next(weekDay, ahead + 1);
+    return day.weekDay === weekDay && !isHoliday(day.date, salon.holidays) ? day : next(weekDay, ahead + 1);
   };
   const evening = next('Fr', 5);
-  const closed = next('We', 14);
-  const opening = evening.open[0]?.[0] ?? 540;
   return [
-    { from: evening.date, weekDay: evening.weekDay, hours: [[opening, 1260]] },
-    { from: closed.date, weekDay: closed.weekDay, hours: [] },
+    ...[...closed, next('We', 14)].map(({ date, weekDay }) => ({ from: date, weekDay, hours: [] })),
+    { from: evening.date, weekDay: evening.weekDay, hours: [[evening.open[0]?.[0] ?? 540, 1260]] },
   ];
 }

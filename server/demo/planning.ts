@@ -33,6 +33,7 @@ const CANCELLED = 0.03;
 export function planDay(
   { staff, resources, offers }: Catalogue,
   day: Day,
+  pace: number,
   takenTimes: (worker: Worker) => readonly Span[],
   dice: Dice,
 ): Booking[] {
@@ -43,7 +44,7 @@ export function planDay(
     const bag = bagOf(offers, worker);
     const taken = takenTimes(worker);
     for (const span of day.open) {
-      for (const [from, to] of without(span, taken)) fill(worker, bag, from, to, demandOn(day));
+      for (const [from, to] of without(span, taken)) fill(worker, bag, from, to, pace * demandOn(day));
     }
   }
   return bookings;
@@ -107,8 +108,8 @@ export function planDay(
 /** The days behind and just ahead are full, later ones still fill up. */
 function demandOn({ ahead, weekDay }: Day): number {
   const rush = weekDay === 'Sa' ? 0.15 : 0;
-  if (ahead <= 2) return 0.55 + rush;
-  return Math.max(0.2, 0.5 - ahead * 0.012) + rush;
+  if (ahead <= 3) return 0.65 + rush;
+  return Math.max(0.25, 0.65 - ahead * 0.018) + rush;
 }
 
 /** Every service that somebody offers, as many times as it is asked for beside the others. */

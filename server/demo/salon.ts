@@ -17,9 +17,13 @@ export interface Salon {
   };
   readonly settings: Readonly<Record<string, unknown>>;
   readonly modules: Readonly<Record<string, boolean>>;
-  /** When the salon began to work with the application, as an ISO date. */
+  /** When the salon began to work with the application, in ISO form. */
   readonly joined: string;
   readonly hours: WeeklyHours;
+  /** Closed days, as MM-DD or as days after Easter. */
+  readonly holidays: readonly (string | number)[];
+  /** How full the agenda is, beside a salon where people queue. */
+  readonly pace: number;
   readonly staffSet: { readonly name: string; readonly color: string };
   readonly staff: readonly Person[];
   readonly resourceSet: { readonly name: string; readonly color: string };

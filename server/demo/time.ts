@@ -45,3 +45,21 @@ export function clockTime(minutes: number): string {
 export function localStart(date: string, minutes: number): string {
   return `${date} ${clockTime(minutes)}`;
 }
+
+/** Whether a date is among days given as MM-DD or as days after Easter. */
+export function isHoliday(date: string, holidays: readonly (string | number)[]): boolean {
+  const easter = easterOf(Number(date.slice(0, 4)));
+  return holidays.some((holiday) =>
+    typeof holiday === 'string' ? date.endsWith(holiday) : easter.plus({ days: holiday }).toISODate() === date,
+  );
+}
+
+/** The Sunday after the first full moon of spring, by the rule of the calendar. */
+function easterOf(year: number): DateTime {
+  const century = Math.floor(year / 100);
+  const moon = (19 * (year % 19) + century - Math.floor(century / 4) - Math.floor((8 * century + 13) / 25) + 15) % 30;
+  const afterMarch21 =
+    moon - Math.floor(moon / 28) * (1 - Math.floor(29 / (moon + 1)) * Math.floor((21 - (year % 19)) / 11));
+  const fullMoon = DateTime.utc(year, 3, 21).plus({ days: afterMarch21 });
+  return fullMoon.plus({ days: 7 - (fullMoon.weekday % 7) });
+}

@@ -23,7 +23,7 @@ export const berlin: Salon = {
     onlinePayment: { onlinePayment: false },
   },
   modules: { pos: true },
-  joined: '2023-01-17',
+  joined: '2023-01-17T08:37:52Z',
   hours: {
     Tu: [[540, 1140]],
     We: [[540, 1140]],
@@ -31,6 +31,8 @@ export const berlin: Salon = {
     Fr: [[540, 1140]],
     Sa: [[540, 960]],
   },
+  holidays: ['01-01', '03-08', '05-01', '10-03', '12-25', '12-26', -2, 39],
+  pace: 0.55,
   staffSet: { name: 'Team', color: 'blue300' },
   staff: [
     { name: 'Anneke', color: 'blue400', skills: ['hair', 'colour'], lunch: 780 },

@@ -23,7 +23,7 @@ export const gent: Salon = {
     onlinePayment: { onlinePayment: false },
   },
   modules: { pos: true },
-  joined: '2022-09-06',
+  joined: '2022-09-06T12:51:08Z',
   hours: {
     Tu: [[540, 1080]],
     We: [[540, 1080]],
@@ -34,6 +34,8 @@ export const gent: Salon = {
     Fr: [[540, 1080]],
     Sa: [[510, 960]],
   },
+  holidays: ['01-01', '05-01', '07-21', '08-15', '11-01', '11-11', '12-25', 39],
+  pace: 0.55,
   staffSet: { name: 'Team', color: 'teal300' },
   staff: [
     { name: 'Lieselot', color: 'teal400', skills: ['hair', 'colour'], lunch: 720 },

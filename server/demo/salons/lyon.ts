@@ -26,7 +26,7 @@ export const lyon: Salon = {
     onlinePayment: { onlinePayment: false },
   },
   modules: { pos: true, timeClock: true },
-  joined: '2021-03-02',
+  joined: '2021-03-02T09:24:37Z',
   hours: {
     Tu: [[540, 1140]],
     We: [[540, 1140]],
@@ -34,6 +34,8 @@ export const lyon: Salon = {
     Fr: [[540, 1140]],
     Sa: [[540, 1080]],
   },
+  holidays: ['01-01', '05-01', '05-08', '07-14', '08-15', '11-01', '11-11', '12-25', 39],
+  pace: 1,
   staffSet: { name: 'Équipe', color: 'pink300' },
   staff: [
     { name: 'Camille', color: 'pink400', skills: ['hair', 'colour'], lunch: 780 },
@@ -487,7 +489,6 @@ export const lyon: Salon = {
       'Photo d’inspiration envoyée par SMS.',
       'Aura peut-être 10 min de retard.',
       'Veut garder la longueur.',
-      'Premier essai de couleur, test fait mardi.',
       'Mariage le lendemain.',
       'Demande un devis pour des extensions.',
     ],
@@ -510,6 +511,7 @@ export function enlarged(salon: Salon): Salon {
   const ofKind = (kind: ResourceKind) => salon.resources.filter((resource) => resource.kind === kind);
   return {
     ...salon,
+    pace: 1.3,
     staff: [...salon.staff, ...alike(salon.staff, colleagues)],
     resources: [
       ...salon.resources,

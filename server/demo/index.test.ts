@@ -1,0 +1,245 @@
+import { parsePhoneNumber } from 'libphonenumber-js';
+import { DateTime } from 'luxon';
+import { describe, expect, it } from 'vitest';
+import { parsePath } from '../database/paths';
+import { storable, type Value } from '../database/values';
+import { buildDemoSalon, type Demo } from './index';
+
+type Tree = { readonly [key: string]: Value };
+type Size = 'normal' | 'large';
+type Span = [from: number, to: number];
+
+const cases: [string, Size, string][] = [
+  ['on a working day', 'normal', '2026-06-10T12:10:00Z'],
+  ['on the Sunday on which clocks go forward', 'normal', '2026-03-29T00:59:00Z'],
+  ['a week before clocks go back', 'normal', '2026-10-18T21:59:00Z'],
+  ['at the turn of the year', 'normal', '2026-12-31T23:30:00Z'],
+  ['in a large salon', 'large', '2026-02-28T16:45:00Z'],
+];
+
+const tree = (value: Value | undefined): Tree => (typeof value === 'object' && value !== null ? value : {});
+const texts = (value: Value | undefined) =>
+  String(value ?? '')
+    .split(',')
+    .filter(Boolean);
+const count = (value: Value | undefined) => Object.keys(tree(value)).length;
+
+/** The databases as a client would read them back. */
+function stored(demo: Demo, now: number): Record<string, Tree> {
+  const databases: Record<string, Tree> = {};
+  for (const [name, nodes] of Object.entries(demo.databases)) {
+    const root: Record<string, Record<string, Value>> = {};
+    for (const [path, value] of Object.entries(nodes)) {
+      const [top = '', child, ...deeper] = parsePath(path);
+      expect(deeper, path).toEqual([]);
+      const content = storable(value, [], { now, current: () => null });
+      const place = root[top] ?? {};
+      root[top] = place;
+      if (child === undefined) {
+        expect(place, `${path} lies above another path`).toEqual({});
+        root[top] = { ...tree(content) };
+      } else place[child] = content;
+    }
+    databases[name] = root;
+  }
+  return databases;
+}
+
+const minutesOf = (time: string) => Number(time.slice(-5, -3)) * 60 + Number(time.slice(-2));
+const dayCode = (date: DateTime) => ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'][date.weekday - 1] ?? '';
+
+/** Opening hours of a date, read from the texts that are stored. */
+function openSpans(business: Tree, date: DateTime): Span[] {
+  const exceptions = Object.values(tree(business.openingHoursExceptions)).map(tree);
+  const exception = exceptions.find(({ from }) => from === date.toISODate());
+  const text = String(exception ? (exception.hours ?? '') : business.openingHours);
+  const ofDay = text.split(';').find((part) => part.startsWith(dayCode(date))) ?? '';
+  return [...ofDay.matchAll(/(\d\d:\d\d)-(\d\d:\d\d)/g)].map(([, from = '', to = '']) => [
+    minutesOf(from),
+    minutesOf(to),
+  ]);
+}
+
+/** The time that a weekly series takes on a date; whole days are left out. */
+function occurrenceOn({ rrule, duration, allDay }: Tree, date: DateTime): Span[] {
+  const { byDay, dtStart, exDate } = tree(rrule);
+  const day = date.toISODate() ?? '';
+  const start = day + String(dtStart).slice(10);
+  const takesPlace =
+    texts(byDay).includes(dayCode(date).toUpperCase()) && start >= String(dtStart) && !tree(exDate)[start];
+  return takesPlace && !allDay ? [[minutesOf(start), minutesOf(start) + Number(duration)]] : [];
+}
+
+describe.each(cases)('the demo salon made %s', { timeout: 30_000 }, (_, size, instant) => {
+  const now = new Date(instant);
+  const demo = buildDemoSalon({ size, now });
+  const databases = stored(demo, now.getTime());
+  const main = tree(databases.brivane);
+  const businesses = Object.entries(tree(main.businesses)).map(([id, record]) => {
+    const business = tree(record);
+    const children = (sets: Value | undefined) =>
+      Object.fromEntries(Object.values(tree(sets)).flatMap((set) => Object.entries(tree(tree(set).children))));
+    const sets = Object.values(tree(business.calendars)).map(tree);
+    const people = Object.keys(tree(sets.find(({ system }) => system === 'people')?.children));
+    return {
+      id,
+      business,
+      people,
+      calendars: Object.keys(children(business.calendars)),
+      services: children(business.services),
+      customers: tree(tree(main.business_customers)[id]),
+    };
+  });
+
+  /** Single items of a calendar, looked for where its id leads to. */
+  const itemsOf = (calendarId: string) => {
+    const shard = ([...calendarId].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % 4) + 1;
+    return tree(tree(databases[`brivane-vevents-${shard}`]?.calendar_vevents)[calendarId]);
+  };
+
+  it('is the same each time, and lets the professional into three salons', () => {
+    expect(JSON.stringify(buildDemoSalon({ size, now })) === JSON.stringify(demo)).toBe(true);
+    const [account] = demo.accounts;
+    expect(account).toMatchObject({ email: 'demo@brivane.example', password: 'salon-demo' });
+    const ids = businesses.map(({ id }) => id);
+    expect(Object.keys(tree(tree(tree(main.pros_acls)[account?.uid ?? '']).businesses))).toEqual(ids);
+    expect(ids).toEqual(expect.arrayContaining(demo.invitations.flatMap((invitation) => invitation.businesses)));
+    expect(businesses.map(({ business }) => business.countryCode)).toEqual(['FR', 'BE', 'DE']);
+    expect(main.business_access_codes).toBeUndefined();
+    // A country finds its reasons by looking for its code anywhere in their keys.
+    for (const key of Object.keys(tree(main.absence_reasons))) expect(key.match(/FR|BE|DE/g)).toHaveLength(1);
+  });
+
+  it('offers services that its calendars can perform', () => {
+    for (const { services, calendars, business } of businesses) {
+      expect(Object.values(services).some((service) => tree(service).sequence)).toBe(true);
+      for (const service of Object.values(services).map(tree)) {
+        const steps = Object.values(tree(service.sequence)).map(tree);
+        const named = JSON.stringify(service.formula ?? steps).match(/-[\w-]{19}/g) ?? [];
+        expect([...calendars, ...Object.keys(services)]).toEqual(expect.arrayContaining(named));
+        expect(named.length).toBeGreaterThan(0);
+        if (steps.length === 0) continue;
+        const sum = (value: (step: Tree) => Value | undefined) =>
+          steps.reduce((total, step) => total + Number(value(step) ?? 0), 0);
+        expect(service.duration).toBe(
+          sum((step) => step.defaultDuration ?? tree(services[String(step.serviceId)]).duration),
+        );
+        expect(tree(service.prices).default).toBe(sum(({ price }) => price));
+      }
+      if (business.countryCode === 'FR') expect(JSON.stringify(services)).not.toMatch(/p[ée]dicure/i);
+    }
+  });
+
+  it('has an agenda without double bookings, inside the opening hours, with everybody at work', () => {
+    const faults: string[] = [];
+    for (const { business, people, calendars, services } of businesses) {
+      const zone = String(business.timeZone);
+      const present = DateTime.fromJSDate(now, { zone });
+      const localNow = present.toISO()?.slice(0, 16).replace('T', ' ') ?? '';
+      for (const calendarId of calendars) {
+        const series = Object.values(tree(tree(main.calendar_recurring_vevents)[calendarId])).map(tree);
+        const days = new Map<string, { open: Span[]; taken: Span[]; week: number }>();
+        const weeks = new Set<number>();
+        for (const [id, value] of Object.entries(itemsOf(calendarId))) {
+          const item = tree(value);
+          const start = String(item.s);
+          const date = start.slice(0, 10);
+          const [from, to] = [Number(item.st), Number(item.st) + Number(item.d)];
+          const require = (isRight: boolean, rule: string) =>
+            isRight || faults.push(`${rule}: ${JSON.stringify(item)}`);
+
+          require(texts(item.ca).includes(calendarId) && texts(item.sq).includes(id), 'lies where it says');
+          require(Number(item.cat) <= Number(item.uat) && Number(item.uat) <= now.getTime(), 'was made before now');
+          require(minutesOf(start) === from, 'starts when it starts');
+          if (item.dat || item.ad) continue;
+
+          const noon = DateTime.fromISO(`${date}T12:00`, { zone });
+          const day = days.get(date) ?? {
+            open: openSpans(business, noon),
+            taken: series.flatMap((item) => occurrenceOn(item, noon)),
+            week: Math.floor(Math.round(noon.diff(present.set({ hour: 12 }), 'days').days) / 7),
+          };
+          days.set(date, day);
+          day.taken.push([from, to]);
+          require(day.open.some(([opens, closes]) => opens <= from && to <= closes), 'is inside the opening hours');
+          if (!item.se) continue;
+          weeks.add(day.week);
+          require(item.se === 'PAUSE' || String(item.se) in services, 'is for a service of the salon');
+          require(start < localNow || item.h === undefined, 'is not honoured before it begins');
+          require(date >= localNow.slice(0, 10) || typeof item.h === 'boolean', 'is honoured or not once it is over');
+        }
+        for (const [date, { taken }] of days) {
+          taken.sort(([one], [other]) => one - other);
+          if (taken.some(([, to], index) => to > (taken[index + 1]?.[0] ?? 1440)))
+            faults.push(`twice at once on ${date}`);
+        }
+        if (people.includes(calendarId))
+          expect([...weeks]).toEqual(expect.arrayContaining([-4, -3, -2, -1, 0, 1, 2, 3]));
+      }
+    }
+    expect(faults).toEqual([]);
+  });
+
+  it('knows for every appointment who comes, and for every client when', () => {
+    const faults: string[] = [];
+    for (const { id: businessId, business, calendars, customers } of businesses) {
+      const items = new Map<string, Tree>();
+      const unlinked = new Set<string>();
+      for (const calendarId of calendars) {
+        for (const [id, value] of Object.entries(itemsOf(calendarId))) {
+          const item = tree(value);
+          const { d: isNobody, id: customerId, name } = tree(item.cu);
+          const copy = items.get(id);
+          if (copy && JSON.stringify(copy) !== JSON.stringify(item)) faults.push(`${id} differs between its calendars`);
+          items.set(id, item);
+          if (isNobody) continue;
+          if (tree(customers[String(customerId)]).name !== name) faults.push(`${id} is for somebody unknown`);
+          if (item.cby === 'website' && String(customerId).startsWith('-'))
+            faults.push(`${id} was booked without account`);
+          if (!item.dat) unlinked.add(id);
+        }
+      }
+      for (const [customerId, record] of Object.entries(customers)) {
+        const { vevents, createdAt, phone } = tree(record);
+        for (const [id, calendarIds] of Object.entries(tree(vevents))) {
+          const item = tree(items.get(id));
+          const copy = tree(tree(tree(main.user_vevents)[customerId])[String(item.sq)]);
+          const isSound =
+            unlinked.delete(id) &&
+            tree(item.cu).id === customerId &&
+            item.ca === calendarIds &&
+            tree(tree(copy.sequence)[id]).calendars === calendarIds &&
+            Number(item.cat) >= Number(createdAt);
+          if (!isSound) faults.push(`${customerId} has a wrong link to ${id}`);
+        }
+        const parsed = phone ? parsePhoneNumber(String(phone)) : undefined;
+        if (parsed && !(parsed.isValid() && parsed.country === business.countryCode && parsed.number === phone)) {
+          faults.push(`${phone} is no number`);
+        }
+      }
+      expect([...unlinked]).toEqual([]);
+      const banned = Object.keys(tree(tree(main.business_blacklisted_phone_numbers)[businessId]));
+      expect(banned).not.toEqual([]);
+      for (const phone of banned) {
+        expect(tree(tree(main.phone_number_blacklisting_businesses)[phone])[businessId]).toBe(true);
+      }
+    }
+    for (const [id, reminder] of Object.entries(tree(main.sms_queue))) {
+      const { start, calendarId } = tree(reminder);
+      if (tree(itemsOf(String(calendarId))[id]).s !== start) faults.push(`the reminder of ${id} is wrong`);
+    }
+    expect(faults).toEqual([]);
+  });
+
+  it('is as big as it was asked for', () => {
+    const [french] = businesses;
+    const live = new Set(
+      french?.calendars.flatMap((calendarId) =>
+        Object.values(itemsOf(calendarId)).flatMap((item) => (tree(item).se && !tree(item).dat ? [tree(item).sq] : [])),
+      ),
+    );
+    expect(count(french?.customers)).toBe(size === 'large' ? 20_000 : 340);
+    if (size === 'large') expect(live.size).toBe(60_000);
+    else expect(live.size).toBeGreaterThan(700);
+  });
+});
