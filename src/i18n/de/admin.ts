@@ -1,0 +1,7 @@
+export default {
+  colorPicker: {
+    newColors: 'Neue Farben',
+    oldColors: 'Alte Farben',
+    unavailabilitiesColor: 'Farbe der Abwesenheiten',
+  },
+};

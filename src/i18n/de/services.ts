@@ -1,0 +1,7 @@
+export default {
+  set: {
+    buttons: {
+      sortSets: 'Kategorien sortieren',
+    },
+  },
+};

@@ -1,0 +1,7 @@
+export default {
+  colorPicker: {
+    newColors: 'Nouvelles couleurs',
+    oldColors: 'Anciennes couleurs',
+    unavailabilitiesColor: 'Couleur des indisponibilités',
+  },
+};

@@ -1,0 +1,20 @@
+export default {
+  period: {
+    dashboard: {
+      menuTabs: {
+        calendars: 'Collaborateurs',
+        cures: 'Cures',
+        giftVouchers: 'Cartes Cadeaux',
+        indicators: 'Indicateurs clés',
+        otherIndicators: 'Autres indicateurs',
+        payments: 'Règlements',
+        pos_periods: 'Suivi espèces',
+        products: 'Produits',
+        revenue: "Chiffre d'affaires",
+        services: 'Prestations',
+        tips: 'Pourboires',
+        vat: 'TVA',
+      },
+    },
+  },
+};

@@ -1,0 +1,7 @@
+export default {
+  colorPicker: {
+    newColors: 'Nieuwe kleuren',
+    oldColors: 'Oude kleuren',
+    unavailabilitiesColor: 'Kleur van de afwezigheden',
+  },
+};

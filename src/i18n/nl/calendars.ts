@@ -1,0 +1,9 @@
+export default {
+  set: {
+    buttons: {
+      hideDeleted: 'Verwijderde verbergen',
+      showDeleted: 'Verwijderde tonen',
+      synchroPartners: 'Partners synchroniseren',
+    },
+  },
+};

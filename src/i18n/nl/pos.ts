@@ -1,0 +1,20 @@
+export default {
+  period: {
+    dashboard: {
+      menuTabs: {
+        calendars: 'Medewerkers',
+        cures: 'Pakketten',
+        giftVouchers: 'Cadeaubonnen',
+        indicators: 'Kengetallen',
+        otherIndicators: 'Andere getallen',
+        payments: 'Betalingen',
+        pos_periods: 'Cashbeheer',
+        products: 'Producten',
+        revenue: 'Omzet',
+        services: 'Diensten',
+        tips: 'Fooien',
+        vat: 'BTW',
+      },
+    },
+  },
+};
