@@ -1,6 +1,6 @@
 import { isAtOrBelow, type Path } from './paths';
 import { Index, type Move } from './queries';
-import type { Value } from './values';
+import type { Storage } from './storage';
 
 // Indexes of queries that nobody listens to any more are kept for the next time, up to this many.
 const mostIdle = 200;
@@ -20,7 +20,7 @@ export type Moves = Map<Index, Move[] | 'rebuilt'>;
 export class Indexes {
   private readonly kept = new Map<string, Kept>();
 
-  constructor(private readonly read: (path: Path) => Value) {}
+  constructor(private readonly storage: Storage) {}
 
   private keep(parent: Path, name: string): Kept {
     const id = `${parent.join('/')}?${name}`;
@@ -38,7 +38,11 @@ export class Indexes {
         break;
       }
     }
-    const added = { parent, index: new Index(name, () => this.read(parent)), listeners: 0 };
+    const children = {
+      all: (field: Path) => this.storage.fields(parent, field),
+      one: (key: string, field: Path) => this.storage.field(parent, key, field),
+    };
+    const added = { parent, index: new Index(name, children), listeners: 0 };
     this.kept.set(id, added);
     return added;
   }
@@ -75,7 +79,7 @@ export class Indexes {
       } else if (children.size > 0) {
         moves.set(
           index,
-          [...children].map((key) => index.update(key, this.read([...parent, key]))),
+          [...children].map((key) => index.update(key)),
         );
       }
     }

@@ -1,5 +1,5 @@
-import { compareKeys, firstOfKeys, lastOfKeys, type Path } from './paths';
-import { isRecord, type Value, within } from './values';
+import { compareKeys, firstOfKeys, lastOfKeys, type Path, parsePath } from './paths';
+import { isRecord, type Value } from './values';
 
 /** One end of a query. Without a key it stands for every child with that value. */
 export interface Edge {
@@ -65,32 +65,37 @@ export interface Move {
   after: Entry | undefined;
 }
 
+/** Reads one field of the children of a place, so that large children need not be read whole. */
+export interface Children {
+  all(field: Path): Iterable<[key: string, value: Value]>;
+  /** Undefined when there is no such child. */
+  one(key: string, field: Path): Value | undefined;
+}
+
 /** The children of one place in the order of one index. It is built when a query first needs it. */
 export class Index {
   private byKey: Map<string, Entry> | undefined;
   private sorted: Entry[] = [];
   private readonly field: Path;
+  private readonly isByKey: boolean;
 
   constructor(
-    private readonly name: string,
-    private readonly children: () => Value,
+    name: string,
+    private readonly children: Children,
   ) {
-    this.field = name.startsWith('.') ? [] : name.split('/');
+    this.isByKey = name === '.key' || name === '.priority';
+    this.field = name.startsWith('.') ? [] : parsePath(name);
   }
 
-  private entry(key: string, child: Value): Entry {
-    if (this.name === '.key' || this.name === '.priority') return { key, value: null };
-    const value = within(child, this.field);
+  private entry(key: string, value: Value): Entry {
+    if (this.isByKey || value === null) return { key, value: null };
     return { key, value: isRecord(value) ? {} : value };
   }
 
   private entries(): Entry[] {
     if (this.byKey === undefined) {
       this.byKey = new Map();
-      const children = this.children();
-      if (isRecord(children)) {
-        for (const key in children) this.byKey.set(key, this.entry(key, children[key] ?? null));
-      }
+      for (const [key, value] of this.children.all(this.field)) this.byKey.set(key, this.entry(key, value));
       this.sorted = [...this.byKey.values()].sort(compareEntries);
     }
     return this.sorted;
@@ -102,10 +107,11 @@ export class Index {
     this.sorted = [];
   }
 
-  update(key: string, child: Value): Move {
+  update(key: string): Move {
     if (this.byKey === undefined) return { key, before: undefined, after: undefined };
     const before = this.byKey.get(key);
-    const after = child === null ? undefined : this.entry(key, child);
+    const value = this.children.one(key, this.field);
+    const after = value === undefined ? undefined : this.entry(key, value);
     if (before && after && compareEntries(before, after) === 0) return { key, before, after };
     if (before) this.sorted.splice(this.position(before), 1);
     if (after) {

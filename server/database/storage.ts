@@ -108,35 +108,92 @@ export class Storage {
     return JSON.stringify(within(parseValue(holder.text), path.slice(holder.depth)));
   }
 
+  /** The JSON text of some children of a path. */
+  textOf(path: Path, keys: readonly string[]): string {
+    if (keys.length === 0) return 'null';
+    const isSpread = this.holder(path) === undefined;
+    const children = keys.map((key) => {
+      const child = [...path, key];
+      return `${JSON.stringify(key)}:${(isSpread ? this.entry(child) : undefined) ?? this.text(child)}`;
+    });
+    return `{${children.join(',')}}`;
+  }
+
+  /** One field of a child; undefined when there is no such child. */
+  field(path: Path, key: string, field: Path): Value | undefined {
+    const child = [...path, key];
+    const holder = this.holder(child);
+    if (holder === undefined) return this.hasBelow(child) ? this.value([...child, ...field]) : undefined;
+    const value = within(parseValue(holder.text), child.slice(holder.depth));
+    return value === null ? undefined : within(value, field);
+  }
+
+  /** One field of every child. What large children hold besides is not read. */
+  *fields(path: Path, field: Path): Generator<[key: string, value: Value]> {
+    const holder = this.holder(path);
+    if (holder !== undefined) {
+      const children = within(parseValue(holder.text), path.slice(holder.depth));
+      if (isRecord(children)) for (const key in children) yield [key, within(children[key] ?? null, field)];
+      return;
+    }
+    const prefix = `${path.join('/')}/`;
+    const end = `${prefix.slice(0, -1)}0`;
+    // Children that were just written or that are spread over several entries.
+    const others = new Set<string>();
+    for (const [[key = '']] of this.pending.below(path)) others.add(key);
+    for (let start: string | undefined = prefix; start !== undefined; ) {
+      const from: string = start;
+      start = undefined;
+      for (const { key, value } of this.entries.getRange({ start: from, end })) {
+        const [child = '', below] = key.slice(prefix.length).split('/', 2);
+        if (below === undefined && !others.has(child)) yield [child, within(JSON.parse(value), field)];
+        if (below === undefined) continue;
+        others.add(child);
+        start = `${prefix}${child}0`;
+        break;
+      }
+    }
+    for (const key of others) {
+      const value = this.field(path, key, field);
+      if (value !== undefined) yield [key, value];
+    }
+  }
+
   value(path: Path): Value {
     const holder = this.holder(path);
     if (holder === undefined) return parseValue(joined(this.below(path)));
     return within(parseValue(holder.text), path.slice(holder.depth));
   }
 
+  /** Those of entries are kept: a tablet that comes back asks for the same collections again and again. */
   hash(path: Path): string {
     const holder = this.holder(path);
-    if (holder !== undefined) return hashOf(within(parseValue(holder.text), path.slice(holder.depth)));
-    return this.hashOfEntries(path, this.below(path), 0);
+    if (holder === undefined) return this.hashOfEntries(path, this.below(path), 0);
+    if (holder.depth === path.length) return this.hashOfEntry(path, holder.text);
+    return hashOf(within(parseValue(holder.text), path.slice(holder.depth)));
+  }
+
+  private hashOfEntry(path: Path, text: string): string {
+    const name = path.join('/');
+    let hash = this.hashes.get(name);
+    if (hash === undefined) {
+      hash = hashOf(parseValue(text));
+      if (this.hashes.size >= mostHashes) this.hashes.clear();
+      this.hashes.set(name, hash);
+    }
+    return hash;
   }
 
   private hashOfEntries(path: Path, entries: [path: string[], text: string][], depth: number): string {
     const children: [string, string][] = [];
     for (let from = 0, to = 0; from < entries.length; from = to) {
-      const key = entries[from]?.[0][depth] ?? '';
-      while (to < entries.length && entries[to]?.[0][depth] === key) to++;
       const [relative, text] = entries[from] ?? [[], 'null'];
-      if (relative.length > depth + 1) {
-        children.push([key, this.hashOfEntries(path, entries.slice(from, to), depth + 1)]);
-        continue;
-      }
-      const name = [...path, ...relative].join('/');
-      let hash = this.hashes.get(name);
-      if (hash === undefined) {
-        hash = hashOf(parseValue(text));
-        if (this.hashes.size >= mostHashes) this.hashes.clear();
-        this.hashes.set(name, hash);
-      }
+      const key = relative[depth] ?? '';
+      while (to < entries.length && entries[to]?.[0][depth] === key) to++;
+      const isWhole = relative.length === depth + 1;
+      const hash = isWhole
+        ? this.hashOfEntry([...path, ...relative], text)
+        : this.hashOfEntries(path, entries.slice(from, to), depth + 1);
       children.push([key, hash]);
     }
     return hashOfChildren(children);

@@ -1,10 +1,10 @@
 import type { Database } from './database';
 import { Indexes, type Moves } from './indexes';
-import { InvalidData, maximumDepth, type Path, parsePath } from './paths';
+import { InvalidData, isAtOrBelow, maximumDepth, type Path, parsePath } from './paths';
 import { pushId } from './pushIds';
 import type { Query } from './queries';
 import { Storage } from './storage';
-import { type Branch, emptyRecord, storable, type Value } from './values';
+import { hashOfChildren, parseValue, replacedWithin, storable, type Value, within } from './values';
 
 /** One operation, as those who follow the tree are told of it. */
 export interface Change {
@@ -13,14 +13,18 @@ export interface Change {
   moves: Moves;
 }
 
+export type Writes = readonly (readonly [path: Path, value: unknown])[];
+
 interface Watcher {
   name: string;
   path: Path;
   listener(changedPath: string): void;
 }
 
-export function checkName(name: string): string {
-  if (!/^[\w-]{1,100}$/.test(name)) throw new InvalidData('Not a name of a database');
+export const isName = (name: string) => /^[\w-]{1,100}$/.test(name);
+
+function checkName(name: string): string {
+  if (!isName(name)) throw new InvalidData('Not a name of a database');
   return name;
 }
 
@@ -36,7 +40,7 @@ export class Tree implements Database {
       console.error('The database could not be written:', error);
       for (const name of this.names()) this.tell(name, [[]]);
     });
-    this.indexes = new Indexes((path) => this.storage.value(path));
+    this.indexes = new Indexes(this.storage);
   }
 
   names(): string[] {
@@ -50,19 +54,24 @@ export class Tree implements Database {
   valueAt(name: string, path: Path, query?: Query): Value {
     const place = [checkName(name), ...path];
     if (query === undefined) return this.storage.value(place);
-    const found: Branch = emptyRecord();
-    const keys = this.indexes.get(place, query.index).find(query);
-    for (const key of keys) found[key] = this.storage.value([...place, key]);
-    return keys.length === 0 ? null : found;
+    return parseValue(this.storage.textOf(place, this.find(name, path, query)));
   }
 
-  /** The same as JSON text, for sending. */
-  textAt(name: string, path: Path): string {
-    return this.storage.text([name, ...path]);
+  /** The keys of the children that a query finds, in its order. */
+  find(name: string, path: Path, query: Query): string[] {
+    return this.indexes.get([name, ...path], query.index).find(query);
   }
 
-  hashAt(name: string, path: Path): string {
-    return this.storage.hash([name, ...path]);
+  /** The same as JSON text, for sending; all of it or some children. */
+  textAt(name: string, path: Path, keys?: readonly string[]): string {
+    const place = [name, ...path];
+    return keys ? this.storage.textOf(place, keys) : this.storage.text(place);
+  }
+
+  hashAt(name: string, path: Path, keys?: readonly string[]): string {
+    const place = [name, ...path];
+    if (keys === undefined) return this.storage.hash(place);
+    return hashOfChildren(keys.map((key) => [key, this.storage.hash([...place, key])]));
   }
 
   holdIndex(name: string, path: Path, index: string): ReturnType<Indexes['hold']> {
@@ -98,13 +107,29 @@ export class Tree implements Database {
     return key;
   }
 
+  private resolve(name: string, writes: Writes): [Path, Value][] {
+    const server = { now: Date.now(), current: (path: Path) => this.storage.value([name, ...path]) };
+    return writes.map(([path, value]) => [path, storable(value, path, server)]);
+  }
+
+  /** What a place would hold after these writes. */
+  preview(name: string, place: Path, writes: Writes): Value {
+    const relevant = writes.filter(([path]) => isAtOrBelow(path, place) || isAtOrBelow(place, path));
+    return this.resolve(name, relevant).reduce(
+      (record, [path, value]) =>
+        path.length < place.length
+          ? within(value, place.slice(path.length))
+          : replacedWithin(record, path.slice(place.length), value),
+      this.valueAt(name, place),
+    );
+  }
+
   /** Writes everything or, when one value or path is unsound, nothing. Throws before anything is written. */
-  apply(name: string, writes: readonly (readonly [Path, unknown])[]): Promise<void> {
+  apply(name: string, writes: Writes): Promise<void> {
     checkName(name);
     if (writes.some(([path]) => path.length > maximumDepth)) throw new InvalidData('The path is too deep');
     checkDisjoint(writes.map(([path]) => path));
-    const server = { now: Date.now(), current: (path: Path) => this.storage.value([name, ...path]) };
-    const values = writes.map(([path, value]) => [path, storable(value, path, server)] as const);
+    const values = this.resolve(name, writes);
     for (const [path, value] of values) this.storage.put([name, ...path], value);
     this.tell(
       name,
@@ -125,9 +150,10 @@ export class Tree implements Database {
     for (const watcher of this.watchers) {
       if (watcher.name !== name) continue;
       for (const path of written) {
-        const [shorter, longer] = path.length < watcher.path.length ? [path, watcher.path] : [watcher.path, path];
         // Told after the writer has gone on, so that a listener may write too.
-        if (shorter.every((key, index) => key === longer[index])) queueMicrotask(() => this.wake(watcher, path));
+        if (isAtOrBelow(path, watcher.path) || isAtOrBelow(watcher.path, path)) {
+          queueMicrotask(() => this.wake(watcher, path));
+        }
       }
     }
   }

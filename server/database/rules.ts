@@ -1,0 +1,133 @@
+import { businessesOf } from '../accounts/rights';
+import { type CalendarOwners, calendarsIn } from './calendars';
+import type { Tree } from './tree';
+import { type Value, within } from './values';
+
+export interface Identity {
+  uid: string;
+  /** When the client must have shown a new token. */
+  expiresAt?: number;
+}
+
+/** Who wants to read or write what, as the rights below see it. */
+export interface Access {
+  tree: Tree;
+  calendars: CalendarOwners;
+  /** Nobody's, before a client has signed in. */
+  uid: string | undefined;
+  name: string;
+  /** The keys that stand at the "$…" of the pattern. */
+  keys: Readonly<Record<string, string>>;
+  /** What the place of the pattern holds. */
+  record(): Value;
+  /** What it holds after the write; the same as before for reads. */
+  recordAfter(): Value;
+}
+
+type Right = (access: Access) => boolean;
+
+const nobody: Right = () => false;
+const anyone: Right = () => true;
+const signedIn: Right = ({ uid }) => uid !== undefined;
+const owner: Right = ({ uid, keys }) => uid !== undefined && uid === keys['uid'];
+
+const worksAt = ({ tree, uid }: Access, businessId: unknown) =>
+  uid !== undefined && typeof businessId === 'string' && businessesOf(tree, uid).has(businessId);
+
+const salon: Right = (access) => worksAt(access, access.keys['businessId']);
+
+/** A calendar belongs to the salon that lists it. */
+const salonOfCalendar: Right = (access) => worksAt(access, access.calendars.salonOf(access.keys['calendarId'] ?? ''));
+
+/** A salon may list new calendars and its own, and so never gets at those of others. */
+const salonWithItsCalendars: Right = (access) => {
+  const { calendars, keys, recordAfter } = access;
+  const named = keys['calendarId'] === undefined ? calendarsIn(recordAfter()) : [keys['calendarId']];
+  return salon(access) && named.every((id) => (calendars.salonOf(id) ?? keys['businessId']) === keys['businessId']);
+};
+
+/** The record says whose it is, before and after a write. */
+const salonOfRecord: Right = (access) =>
+  access.uid !== undefined &&
+  [access.record(), access.recordAfter()]
+    .filter((record) => record !== null)
+    .every((record) => worksAt(access, within(record, ['businessId'])));
+
+const salonOfNewRecord: Right = (access) => access.record() === null && salonOfRecord(access);
+
+/** A visit that names no salon belongs to the salon that knows the customer. */
+const salonOfVisit: Right = (access) => {
+  const { tree, name, uid, keys } = access;
+  if (uid === undefined) return false;
+  if (within(access.record() ?? access.recordAfter(), ['businessId']) !== null) return salonOfRecord(access);
+  return [...businessesOf(tree, uid)].some(
+    (businessId) => tree.valueAt(name, ['business_customers', businessId, keys['customerId'] ?? '']) !== null,
+  );
+};
+
+/**
+ * Who reads and who writes what. The lowest line that a path passes holds, with everything below it. A place above lines
+ * with another right is read or written part by part. What no line names is refused.
+ */
+export const rules: readonly (readonly [pattern: string, read: Right, write: Right])[] = [
+  // The application
+  ['app_settings', anyone, nobody],
+  ['app_updates', anyone, nobody],
+  ['remote_control/signal', anyone, nobody],
+  ['absence_reasons', signedIn, nobody],
+  ['applied_writes/$uid', owner, owner],
+
+  // The professional
+  ['pros/$uid', owner, nobody],
+  ['pros_acls/$uid', owner, nobody],
+  ['pros_password_resets/$uid', owner, nobody],
+
+  // The salon
+  ['businesses/$businessId', salon, salon],
+  ['businesses/$businessId/calendars', salon, salonWithItsCalendars],
+  ['business_pending_calendars/$businessId/$calendarId', salon, salonWithItsCalendars],
+  ['business_access_codes/$businessId', salon, salon],
+  ['business_cleared_deleted_vevents_at/$businessId', salon, salon],
+  ['business_pos_technical_events/$businessId', salon, salon],
+  ['business_time_logs/$logId', nobody, salonOfNewRecord],
+  ['sms_queue/$veventId', nobody, salonOfRecord],
+  ['sms_usage/businesses/$businessId', salon, nobody],
+  ['stripe_relations/accounts/$businessId', salon, nobody],
+  ['business_brivane_invoices/$businessId', salon, nobody],
+  ['business_reviews/$businessId', salon, nobody],
+  ['business_pending_reviews/$businessId', salon, nobody],
+  ['business_rejected_reviews/$businessId', salon, nobody],
+  ['business_notifications/$businessId', salon, nobody],
+
+  // Calendars
+  ['calendar_vevents/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_recurring_vevents/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_bindings/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_recurring_bindings/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_attendances/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_recurring_attendances/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['timeclocks_businesses/$businessId', salon, salon],
+  ['timeclock_codes/$businessId', salon, salon],
+
+  // Customers
+  ['business_customers/$businessId', salon, salon],
+  ['business_blacklisted_phone_numbers/$businessId', salon, salon],
+  ['phone_number_blacklisting_businesses/$phone/$businessId', salon, salon],
+  ['customer_nacrelle_loyalty/$businessId', salon, salon],
+  ['user_vevents/$customerId/$sequence', salonOfVisit, salonOfVisit],
+
+  // The register and its catalogue
+  ['pos_periods/$businessId', salon, nobody],
+  ['pos_periods/$businessId/$periodId/sequences', salon, salon],
+  ['business_products/$businessId', salon, salon],
+  ['business_stock_movements/$businessId', salon, salon],
+  ['business_discounts/$businessId', salon, salon],
+  ['business_loyalty_programs/$businessId', salon, salon],
+  ['business_gift_vouchers/$businessId', salon, salon],
+  ['business_emitted_gift_vouchers/$businessId', salon, salon],
+  ['business_cures/$businessId', salon, salon],
+  ['business_emitted_cures/$businessId', salon, salon],
+  ['business_payment_methods/$businessId', salon, salon],
+  ['business_deferred_payments/$businessId', salon, salon],
+  ['business_goods_tags/$businessId', salon, salon],
+];

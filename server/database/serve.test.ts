@@ -1,0 +1,207 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { deleteApp, type FirebaseApp, initializeApp } from 'firebase/app';
+import * as client from 'firebase/database';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { openDatabase } from './database';
+import { serveDatabase } from './serve';
+import type { Tree } from './tree';
+
+client.forceWebSockets();
+
+let folder: string;
+let tree: Tree;
+let server: Server;
+let port: number;
+let sockets: { close(): Promise<void> };
+let apps: FirebaseApp[];
+
+async function start(onPort = 0) {
+  tree = await openDatabase(folder);
+  server = createServer();
+  sockets = serveDatabase({ server, database: tree, identify: (token) => identify(token) });
+  await new Promise<void>((resolve) => server.listen(onPort, '127.0.0.1', resolve));
+  port = (server.address() as AddressInfo).port;
+}
+
+async function stop() {
+  await sockets.close();
+  await new Promise((resolve) => server.close(resolve));
+  await tree.close();
+}
+
+/** The tokens of these tests are not signed: their second part names the account. */
+function identify(token: string) {
+  const { sub } = JSON.parse(String(Buffer.from(token.split('.')[1] ?? '', 'base64url')));
+  return sub === 'stranger' ? null : { uid: String(sub) };
+}
+
+function connect(uid?: string, name = 'brivane') {
+  const app = initializeApp({ projectId: 'salon' }, `app-${apps.length}`);
+  apps.push(app);
+  const database = client.getDatabase(app, `http://127.0.0.1:${port}?ns=${name}`);
+  if (uid) client.connectDatabaseEmulator(database, '127.0.0.1', port, { mockUserToken: { sub: uid } });
+  return database;
+}
+
+/** Follows a place or a query; the newest value counts. */
+function follow(query: client.Query) {
+  const followed: { value?: unknown; error?: Error; times: number } = { times: 0 };
+  client.onValue(
+    query,
+    (snapshot) => {
+      followed.value = snapshot.val();
+      followed.times++;
+    },
+    (error) => {
+      followed.error = error;
+    },
+  );
+  return followed;
+}
+
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 5000, interval: 5 });
+const customers = 'business_customers/paris';
+
+beforeEach(async () => {
+  apps = [];
+  folder = mkdtempSync(join(tmpdir(), 'database-'));
+  await start();
+  await tree.write('brivane', '', {
+    pros_acls: { lena: { businesses: { paris: true } }, tom: { businesses: { paris: true } } },
+    pros: { lena: { businesses: { other: true } }, mia: { firstName: 'Mia', businesses: { gent: true } } },
+    businesses: { paris: { name: 'Paris', calendars: { staff: { children: { c1: { name: 'Lena' } } } } } },
+  });
+});
+
+afterEach(async () => {
+  await Promise.all(apps.map(deleteApp));
+  await stop();
+  rmSync(folder, { recursive: true });
+  vi.restoreAllMocks();
+});
+
+describe('two clients', () => {
+  it('see what the other writes, whole, in parts and with server values', async () => {
+    const [lena, tom] = [connect('lena'), connect('tom')];
+    const list = follow(client.ref(tom, customers));
+    await soon(() => expect(list.value).toBeNull());
+    await client.set(client.ref(lena, `${customers}/a`), { name: 'Ana', tags: ['x', 'y'], visits: 1 });
+    await soon(() => expect(list.value).toEqual({ a: { name: 'Ana', tags: ['x', 'y'], visits: 1 } }));
+    const before = list.times;
+    await client.update(client.ref(lena), {
+      [`${customers}/a/visits`]: client.increment(2),
+      [`${customers}/a/at`]: client.serverTimestamp(),
+      [`${customers}/a/tags`]: null,
+      [`${customers}/b`]: { name: 'Bo' },
+      'businesses/paris/name': 'Paris 2',
+    });
+    const at = tree.read('brivane', `${customers}/a/at`);
+    expect(at).toBeGreaterThan(Date.now() - 5000);
+    await soon(() => expect(list.value).toEqual({ a: { name: 'Ana', visits: 3, at }, b: { name: 'Bo' } }));
+    expect(list.times).toBe(before + 1);
+    await tree.write('brivane', 'business_customers', null);
+    await soon(() => expect(list.value).toBeNull());
+    const long = 'é'.repeat(100_000);
+    await client.set(client.ref(tom, `${customers}/c`), long);
+    expect((await client.get(client.ref(lena, `${customers}/c`))).val()).toBe(long);
+  });
+
+  it('decide a race without losing a step', async () => {
+    const counter = `${customers}/a/number`;
+    const steps = [connect('lena'), connect('tom'), connect('lena')].flatMap((database) =>
+      Array.from({ length: 8 }, () => client.runTransaction(client.ref(database, counter), (now) => (now ?? 0) + 1)),
+    );
+    const results = await Promise.all(steps);
+    expect(results.every(({ committed }) => committed)).toBe(true);
+    expect(tree.read('brivane', counter)).toBe(24);
+  });
+
+  it('leave their last writes when they go', async () => {
+    const [lena, tom] = [connect('lena'), connect('tom')];
+    const online = follow(client.ref(tom, `${customers}/online`));
+    await client.set(client.ref(lena, `${customers}/online`), { lena: true, kept: true });
+    await client.onDisconnect(client.ref(lena, `${customers}/online/lena`)).remove();
+    await client.onDisconnect(client.ref(lena, `${customers}/online`)).update({ left: client.serverTimestamp() });
+    await client.onDisconnect(client.ref(lena, `${customers}/online/kept`)).remove();
+    await client.onDisconnect(client.ref(lena, `${customers}/online/kept`)).cancel();
+    client.goOffline(lena);
+    await soon(() => expect(online.value).toEqual({ kept: true, left: expect.any(Number) }));
+  });
+
+  it('go on after the server was away, and are not sent again what they hold', async () => {
+    const [lena, tom] = [connect('lena'), connect('tom')];
+    await client.set(client.ref(lena, customers), {
+      a: { name: 'Ana', at: 1.5, is: true },
+      10: { name: 'é€😀' },
+      9: 'x',
+    });
+    const list = follow(client.ref(tom, customers));
+    const first = follow(
+      client.query(client.ref(tom, `${customers}`), client.orderByChild('name'), client.limitToLast(1)),
+    );
+    await soon(() => expect([list.times, first.times]).toEqual([1, 1]));
+    const sent = vi.spyOn(WebSocket.prototype, 'send');
+    client.goOffline(tom);
+    client.goOnline(tom);
+    await client.get(client.ref(tom, 'businesses/paris/name'));
+    expect(sent.mock.calls.map(([text]) => String(text)).filter((text) => text.includes('Ana'))).toEqual([]);
+    await stop();
+    const unsent = client.set(client.ref(lena, `${customers}/b`), { name: 'Bo' });
+    await start(port);
+    await tree.write('brivane', `${customers}/a/name`, 'Anna');
+    await unsent;
+    const now = { a: { name: 'Anna', at: 1.5, is: true }, b: { name: 'Bo' }, 10: { name: 'é€😀' }, 9: 'x' };
+    await soon(() => expect(list.value).toEqual(now));
+  });
+});
+
+describe('a followed query', () => {
+  it('holds what the client itself finds when it has all children, through random changes', async () => {
+    let state = 5;
+    const roll = (sides: number) => {
+      state = (state * 1103515245 + 12345) % 2147483648;
+      return Math.floor((state / 2147483648) * sides);
+    };
+    const name = 'brivane-vevents-1';
+    const [lena, tom] = [connect('lena', name), connect('tom', name)].map((to) =>
+      client.ref(to, 'calendar_vevents/c1'),
+    );
+    if (!lena || !tom) return;
+    const whole = follow(tom);
+    await soon(() => expect(whole.value).toBeNull());
+    const queries = [
+      [client.orderByChild('s'), client.startAt('3')],
+      [client.orderByChild('s'), client.startAt('2'), client.endAt('6')],
+      [client.orderByChild('s'), client.startAfter('2'), client.endBefore('6'), client.limitToFirst(3)],
+      [client.orderByChild('s'), client.equalTo('4')],
+      [client.orderByChild('s'), client.startAt('4', 'k5')],
+      [client.orderByChild('in/side'), client.limitToLast(4)],
+      [client.orderByKey(), client.startAfter('k3'), client.limitToFirst(2)],
+      [client.orderByValue(), client.limitToLast(2)],
+      [client.limitToLast(3)],
+    ];
+    const found = queries.map((constraints) => follow(client.query(lena, ...constraints)));
+    const expected = queries.map((constraints) => follow(client.query(tom, ...constraints)));
+    for (let round = 0; round < 150; round++) {
+      const changes: Record<string, unknown> = {};
+      for (let change = roll(4); change >= 0; change--) {
+        const key = `k${roll(9)}`;
+        if (Object.keys(changes).some((path) => path.startsWith(key))) continue;
+        if (roll(4) === 0) changes[key] = [null, roll(5), 'text'][roll(3)];
+        else if (roll(3) === 0) changes[`${key}/${['s', 'note', 'in/side'][roll(3)]}`] = String(roll(9));
+        else changes[key] = { s: String(roll(9)), in: { side: roll(9) }, note: `n${roll(99)}` };
+      }
+      await client.update(tom, changes);
+      if (round % 40 === 39)
+        await tree.write(name, '', { calendar_vevents: { c1: { k1: { s: '4' }, k2: { s: '3' } } } });
+      if (round % 3 > 0) continue;
+      await soon(() => expect(found.map(({ value }) => value)).toEqual(expected.map(({ value }) => value)));
+      expect(whole.value).toEqual((await client.get(tom)).val());
+    }
+  });
+});

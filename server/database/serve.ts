@@ -1,0 +1,91 @@
+import { randomUUID } from 'node:crypto';
+import type { IncomingMessage, Server } from 'node:http';
+import type { Server as SecureServer } from 'node:https';
+import type { Duplex } from 'node:stream';
+import { WebSocketServer } from 'ws';
+import { Connection, type Identify } from './connection';
+import { Guard } from './guard';
+import { isName, type Tree } from './tree';
+
+// Clients cut their messages into frames of 16,384 characters.
+const largestFrame = 256 * 1024;
+// A tablet that has lost its network says nothing: its last writes wait for this.
+const pauseBetweenSigns = 20_000;
+
+const compression = {
+  threshold: 64 * 1024,
+  zlibDeflateOptions: { level: 1 },
+  clientNoContextTakeover: true,
+  serverNoContextTakeover: true,
+};
+
+/** Answers the database clients on a web server, under the path "/.ws". */
+export function serveDatabase({
+  server,
+  database: tree,
+  identify,
+}: {
+  server: Server | SecureServer;
+  database: Tree;
+  identify: Identify;
+}): { close(): Promise<void> } {
+  const guard = new Guard(tree);
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: largestFrame, perMessageDeflate: compression });
+  const connections = new Set<Connection>();
+
+  const upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+    const [path, parameters] = (request.url ?? '').split('?', 2);
+    if (path !== '/.ws') return;
+    const name = new URLSearchParams(parameters).get('ns') ?? '';
+    if (!isName(name)) {
+      socket.on('error', () => socket.destroy());
+      socket.end('HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n');
+      return;
+    }
+    sockets.handleUpgrade(request, socket, head, (client) => {
+      const connection = new Connection(client, name, { tree, guard, identify });
+      let isAlive = true;
+      const signs = setInterval(() => {
+        if (!isAlive) client.terminate();
+        isAlive = false;
+        client.ping();
+      }, pauseBetweenSigns);
+      connections.add(connection);
+      client.on('pong', () => {
+        isAlive = true;
+      });
+      client.on('message', (data, isBinary) => {
+        isAlive = true;
+        if (client.readyState === client.OPEN) connection.receive(isBinary ? '' : String(data));
+      });
+      client.on('error', (error) => connection.fail(error));
+      client.on('close', () => {
+        clearInterval(signs);
+        connections.delete(connection);
+        connection.end();
+      });
+      connection.greet(request.headers.host ?? '', randomUUID());
+    });
+  };
+  server.on('upgrade', upgrade);
+
+  const stopFollowing = tree.follow((change) => {
+    const texts = new Map<string, string>();
+    const mayEndRights = Guard.isTouchedBy(change);
+    for (const connection of connections) {
+      if (mayEndRights) connection.review();
+      if (connection.name === change.name) connection.tell(change, texts);
+    }
+  });
+
+  return {
+    async close() {
+      server.off('upgrade', upgrade);
+      const closed = [...sockets.clients].map((client) => new Promise((resolve) => client.once('close', resolve)));
+      for (const client of sockets.clients) client.terminate();
+      await Promise.all(closed);
+      stopFollowing();
+      guard.close();
+    },
+  };
+}
