@@ -8,4 +8,6 @@ installPackages();
 const { status } = spawnSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' });
 if (status !== 0) process.exit(status ?? 1);
 process.env.NODE_ENV ??= 'production';
-await import(pathToFileURL(resolve('dist/server/index.js')).href);
+// From here on this process is the server, also for itself when it starts a helper.
+process.argv[1] = resolve('dist/server/index.js');
+await import(pathToFileURL(process.argv[1]).href);

@@ -1,5 +1,7 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { networkAddresses } from './http/origin';
-import { type PageSource, type RunningServer, startServer } from './server';
+import { type PageSource, prepareData, type RunningServer, startServer } from './server';
 import { readSettings, type ServerSettings, SettingError } from './settings';
 
 function welcome({ address, port, demo }: RunningServer, { host, tls, dataDir }: ServerSettings) {
@@ -18,9 +20,23 @@ function welcome({ address, port, demo }: RunningServer, { host, tls, dataDir }:
   console.log(lines.join('\n'));
 }
 
+const onlyPrepare = '--only-prepare';
+
+/** A large salon takes much memory while it is made: it is made in a process that ends. */
+async function prepareElsewhere() {
+  const [, program = '', ...words] = process.argv;
+  const child = spawn(process.execPath, [program, ...words, onlyPrepare], { stdio: 'inherit' });
+  const [code] = await once(child, 'exit');
+  if (code !== 0) throw new SettingError('The demo salon could not be prepared.');
+}
+
 async function run(pageSource?: PageSource) {
   const settings = readSettings(process.env, process.argv.slice(2), process.cwd());
-  const server = await startServer(settings, pageSource);
+  if (process.argv.includes(onlyPrepare)) return prepareData(settings);
+  const server = await startServer(settings, {
+    prepareData: prepareElsewhere,
+    ...(pageSource ? { pageSource } : {}),
+  });
   welcome(server, settings);
   let isClosing = false;
   const stop = () => {

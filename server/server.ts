@@ -1,8 +1,10 @@
+import { existsSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
 import https from 'node:https';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
+import type { Duplex } from 'node:stream';
 import { Accounts } from './accounts/accounts';
 import { accountsEndpoint } from './accounts/endpoint';
 import { openInvitations } from './accounts/invitations';
@@ -20,6 +22,7 @@ import {
 } from './control/endpoint';
 import { remoteControlEndpoint } from './control/orders';
 import { openDatabase } from './database/database';
+import { serveDatabase } from './database/serve';
 import { functionsEndpoint } from './functions/endpoint';
 import type { Endpoint } from './http/exchange';
 import { originFinder } from './http/origin';
@@ -59,6 +62,10 @@ const answerWhileStarting: Handler = (_request, response) => {
   response.end('<!doctype html><meta http-equiv="refresh" content="1"><title>BrivanePro</title>…');
 };
 
+const refuseOtherSockets = ({ url = '' }: IncomingMessage, socket: Duplex) => {
+  if (url.split('?')[0] !== '/.ws') socket.destroy();
+};
+
 const anyHost = ['0.0.0.0', '::'];
 
 /** Two servers on one folder would not see each other's changes. */
@@ -96,7 +103,34 @@ async function readCertificate({ tls }: ServerSettings) {
   }
 }
 
-export async function startServer(settings: ServerSettings, pageSource?: PageSource): Promise<RunningServer> {
+async function openBackEnd(dataDir: string) {
+  const keyFor = await openSecret(dataDir);
+  const database = await openDatabase(join(dataDir, 'tree'));
+  const accounts = new Accounts(database, createTokens(keyFor));
+  const invitations = openInvitations(database, accounts);
+  const outbox = openOutbox(join(dataDir, 'outbox'));
+  const searchKeys = openSearchKeys(database, keyFor);
+  return { database, accounts, invitations, outbox, searchKeys } satisfies BackEnd;
+}
+
+/** Fills an empty data folder and does nothing else. */
+export async function prepareData({ dataDir, salon }: ServerSettings) {
+  await mkdir(dataDir, { recursive: true, mode: 0o700 });
+  const backEnd = await openBackEnd(dataDir);
+  await installDemo(backEnd, salon);
+  await backEnd.database.close();
+}
+
+export interface Surroundings {
+  pageSource?: PageSource;
+  /** Fills an empty data folder somewhere else, whose memory doesn't count here. */
+  prepareData?(): Promise<void>;
+}
+
+export async function startServer(
+  settings: ServerSettings,
+  { pageSource, prepareData }: Surroundings = {},
+): Promise<RunningServer> {
   const { dataDir, host } = settings;
   await mkdir(dataDir, { recursive: true, mode: 0o700 });
   await refuseSecondServer(dataDir);
@@ -108,13 +142,9 @@ export async function startServer(settings: ServerSettings, pageSource?: PageSou
   const nearHost = anyHost.includes(host) ? '127.0.0.1' : host;
   const address = `${certificate ? 'https' : 'http'}://${nearHost.includes(':') ? `[${nearHost}]` : nearHost}:${port}`;
 
-  const keyFor = await openSecret(dataDir);
-  const database = await openDatabase(join(dataDir, 'tree'));
-  const accounts = new Accounts(database, createTokens(keyFor));
-  const invitations = openInvitations(database, accounts);
-  const outbox = openOutbox(join(dataDir, 'outbox'));
-  const searchKeys = openSearchKeys(database, keyFor);
-  const backEnd: BackEnd = { database, accounts, invitations, outbox, searchKeys };
+  if (!existsSync(join(dataDir, 'tree'))) await prepareData?.();
+  const backEnd = await openBackEnd(dataDir);
+  const { database, accounts, invitations, outbox, searchKeys } = backEnd;
   const demo = await installDemo(backEnd, settings.salon);
 
   const limiter = createLimiter();
@@ -134,6 +164,8 @@ export async function startServer(settings: ServerSettings, pageSource?: PageSou
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, originFinder(address, certificate?.cert), page?.handle ?? notFound);
+  const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
+  if (!page) server.on('upgrade', refuseOtherSockets);
   await writeControlFile(dataDir, { address, secret });
 
   return {
@@ -144,6 +176,7 @@ export async function startServer(settings: ServerSettings, pageSource?: PageSou
     async close() {
       const closed = new Promise((resolve) => server.close(resolve));
       await page?.close();
+      await sockets.close();
       server.closeIdleConnections();
       // Answers that are under way get a moment; connections that are kept open for later ones don't.
       const patience = setTimeout(() => server.closeAllConnections(), 2000);

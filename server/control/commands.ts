@@ -69,12 +69,13 @@ const commands: Readonly<Record<string, Command>> = {
       const isVersion = /^\d+(\.\d+){0,2}$/.test(version);
       if (!isVersion && version !== 'none') return undefined;
       const notice = {
-        currentVersion: version,
+        // Tablets keep a notice until the next one: one that is older than they are closes it.
+        currentVersion: isVersion ? version : '0',
         isRequired: options.has('required'),
         isCodePush: false,
         ...(words.length > 0 ? { description: words.join(' ') } : {}),
       };
-      await database.write(defaultDatabase, 'app_settings/last_app_version', isVersion ? notice : null);
+      await database.write(defaultDatabase, 'app_settings/last_app_version', notice);
       return isVersion ? `Release ${version} is announced.` : 'No release is announced any more.';
     },
   },
