@@ -1,0 +1,163 @@
+import { call, put } from 'typed-redux-saga';
+import { deserialize, serialize } from '../data/serialization';
+import { BVSign } from '../platform/BVSign';
+import { decodeBase64, encodeBase64, uuid } from '../platform/identifiers';
+import { storage } from '../platform/storage';
+import { deviceInfo } from './deviceInformation';
+import { env } from './environment';
+import { action } from './store/action';
+
+/** What the application remembers on the tablet itself. Only this module knows the keys. */
+
+export const offlineSafeSignatureMissing = action('OFFLINE_SAFE_SIGNATURE_MISSING');
+export const offlineSafeSignatureMismatch = action('OFFLINE_SAFE_SIGNATURE_MISMATCH');
+export const deviceOriginCreation = action('DEVICE_ORIGIN_CREATION');
+export const appWasUpdated = action<{ isMajor: boolean }>('APP_WAS_UPDATED', ['isMajor']);
+
+interface OfBusiness {
+  readonly businessId: string;
+}
+
+/** Outlasts a sign-out. */
+const deviceKey = (suffix: string) => `${env.localStoragePrefix}:${suffix}`;
+/** Ends with the sign-in. */
+const userKey = (suffix: string) => `${env.localStorageAuthenticatedPrefix}:${suffix}`;
+
+const pendingReceiptKey = ({ businessId }: OfBusiness) => deviceKey(`pendingReceiptTPE:${businessId}`);
+
+export async function getPendingReceiptTPE(business: OfBusiness): Promise<unknown> {
+  const text = await storage.get(pendingReceiptKey(business));
+  return text ? JSON.parse(text) : null;
+}
+export const setPendingReceiptTPE = ({
+  pendingReceiptTPE,
+  businessId,
+}: OfBusiness & { readonly pendingReceiptTPE: unknown }): Promise<void> =>
+  storage.set(pendingReceiptKey({ businessId }), JSON.stringify(pendingReceiptTPE));
+export function clearPendingReceiptTPE(business: OfBusiness): void {
+  storage.removeMany([pendingReceiptKey(business)]).catch((error: unknown) => console.warn(error));
+}
+
+// Further windows of the same browser keep lists of their own.
+const placeSuffix = (place: number) => (place === 0 ? '' : `:${place}`);
+const offlineSafeKey = (place: number) => deviceKey(`offlineSafe${placeSuffix(place)}`);
+const signatureKey = (place: number) => deviceKey(`J83Eg9F6${placeSuffix(place)}`);
+
+/** The writes that a window of this browser has kept, or null. Their signature is checked on the way. */
+export function* getOfflineSafe(place = 0) {
+  const [text, signature] = yield* call(() =>
+    Promise.all([storage.get(offlineSafeKey(place)), storage.get(signatureKey(place))]),
+  );
+  const expected = yield* call(BVSign.sign, text ?? '');
+  if (!signature) {
+    yield* put(offlineSafeSignatureMissing());
+    yield* call(storage.set, signatureKey(place), expected);
+  } else if (signature !== expected) {
+    yield* put(offlineSafeSignatureMismatch());
+  }
+  return text ? deserialize(text) : null;
+}
+
+/** Keeps the list and its signature in one step. */
+export async function setOfflineSafe(list: readonly unknown[] | null | undefined, place = 0): Promise<void> {
+  const text = list ? serialize(list) : '';
+  await storage.setAll({ [offlineSafeKey(place)]: text, [signatureKey(place)]: await BVSign.sign(text) });
+}
+
+interface Installation {
+  readonly origin: string;
+  readonly version?: string;
+}
+
+async function readInstallation(): Promise<Installation | null> {
+  const text = await storage.get(deviceKey('session'));
+  if (!text) return null;
+  try {
+    const { origin, version } = JSON.parse(decodeBase64(text));
+    return typeof origin === 'string' && origin ? { origin, version } : null;
+  } catch (error) {
+    console.warn('The record of the installation cannot be read; a new one is made.', error);
+    return null;
+  }
+}
+
+const numbersOf = (version: string): number[] => version.split('.').map(Number);
+
+/** Undefined when the running version is not newer. */
+function updateSince(former: string | undefined): { isMajor: boolean } | undefined {
+  const [major = 0, minor = 0, patch = 0] = numbersOf(deviceInfo.version);
+  const [formerMajor = 0, formerMinor = 0, formerPatch = 0] = numbersOf(former ?? deviceInfo.version);
+  if (major > formerMajor) return { isMajor: true };
+  return minor > formerMinor || patch > formerPatch ? { isMajor: false } : undefined;
+}
+
+/** The id of this installation, made once; notes new versions of the application on the way. */
+export function* getOrigin() {
+  const held = yield* call(readInstallation);
+  const { origin, version } = held ?? { origin: uuid(), version: undefined };
+  if (!held) yield* put(deviceOriginCreation());
+  const update = updateSince(version);
+  if (update) yield* put(appWasUpdated(update));
+  const record = { origin, at: Date.now(), version: deviceInfo.version };
+  yield* call(storage.set, deviceKey('session'), encodeBase64(JSON.stringify(record)));
+  return origin;
+}
+
+export const getLastAppVersion = (): Promise<string | null> => storage.get(deviceKey('appVersion'));
+export const setAppVersion = ({ appVersion }: { readonly appVersion: string }): Promise<void> =>
+  storage.set(deviceKey('appVersion'), appVersion);
+
+export const getLastAuthEmail = (): Promise<string | null> => storage.get(deviceKey('authEmail'));
+export const setLastAuthEmail = ({ email }: { readonly email: string }): Promise<void> =>
+  storage.set(deviceKey('authEmail'), email);
+
+export const getLocalDeviceId = (): Promise<string | null> => storage.get(deviceKey('deviceId'));
+export const setLocalDeviceId = (id: string): Promise<void> => storage.set(deviceKey('deviceId'), id);
+
+export const getLocalLanguage = (): Promise<string | null> => storage.get(deviceKey('language'));
+export const setLocalLanguage = (language: string): Promise<void> => storage.set(deviceKey('language'), language);
+
+/** The text as it was stored. */
+export const getDisplayMode = (): Promise<string | null> => storage.get(deviceKey('fullDisplay'));
+export const setDisplayMode = (mode: unknown): Promise<void> =>
+  storage.set(deviceKey('fullDisplay'), JSON.stringify(mode));
+
+export const getDefaultBusiness = (): Promise<string | null> => storage.get(userKey('business'));
+export const setDefaultBusiness = ({ businessId }: OfBusiness): Promise<void> =>
+  storage.set(userKey('business'), businessId);
+
+export const getIntervals = (): Promise<string | null> => storage.get(userKey('intervals'));
+export const setIntervals = ({ intervals }: { readonly intervals: number }): Promise<void> =>
+  storage.set(userKey('intervals'), String(intervals));
+
+export const getLastVisitedCalendar = ({ businessId }: OfBusiness): Promise<string | null> =>
+  storage.get(userKey(`calendar/${businessId}`));
+export const setLastVisitedCalendar = ({
+  businessId,
+  calendarId,
+}: OfBusiness & { readonly calendarId: string }): Promise<void> =>
+  storage.set(userKey(`calendar/${businessId}`), calendarId);
+
+export async function getLastVisitedCalendars({ businessId }: OfBusiness): Promise<string[] | null> {
+  const ids = await storage.get(userKey(`calendars/${businessId}`));
+  return ids ? ids.split(',') : null;
+}
+export const setLastVisitedCalendars = ({
+  businessId,
+  calendarIds,
+}: OfBusiness & { readonly calendarIds: readonly string[] }): Promise<void> =>
+  storage.set(userKey(`calendars/${businessId}`), calendarIds.join(','));
+
+export const getWeekCalendarMode = async (): Promise<boolean> =>
+  (await storage.get(userKey('hasWeekCalendarMode'))) === 'true';
+export const setWeekCalendarMode = ({
+  hasWeekCalendarMode,
+}: {
+  readonly hasWeekCalendarMode: boolean;
+}): Promise<void> => storage.set(userKey('hasWeekCalendarMode'), String(Boolean(hasWeekCalendarMode)));
+
+/** Forgets what belongs to the professional; what belongs to the device stays. */
+export async function clearLocalSettings(): Promise<void> {
+  const keys = await storage.keys();
+  await storage.removeMany(keys.filter((key) => key.startsWith(userKey(''))));
+}

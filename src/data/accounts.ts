@@ -1,0 +1,64 @@
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { raise, raiseLater } from './events';
+import { endListeners } from './listening';
+import { followShard } from './shards';
+
+/** Sign-in and everything around it. Who is signed in is told by events, never by results. */
+
+let uid: string | null = null;
+
+/** Id of the signed-in professional, or null. */
+export const signedInUser = (): string | null => uid;
+
+let signIns = 0;
+
+/** Another number after every sign-in and sign-out. */
+export const signInCount = (): number => signIns;
+
+BVFirebaseManager.listen((event) => {
+  if (event.about !== 'account') return;
+  signIns += 1;
+  uid = event.uid;
+  if (!uid) {
+    endListeners('salon', 'account');
+    followShard(null);
+  }
+  raise('AUTH_STATUS_CHANGED', uid ? { uid } : {});
+});
+
+export const monitorAuth = (): Promise<void> => BVFirebaseManager.call('watchAccount');
+
+/**
+ * The answer of the accounts is an event: "AUTH_STATUS_CHANGED", or "FIREBASE_USER_AUTH_FAILED" with the credentials.
+ * Without an answer it rejects, with "NETWORK_ERROR" or "TOO_MANY_ATTEMPTS".
+ */
+export async function authWithEmailAndPassword(email: string, password: string): Promise<void> {
+  const isAccepted = await BVFirebaseManager.call('signIn', email, password);
+  if (!isAccepted) raiseLater('FIREBASE_USER_AUTH_FAILED', { credentials: { email, password } });
+}
+
+/** Resolves with the id of the new user. A weak password rejects with the message "WEAK_PASSWORD". */
+export const createAccount = (email: string, password: string): Promise<string> =>
+  BVFirebaseManager.call('createAccount', email, password);
+
+/** True when the password is right; the sign-in then counts as made now. */
+export const confirmPassword = (email: string, password: string): Promise<boolean> =>
+  BVFirebaseManager.call('confirmPassword', email, password);
+
+export async function sendPasswordResetEmail(email: string): Promise<true> {
+  await BVFirebaseManager.call('sendPasswordReset', email);
+  return true;
+}
+
+export async function unauth(): Promise<void> {
+  endListeners('salon', 'account');
+  await BVFirebaseManager.call('signOut');
+}
+
+/** The token that server functions are shown. Rejects when nobody is signed in. */
+export const getAuthToken = (): Promise<string> => BVFirebaseManager.call('token');
+export const getUserToken = getAuthToken;
+
+export const signInWithToken = (token: string): Promise<void> => BVFirebaseManager.call('signInWithToken', token);
+
+export const setLanguageCode = (code: string): Promise<void> => BVFirebaseManager.call('setLanguage', code);

@@ -1,0 +1,272 @@
+import type { Query, Stored } from '../platform/firebase/protocol';
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { FirebaseEmitter, raise } from './events';
+import { type Belonging, beforeChanges, type Child, endListeners, listenToChildren, listenToValue, stopListening } from './listening';
+import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
+import { buildInSlices } from './slices';
+import { toLongNames } from './veventNames';
+
+/** Listeners of the database. What they hear arrives as events, after the call that starts them has answered. */
+
+type Records = Readonly<Record<string, Stored>>;
+
+const monitorValue = (of: Belonging, path: string, handle: (value: Stored) => void, query?: Query): Promise<void> =>
+  listenToValue({ name: path, of, database: databaseOf(path), path, query }, handle);
+
+// Connection and shard
+
+BVFirebaseManager.listen((event) => {
+  if (event.about === 'connection') raise('PRESENCE_STATUS_CHANGED', { connected: event.connected });
+});
+
+export const monitorPresence = async (): Promise<void> =>
+  BVFirebaseManager.call('watchConnection', await databaseAt(0, currentShard()));
+
+/** From now on, everything without a place of its own is read and written on this shard. */
+export async function setCurrentDatabase(name?: string | null): Promise<void> {
+  followShard(name);
+  await monitorPresence();
+}
+
+// The application
+
+export const monitorAppUpdates = (): Promise<void> =>
+  monitorValue('application', 'app_settings/new_app_update', (appUpdate) => appUpdate && raise('NEW_APP_UPDATE', { appUpdate }));
+
+export const monitorUpdates = (): Promise<void> =>
+  monitorValue('application', 'app_settings/last_app_version', (appUpdate) =>
+    appUpdate && raise('LAST_APP_VERSION_CHANGED', { appUpdate }),
+  );
+
+/** What is there at the start is no signal, only what comes later. */
+export function monitorRemoteControl(): Promise<void> {
+  let isFirst = true;
+  return monitorValue('application', 'app_settings/remote_control_signal', () => {
+    if (!isFirst) raise('REMOTE_CONTROL_SIGNALLED');
+    isFirst = false;
+  });
+}
+
+// The professional
+
+export const monitorPasswordResets = (uid: string): Promise<void> =>
+  monitorValue('account', `pros_password_resets/${uid}`, (passwordResetCheckpoint) =>
+    passwordResetCheckpoint && raise('USER_PASSWORD_WAS_RESET', { uid, passwordResetCheckpoint }),
+  );
+
+/** A profile that is not there yet is no removed one: its account may just be in the making. */
+export function monitorPro(uid: string, hasData = false): Promise<void> {
+  let existed = hasData;
+  let isFirst = !hasData;
+  return monitorValue('account', `pros/${uid}`, (pro) => {
+    if (pro && isFirst) raise('HAS_PRO_FIREBASE_DATA', { uid });
+    if (pro || existed) raise('PRO_HAS_CHANGED', pro ? { pro } : {});
+    isFirst = false;
+    existed = Boolean(pro);
+  });
+}
+
+// The salon
+
+/** Opens a salon: the listeners of the one before end. */
+export function monitorBusiness(businessId: string, isCurrent = true): Promise<void> {
+  endListeners('salon');
+  return monitorValue('salon', `businesses/${businessId}`, (business) => {
+    if (business) raise('BUSINESS_HAS_LOADED', { id: businessId, business, isCurrent });
+    else console.warn(`The salon ${businessId} has no record.`);
+  });
+}
+
+/** Leaves the salon that is open, if any: nothing of it is heard any more. */
+export const leaveSalon = (): void => endListeners('salon');
+
+/** Resolves when the customers are in the store: all of them come as one action, later changes singly. */
+export async function monitorBusinessCustomers(businessId: string): Promise<void> {
+  const path = `business_customers/${businessId}`;
+  await beforeChanges(async () => {
+    const customers = await listenToChildren(
+      { name: path, of: 'salon', database: databaseOf(path), path },
+      ({ key: customerId, value: customer, isRemoved }) =>
+        isRemoved
+          ? raise('CUSTOMER_HAS_BEEN_DELETED', { businessId, customerId })
+          : raise('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED', { businessId, customerId, customer }),
+    );
+    raise('BUSINESS_CUSTOMERS_HAVE_LOADED', { businessId, customers: await buildInSlices(customers) });
+  });
+}
+
+const fromDay = (field: string, startAt: string): Query => ({ orderBy: field, startAt });
+
+export async function monitorVevents(calendarId: string, from: string): Promise<Records> {
+  const path = `calendar_vevents/${calendarId}`;
+  const vevents = await listenToChildren(
+    { name: path, of: 'salon', database: databaseOf(path), path, query: fromDay('s', from) },
+    ({ key: veventId, value, isRemoved }) =>
+      raise(isRemoved ? 'VEVENT_REMOVED' : 'VEVENT_ADDED_OR_UPDATED', {
+        calendarId,
+        veventId,
+        vevent: toLongNames(value),
+      }),
+  );
+  return Object.fromEntries(Object.entries(vevents).map(([id, vevent]) => [id, toLongNames(vevent)]));
+}
+
+export function monitorBindings(calendarId: string, from: string): Promise<Records> {
+  const path = `calendar_bindings/${calendarId}`;
+  return listenToChildren(
+    { name: path, of: 'salon', database: databaseOf(path), path, query: fromDay('start', from) },
+    ({ key: bindingId, value: binding, isRemoved }) =>
+      raise(isRemoved ? 'BINDING_REMOVED' : 'BINDING_ADDED_OR_UPDATED', { calendarId, bindingId, binding }),
+  );
+}
+
+export function monitorAttendances(_businessId: string, calendarId: string, from: string): Promise<Records> {
+  const path = `calendar_attendances/${calendarId}`;
+  return listenToChildren(
+    { name: path, of: 'salon', database: timeclockDatabase(), path, query: fromDay('start', from) },
+    ({ key: attendanceId, value: attendance, isRemoved }) =>
+      raise(isRemoved ? 'ATTENDANCE_REMOVED' : 'ATTENDANCE_ADDED_OR_UPDATED', { calendarId, attendanceId, attendance }),
+  );
+}
+
+/** Series: what a calendar has comes as one event, later changes singly. */
+async function monitorSeries(
+  { path, database }: { path: string; database: Promise<string> },
+  hasLoaded: (series: Records) => void,
+  hasChanged: (type: 'ADDED_OR_UPDATED' | 'REMOVED', key: string, value: Stored) => void,
+): Promise<void> {
+  const keys = new Set<string>();
+  const change = ({ key, value, isRemoved }: Child) => {
+    if (isRemoved) keys.delete(key);
+    else keys.add(key);
+    hasChanged(isRemoved ? 'REMOVED' : 'ADDED_OR_UPDATED', key, value);
+    // Only a change without a record tells the store that the calendar has no series left.
+    if (keys.size === 0) hasChanged('ADDED_OR_UPDATED', key, undefined);
+  };
+  const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
+  for (const key of Object.keys(series)) keys.add(key);
+  setTimeout(() => hasLoaded(series));
+}
+
+export function monitorRecurringVevents(calendarId: string): Promise<void> {
+  const path = `calendar_recurring_vevents/${calendarId}`;
+  return monitorSeries(
+    { path, database: databaseOf(path) },
+    (recurringVevents) => raise('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED', { calendarId, recurringVevents }),
+    (change, veventId, vevent) => raise(`RECURRING_VEVENT_${change}`, { calendarId, veventId, vevent }),
+  );
+}
+
+export function monitorRecurringBindings(calendarId: string): Promise<void> {
+  const path = `calendar_recurring_bindings/${calendarId}`;
+  return monitorSeries(
+    { path, database: databaseOf(path) },
+    (recurringBindings) => raise('CALENDAR_RECURRING_BINDINGS_HAVE_LOADED', { calendarId, recurringBindings }),
+    (change, bindingId, binding) => raise(`RECURRING_BINDING_${change}`, { calendarId, bindingId, binding }),
+  );
+}
+
+export function monitorRecurringAttendances(_businessId: string, calendarId: string): Promise<void> {
+  return monitorSeries(
+    { path: `calendar_recurring_attendances/${calendarId}`, database: timeclockDatabase() },
+    (recurringAttendances) => raise('RECURRING_ATTENDANCES_HAVE_LOADED', { calendarId, recurringAttendances }),
+    (change, attendanceId, attendance) =>
+      raise(`RECURRING_ATTENDANCE_${change}`, { calendarId, attendanceId, attendance }),
+  );
+}
+
+export function monitorTimeClocks(businessId: string, from: number): Promise<Records> {
+  const path = `timeclocks_businesses/${businessId}`;
+  return listenToChildren(
+    { name: path, of: 'salon', database: timeclockDatabase(), path, query: { orderBy: 'start', startAt: from } },
+    ({ key: timeclockId, value: timeclock, isRemoved }) =>
+      isRemoved
+        ? raise('TIMECLOCK_REMOVED', { timeclockId })
+        : raise('TIMECLOCK_ADDED_OR_UPDATED', { timeclockId, timeclock }),
+  );
+}
+
+export function monitorTimeClocksCodes(businessId: string): Promise<Records> {
+  const path = `timeclock_codes/${businessId}`;
+  return listenToChildren(
+    { name: path, of: 'salon', database: timeclockDatabase(), path },
+    ({ key: calendarId, value: timeclockCode, isRemoved }) =>
+      isRemoved
+        ? raise('TIMECLOCK_CODE_DELETED', { calendarId })
+        : raise('TIMECLOCK_CODE_ADDED_OR_UPDATED', { calendarId, timeclockCode }),
+  );
+}
+
+export const monitorStripeRelation = (businessId: string): Promise<void> =>
+  listenToValue(
+    {
+      name: 'stripe_relation',
+      of: 'salon',
+      database: databaseOf('stripe_relations'),
+      path: `stripe_relations/accounts/${businessId}`,
+    },
+    (stripeRelation) => raise('BUSINESS_STRIPE_RELATION_HAVE_CHANGED', { stripeRelation }),
+  );
+export const stopMonitoringStripeRelation = (): Promise<void> => stopListening('stripe_relation');
+
+/** The most recent period of the register, open or closed, by its id. */
+export const monitorPOSPeriod = (businessId: string): Promise<void> =>
+  listenToValue(
+    {
+      name: 'pos_period',
+      of: 'salon',
+      database: databaseOf('pos_periods'),
+      path: `pos_periods/${businessId}`,
+      query: { orderBy: 'createdAt', limitToLast: 1 },
+    },
+    (posPeriod) => FirebaseEmitter.emit('FB_POS_PERIOD_HAS_CHANGED', { posPeriod }),
+  );
+export const stopMonitoringPOSPeriod = (): Promise<void> => stopListening('pos_period');
+
+/** A node that arrives whole, at the start and after every change, as an event of its own name. */
+function whole(event: string, key: string, pathOf: (businessId: string) => string, of: Belonging = 'salon') {
+  const monitor = (businessId = ''): Promise<void> => {
+    const path = pathOf(businessId);
+    return listenToValue({ name: event, of, database: databaseOf(path), path }, (value) =>
+      FirebaseEmitter.emit(event, { [key]: value }),
+    );
+  };
+  return [monitor, () => stopListening(event)] as const;
+}
+
+const collection = (event: string, key: string, node: string) => whole(event, key, (businessId) => `${node}/${businessId}`);
+
+export const [monitorProducts, stopMonitoringProducts] = collection(
+  'BUSINESS_PRODUCTS_HAVE_CHANGED', 'products', 'business_products');
+export const [monitorDiscounts, stopMonitoringDiscounts] = collection(
+  'BUSINESS_DISCOUNTS_HAVE_CHANGED', 'discounts', 'business_discounts');
+export const [monitorLoyaltyPrograms, stopMonitoringLoyaltyPrograms] = collection(
+  'BUSINESS_LOYALTY_PROGRAMS_HAVE_CHANGED', 'loyaltyPrograms', 'business_loyalty_programs');
+export const [monitorGiftVouchers, stopMonitoringGiftVouchers] = collection(
+  'BUSINESS_GIFT_VOUCHERS_HAVE_CHANGED', 'giftVouchers', 'business_gift_vouchers');
+export const [monitorEmittedGiftVouchers, stopMonitoringEmittedGiftVouchers] = collection(
+  'BUSINESS_EMITTED_GIFT_VOUCHERS_HAVE_CHANGED', 'emittedGiftVouchers', 'business_emitted_gift_vouchers');
+export const [monitorCures, stopMonitoringCures] = collection(
+  'BUSINESS_CURES_HAVE_CHANGED', 'cures', 'business_cures');
+export const [monitorEmittedCures, stopMonitoringEmittedCures] = collection(
+  'BUSINESS_EMITTED_CURES_HAVE_CHANGED', 'emittedCures', 'business_emitted_cures');
+export const [monitorPaymentMethods, stopMonitoringPaymentMethods] = collection(
+  'BUSINESS_PAYMENT_METHODS_HAVE_CHANGED', 'paymentMethods', 'business_payment_methods');
+export const [monitorBusinessDeferredPayments, stopMonitoringBusinessDeferredPayments] = collection(
+  'BUSINESS_DEFERRED_PAYMENTS_HAVE_CHANGED', 'deferredPayments', 'business_deferred_payments');
+export const [monitorBusinessGoodsTags, stopMonitoringBusinessGoodsTags] = collection(
+  'BUSINESS_GOODS_TAGS_HAVE_CHANGED', 'goodsTags', 'business_goods_tags');
+export const [monitorBlacklistedPhoneNumbers, stopMonitoringBlacklistedPhoneNumbers] = collection(
+  'BUSINESS_BLACKLISTED_PHONE_NUMBERS_HAVE_CHANGED', 'blacklistedNumbers', 'business_blacklisted_phone_numbers');
+export const [monitorAccessCodes, stopMonitoringAccessCodes] = collection(
+  'BUSINESS_ACCESS_CODES_HAVE_CHANGED', 'accessCodes', 'business_access_codes');
+export const [monitorPendingReviews, stopMonitoringPendingReviews] = collection(
+  'PENDING_REVIEWS_HAVE_CHANGED', 'pendingReviews', 'business_pending_reviews');
+export const [monitorRejectedReviews, stopMonitoringRejectedReviews] = collection(
+  'REJECTED_REVIEWS_HAVE_CHANGED', 'rejectedReviews', 'business_rejected_reviews');
+export const [monitorBusinessNotifications, stopMonitoringBusinessNotifications] = collection(
+  'BUSINESS_NOTIFICATIONS_HAVE_CHANGED', 'businessNotifications', 'business_notifications');
+export const [monitorModuleStripeTPE, stopMonitoringModuleStripeTPE] = whole(
+  'BUSINESS_MODULE_STRIPE_TPE_HAS_LOADED', 'stripeTPE', (businessId) => `businesses/${businessId}/modules/stripeTPE`);
+export const [monitorMaintenanceMode, stopMonitoringMaintenanceMode] = whole(
+  'MAINTENANCE_MODE_HAS_CHANGED', 'maintenanceMode', () => 'app_settings/maintenance_mode', 'application');

@@ -1,0 +1,249 @@
+import { buffers } from 'redux-saga';
+import { actionChannel, call, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import { authStatusChanged, currentUserId } from '../auth/state';
+import { waitEnvToBeDefined } from '../core/environment';
+import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
+import { getOfflineSafe, setOfflineSafe } from '../core/localSettings';
+import { action } from '../core/store/action';
+import { PushToastAction } from '../core/toasts/state';
+import { signInCount } from './accounts';
+import * as database from './database';
+import { raise } from './events';
+import type { Stored } from '../platform/firebase/protocol';
+import { isJournalEntry, Journal, type JournalEntry } from './journal';
+import { currentShard } from './shards';
+import { inheritances, windowPlace } from './thisWindow';
+import { INVALID_WRITE, observed, WRITE_WAS_REFUSED } from './writing';
+
+export const committingOfflineWrites = action('COMMITTING_OFFLINE_WRITES');
+export const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
+const availabilitiesWereInvalidated = action('AVAILABILITIES_WERE_INVALIDATED');
+const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED, ['paths', 'reason']);
+
+const journalHasGrown = action('JOURNAL_HAS_GROWN');
+
+/** What the journal keeps, and all that it ever carries out. */
+const WRITES = {
+  updateMap: database.updateMap,
+  updateNode: database.updateNode,
+  persist: database.persist,
+  persistMap: database.persistMap,
+  persistMapWithEvent: database.persistMapWithEvent,
+  updateMapWithEvent: database.updateMapWithEvent,
+  persistMapWithTimestamp: database.persistMapWithTimestamp,
+  updateMapWithTimestamp: database.updateMapWithTimestamp,
+  remove: database.remove,
+  persistVevent: database.persistVevent,
+  removeVevent: database.removeVevent,
+  updateVeventHonored: database.updateVeventHonored,
+  markVeventAsUpdated: database.markVeventAsUpdated,
+  persistBinding: database.persistBinding,
+  removeBinding: database.removeBinding,
+  persistAttendance: database.persistAttendance,
+  persistInTimeclock: database.persistInTimeclock,
+  updateMapFromTimeclock: database.updateMapFromTimeclock,
+  removeFromTimeClock: database.removeFromTimeClock,
+  persistTimeClock: database.persistTimeClock,
+  persistTimeClockCode: database.persistTimeClockCode,
+  deleteTimeClockCode: database.deleteTimeClockCode,
+} as const;
+
+const READS = { pushId: database.pushId, pushIds: database.pushIds, getTimestamp: database.getTimestamp } as const;
+
+type WriteName = keyof typeof WRITES;
+type Operations = typeof WRITES & typeof READS;
+
+/** Operations of a domain that are made of several writes, each of which goes through here by itself. */
+type Compound = (...args: never[]) => Generator;
+const compounds = new Map<string, Compound>();
+
+export function offerCompounds(operations: Readonly<Record<string, Compound>>): void {
+  for (const [name, operation] of Object.entries(operations)) compounds.set(name, operation);
+}
+
+const journal = new Journal();
+let opened = (): void => undefined;
+const opening = new Promise<void>((resolve) => {
+  opened = resolve;
+});
+
+/** Writes that the client holds, with the sign-in under which they were handed to it. */
+const underway = new Map<JournalEntry, number>();
+
+const nameOf = (entry: JournalEntry): string => entry.write[0];
+
+/** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
+const isRefused = (reason: string): boolean => reason.includes('PERMISSION_DENIED') || reason.includes(INVALID_WRITE);
+
+function settle(entry: JournalEntry, error?: unknown): void {
+  if (!underway.has(entry)) return;
+  const isSameSignIn = underway.get(entry) === signInCount();
+  underway.delete(entry);
+  if (error !== undefined && !(isSameSignIn && isRefused(String(error)))) {
+    console.warn(`The write "${nameOf(entry)}" waits for another attempt.`, error);
+    return;
+  }
+  journal.remove(entry);
+  if (error !== undefined) {
+    raise(WRITE_WAS_REFUSED, { paths: entry.write.slice(1, 2).map(String), reason: String(error) });
+  }
+}
+
+/** Calls an operation whose arguments were checked where the call was written. */
+const perform = (operation: object, args: readonly unknown[]) =>
+  typeof operation === 'function' ? Reflect.apply(operation, undefined, args) : undefined;
+
+/** Hands an entry to the database client, which sends it now or when there is a connection. */
+function commit(
+  entry: JournalEntry,
+  name: WriteName,
+  isRepeated = false,
+): [taken: Promise<unknown>, settled: Promise<void>] {
+  const { shard, at, writer, number } = entry;
+  const [taken, confirmed] = observed({ shard, at, mark: { writer, number, isRepeated } }, () =>
+    perform(WRITES[name], entry.write.slice(1)),
+  );
+  underway.set(entry, signInCount());
+  return [
+    taken,
+    confirmed.then(
+      () => settle(entry),
+      (error: unknown) => settle(entry, error),
+    ),
+  ];
+}
+
+/** With a connection, a confirmation mostly comes before it would be worth the trouble to store anything. */
+const QUICK_ANSWER = 30;
+
+function* kept(entry: JournalEntry, settled: Promise<void>) {
+  if (yield* select(isConnected)) {
+    yield* call(() => Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]));
+  }
+  if (underway.has(entry)) yield* call(() => Promise.race([settled, journal.save()]));
+}
+
+function* performOther(operation: object, args: readonly unknown[]): SagaGenerator<Stored> {
+  return yield* call(perform, operation, args);
+}
+
+function* performWrite(name: WriteName, args: readonly unknown[]): SagaGenerator<Stored> {
+  const user = yield* select(currentUserId);
+  // Nobody could make the write again.
+  if (!user) return yield* call(() => perform(WRITES[name], args));
+  yield* call(() => opening);
+  const business = yield* select(currentBusinessId);
+  const entry = journal.add({ write: [name, ...args], user, business, shard: currentShard(), at: Date.now() });
+  try {
+    const [taken, settled] = commit(entry, name);
+    const result = yield* call(() => taken);
+    yield* call(kept, entry, settled);
+    return result;
+  } catch (error) {
+    underway.delete(entry);
+    journal.remove(entry);
+    throw error;
+  }
+}
+
+type CompoundName = readonly [name: string, module: 'vevents' | 'firebase'];
+type Operation = keyof Operations | CompoundName;
+type Arguments<Name> = Name extends keyof Operations ? Parameters<Operations[Name]> : unknown[];
+type Result<Name> = Name extends keyof Operations ? Awaited<ReturnType<Operations[Name]>> : unknown;
+
+const isWrite = (name: string): name is WriteName => Object.hasOwn(WRITES, name);
+const isRead = (name: string): name is keyof typeof READS => Object.hasOwn(READS, name);
+
+/**
+ * Performs an operation of the database. A write is sent at once, connected or not; when this returns, closing the page
+ * loses it no more.
+ */
+export function* offlineSafe<Name extends Operation>(
+  operation: Name,
+  ...args: Arguments<Name>
+): SagaGenerator<Result<Name>> {
+  const name = typeof operation === 'string' ? operation : operation[0];
+  const compound = compounds.get(name);
+  if (isWrite(name)) return yield* performWrite(name, args);
+  if (isRead(name)) return yield* performOther(READS[name], args);
+  if (compound) return yield* performOther(compound, args);
+  throw new Error(`There is no operation "${name}".`);
+}
+
+function* readJournal(place: number) {
+  try {
+    const list = yield* call(getOfflineSafe, place);
+    return Array.isArray(list) ? list.filter(isJournalEntry) : [];
+  } catch (error) {
+    console.error('The journal of unsent writes cannot be read.', error);
+    return [];
+  }
+}
+
+/** Entries of earlier runs, and those that were refused while somebody else was signed in. */
+const leftFor = (user: string): readonly JournalEntry[] =>
+  journal.all().filter((entry) => entry.user === user && !underway.has(entry));
+
+function* commitLeftWrites() {
+  const user = yield* select(currentUserId);
+  if (!user || !(yield* select(isConnected))) return;
+  const left = leftFor(user);
+  if (left.length === 0) return;
+  yield* put(committingOfflineWrites());
+  for (const entry of left) {
+    const name = nameOf(entry);
+    if (isWrite(name)) {
+      try {
+        const [taken, settled] = commit(entry, name, true);
+        yield* call(() => taken);
+        yield* call(() => settled);
+      } catch (error) {
+        settle(entry, error);
+      }
+    } else {
+      console.error(`The journal names "${name}", which is no write.`);
+      journal.remove(entry);
+    }
+  }
+  yield* put(availabilitiesWereInvalidated());
+}
+
+/** What another window has left goes into the own journal first, and only then out of the other. */
+function* inheritJournals() {
+  while (true) {
+    const { place, isTakenOver } = yield* take(inheritances);
+    const left = yield* call(readJournal, place);
+    if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+    isTakenOver();
+    yield* put(journalHasGrown());
+  }
+}
+
+function* connectionHasChanged({ payload }: ReturnType<typeof presenceStatusChanged>) {
+  if (!payload.connected) return;
+  // The client sends by itself what it still holds.
+  if (underway.size > 0) yield* put(committingOfflineWritesFromMemory());
+  yield* call(readJournal, yield* call(windowPlace));
+}
+
+function* showRefusal({ payload: { paths, reason } }: ReturnType<typeof writeWasRefused>) {
+  console.error(`The database refused to write ${paths.join(', ')}: ${reason}`);
+  yield* put(PushToastAction({ type: 'error', title: 'database/refused/title', body: 'database/refused/body' }));
+}
+
+export function* offlineSafeSideEffects(): Generator {
+  yield* call(waitEnvToBeDefined);
+  yield* takeEvery(writeWasRefused, showRefusal);
+  const chances = yield* actionChannel([presenceStatusChanged, authStatusChanged, journalHasGrown], buffers.sliding(1));
+  if (!journal.writer) {
+    const left = yield* call(readJournal, yield* call(windowPlace));
+    yield* call(() => journal.open(left));
+    opened();
+  }
+  yield* takeEvery(presenceStatusChanged, connectionHasChanged);
+  yield* fork(inheritJournals);
+  while (true) {
+    yield* call(commitLeftWrites);
+    yield* take(chances);
+  }
+}

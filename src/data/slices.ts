@@ -1,0 +1,37 @@
+import { Map } from 'immutable';
+
+/** So long may one stretch of work keep the page from drawing. */
+const STRETCH = 5;
+const FEW = 100;
+
+/** One turn of the page: taps and frames come first. */
+const turn = (): Promise<void> =>
+  new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
+
+/** Does the same work for many items without stopping the page. */
+export async function inSlices<Item>(items: Iterable<Item>, work: (item: Item) => void): Promise<void> {
+  let begin = performance.now();
+  for (const item of items) {
+    work(item);
+    if (performance.now() - begin > STRETCH) {
+      await turn();
+      begin = performance.now();
+    }
+  }
+}
+
+/** Builds a large collection beside the store, to be dispatched as one action. */
+export async function buildInSlices<Entry>(records: Readonly<Record<string, Entry>>): Promise<Map<string, Entry>> {
+  const entries = Object.entries(records);
+  if (entries.length <= FEW) return Map(entries);
+  const built = Map<string, Entry>().asMutable();
+  await inSlices(entries, ([key, entry]) => built.set(key, entry));
+  return built.asImmutable();
+}

@@ -1,0 +1,6 @@
+export default {
+  refused: {
+    title: 'Une modification n’a pas été enregistrée',
+    body: 'Vérifiez les données affichées et recommencez.',
+  },
+};

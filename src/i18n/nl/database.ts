@@ -1,0 +1,6 @@
+export default {
+  refused: {
+    title: 'Een wijziging is niet opgeslagen',
+    body: 'Controleer de getoonde gegevens en probeer het opnieuw.',
+  },
+};

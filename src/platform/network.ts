@@ -1,0 +1,12 @@
+/** Tells at once, and at every change, whether the device has a network. The result ends that. */
+export function onNetworkStatus(listener: (isConnected: boolean) => void): () => void {
+  const tell = () => listener(navigator.onLine);
+  addEventListener('online', tell);
+  addEventListener('offline', tell);
+  const first = setTimeout(tell);
+  return () => {
+    clearTimeout(first);
+    removeEventListener('online', tell);
+    removeEventListener('offline', tell);
+  };
+}

@@ -1,0 +1,84 @@
+const NAME = 'brivane';
+const STORE = 'settings';
+
+function resultOf<Result>(request: IDBRequest<Result>): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+}
+
+let opened: Promise<IDBDatabase> | undefined;
+
+function open(): Promise<IDBDatabase> {
+  if (opened) return opened;
+  const request = indexedDB.open(NAME, 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+  opened = resultOf(request);
+  const forget = () => {
+    opened = undefined;
+  };
+  opened.then((database) => {
+    database.onclose = forget;
+  }, forget);
+  return opened;
+}
+
+/** Runs the work in one step: other windows see all of it or nothing. Resolves when it is kept. */
+async function inOneStep<Result>(
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => IDBRequest<Result> | undefined,
+): Promise<Result | undefined> {
+  const transaction = (await open()).transaction(STORE, mode, { durability: 'strict' });
+  const done = new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error ?? new Error('The storage gave up.'));
+  });
+  const request = work(transaction.objectStore(STORE));
+  await done;
+  return request?.result;
+}
+
+const textOf = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
+/** Texts by key that outlast the page, on this device and for all its windows. */
+export const storage = {
+  get: async (key: string): Promise<string | null> => textOf(await inOneStep('readonly', (store) => store.get(key))),
+
+  set: async (key: string, value: string): Promise<void> => {
+    await inOneStep('readwrite', (store) => store.put(value, key));
+  },
+
+  /** Keeps several values, or none of them. */
+  setAll: async (values: Readonly<Record<string, string>>): Promise<void> => {
+    await inOneStep('readwrite', (store) => {
+      for (const [key, value] of Object.entries(values)) store.put(value, key);
+      return undefined;
+    });
+  },
+
+  /** The value of the key, made now when there is none. Of two windows that ask at once, both get the same. */
+  getOrMake: async (key: string, make: () => string): Promise<string> => {
+    const made = make();
+    let value = made;
+    await inOneStep('readwrite', (store) => {
+      const held = store.get(key);
+      held.onsuccess = () => {
+        const text = textOf(held.result);
+        if (text === null) store.put(made, key);
+        else value = text;
+      };
+      return undefined;
+    });
+    return value;
+  },
+
+  keys: async (): Promise<string[]> => ((await inOneStep('readonly', (store) => store.getAllKeys())) ?? []).map(String),
+
+  removeMany: async (keys: readonly string[]): Promise<void> => {
+    await inOneStep('readwrite', (store) => {
+      for (const key of keys) store.delete(key);
+      return undefined;
+    });
+  },
+};

@@ -1,0 +1,55 @@
+/**
+ * Gives each window of the browser a place of its own: 0, 1, 2, … Pages that came over plain http have no locks, but a
+ * browser never renews a database that another page has open, and it lets go of it when that page is gone, however it
+ * went. So an open database is the sign that a place is taken.
+ */
+
+const nameOf = (place: number) => `brivane-window-${place}`;
+
+/** An answer that takes longer comes only when the holder has left. */
+const LONGEST_ANSWER = 500;
+
+function open(name: string, version?: number): Promise<{ database: IDBDatabase; isRenewed: boolean }> {
+  return new Promise((resolve, reject) => {
+    const request = indexedDB.open(name, version);
+    let isRenewed = false;
+    request.onupgradeneeded = () => {
+      isRenewed = true;
+    };
+    request.onsuccess = () => resolve({ database: request.result, isRenewed });
+    request.onerror = () => reject(request.error);
+  });
+}
+
+/** Resolves when nobody else holds the place, with the way to leave it. */
+async function hold(place: number): Promise<() => void> {
+  while (true) {
+    const { database: found } = await open(nameOf(place));
+    const next = found.version + 1;
+    found.close();
+    const { database, isRenewed } = await open(nameOf(place), next);
+    if (isRenewed) return () => database.close();
+    // Another window was faster by a moment.
+    database.close();
+  }
+}
+
+/**
+ * Takes the first free place. A place that another window leaves later is handed to `inherit`, to look after what was
+ * left there, and is free again when that is done.
+ */
+export async function takePlace(inherit: (place: number) => Promise<void>): Promise<number> {
+  for (let place = 0; ; place += 1) {
+    const held = hold(place);
+    const isOurs = await Promise.race([
+      held.then(() => true),
+      new Promise<false>((resolve) => setTimeout(() => resolve(false), LONGEST_ANSWER)),
+    ]);
+    if (isOurs) return place;
+    held
+      .then(async (leave) => {
+        await inherit(place).finally(leave);
+      })
+      .catch((error: unknown) => console.error(`What the window ${place} left could not be taken over.`, error));
+  }
+}
