@@ -35,7 +35,7 @@ export const localSettingsHaveLoaded = action<{
   business?: string | null;
   calendar?: string | null;
   calendars?: readonly string[] | null;
-  intervals?: string | null;
+  intervals?: number | null;
   hasWeekCalendarMode?: boolean;
 }>('LOCAL_SETTINGS_HAVE_LOADED', ['business', 'calendar', 'calendars', 'intervals', 'hasWeekCalendarMode']);
 /** Raised when the password of the professional was reset, here or elsewhere. */
@@ -58,6 +58,10 @@ export const proHasChanged = action<{ pro?: Partial<Professional> }>('PRO_HAS_CH
 /** Raised when a signed-in professional's data is present. */
 export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA', ['uid']);
 
+/** The salon, or with no id the professional, could not be loaded: the loader offers a way out. */
+export const loadingFailed = action<{ businessId?: string }>('LOADING_FAILED', ['businessId']);
+export const userRetriedLoading = action<{ businessId?: string }>('USER_RETRIED_LOADING', ['businessId']);
+
 interface PasswordConfirmation {
   readonly required?: boolean;
   readonly pending?: boolean;
@@ -74,6 +78,7 @@ interface Auth {
   readonly passwordConfirmation: PasswordConfirmation;
   readonly acls?: AccessLists | null;
   readonly availableBusinessName?: readonly NamedBusiness[];
+  readonly failedLoading?: { readonly businessId?: string };
 }
 
 const initialState: Auth = {
@@ -136,8 +141,13 @@ export const auth = reducer<Auth>(initialState, (slice) =>
     }))
     .on(passwordWasConfirmed, (state) => ({ ...state, passwordConfirmation: {} }))
     .on(setupUserProfile, (state, { acls }) => ({ ...state, acls }))
-    .on(storeAvailableBusinessName, (state, { availableBusinessName }) => ({ ...state, availableBusinessName })),
+    .on(storeAvailableBusinessName, (state, { availableBusinessName }) => ({ ...state, availableBusinessName }))
+    .on(loadingFailed, (state, failedLoading) => ({ ...state, failedLoading }))
+    .on(userRetriedLoading, (state) => ({ ...state, failedLoading: undefined })),
 );
+
+/** The salons that the professional may open, in the order in which they are offered. */
+export const businessesOf = (pro: Partial<Professional> | null): string[] => Object.keys(pro?.businesses ?? {});
 
 export const currentUser = ({ auth }: State) => auth.currentPro;
 export const currentUserId = ({ auth }: State) => auth.currentPro?.uid;

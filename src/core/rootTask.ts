@@ -1,26 +1,37 @@
-import { all, call, delay, fork } from 'typed-redux-saga';
-
-type Task = () => Generator;
+import { all, call, fork } from 'typed-redux-saga';
+import { authSideEffects } from '../auth/sideEffects';
+import { customersObjectIdsSideEffects } from '../customers/objectIds';
+import { appStateSideEffects } from '../data/currentDatabase';
+import { offlineSafeSideEffects } from '../data/offlineSafe';
+import { timeLogsSideEffects } from '../data/timeLogs';
+import { initI18n, localeSideEffects } from '../i18n/start';
+import { businessSideEffects, posModuleSideEffects } from './businessTasks';
+import { currentTimeSideEffects } from './clock';
+import { guarded } from './guarded';
+import { maintenanceModeSideEffects } from './remoteControl/maintenance';
+import { remoteControlSideEffects } from './remoteControl/sideEffects';
+import { toastsSideEffects } from './toasts/sideEffects';
+import { appVersionSideEffects, codePushSideEffects } from './updates/sideEffects';
 
 /** The long-running tasks of the domains, one line each, in the order in which they start. */
-const DOMAIN_TASKS: readonly Task[] = [];
-
-/** A task that failed is logged and started again, so that one error never silences the others. */
-export function* guarded<Args extends readonly unknown[]>(
-  task: (...args: Args) => Generator,
-  ...args: Args
-): Generator {
-  while (true) {
-    try {
-      yield* call(task, ...args);
-      return;
-    } catch (error) {
-      console.error(`The task ${task.name} failed and starts again.`, error);
-      yield* delay(1000);
-    }
-  }
-}
+const DOMAIN_TASKS: readonly (() => Generator)[] = [
+  appVersionSideEffects,
+  codePushSideEffects,
+  authSideEffects,
+  businessSideEffects,
+  appStateSideEffects,
+  currentTimeSideEffects,
+  offlineSafeSideEffects,
+  maintenanceModeSideEffects,
+  posModuleSideEffects,
+  remoteControlSideEffects,
+  timeLogsSideEffects,
+  toastsSideEffects,
+  customersObjectIdsSideEffects,
+  localeSideEffects,
+];
 
 export function* rootTask(): Generator {
+  yield* call(initI18n);
   yield* all(DOMAIN_TASKS.map((task) => fork(guarded, task)));
 }

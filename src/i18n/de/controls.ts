@@ -1,4 +1,5 @@
 export default {
+  color: 'Farbe',
   hidePassword: 'Passwort verbergen',
   hours: 'Stunden',
   minutes: 'Minuten',

@@ -1,4 +1,5 @@
 export default {
+  closedWarning: 'Online-Buchung geschlossen',
   exceptions: {
     fromTo: 'Vom ${from} bis ${to}',
     on: 'Am ${day}',

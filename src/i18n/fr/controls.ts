@@ -1,4 +1,5 @@
 export default {
+  color: 'Couleur',
   hidePassword: 'Masquer le mot de passe',
   hours: 'Heures',
   minutes: 'Minutes',

@@ -1,4 +1,5 @@
 export default {
+  color: 'Kleur',
   hidePassword: 'Wachtwoord verbergen',
   hours: 'Uren',
   minutes: 'Minuten',

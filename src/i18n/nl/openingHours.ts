@@ -1,4 +1,5 @@
 export default {
+  closedWarning: 'Online boeken gesloten',
   exceptions: {
     fromTo: 'Van ${from} tot ${to}',
     on: 'Op ${day}',

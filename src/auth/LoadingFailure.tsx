@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { Button } from '../components/buttons/Button';
+import { Link } from '../components/buttons/Link';
+import { WithRelooking } from '../components/relooking';
+import { CenteredNotice } from '../core/CenteredNotice';
+import { userRequestedUnauth, userRetriedLoading } from './state';
+
+/** The way out of a loading that failed: once more, or back to the sign-in. */
+export function LoadingFailure({ businessId }: { businessId?: string }) {
+  const dispatch = useDispatch();
+  return (
+    <CenteredNotice title="auth/loading/failed" subtitle="auth/loading/failedSubtitle">
+      <WithRelooking>
+        <View style={styles.ways}>
+          <Button text="auth/loading/retry" onPress={() => dispatch(userRetriedLoading({ businessId }))} />
+          <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} />
+        </View>
+      </WithRelooking>
+    </CenteredNotice>
+  );
+}
+
+const styles = StyleSheet.create({ ways: { marginTop: 24, minWidth: 240 } });

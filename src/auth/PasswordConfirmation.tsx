@@ -1,0 +1,72 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { Button } from '../components/buttons/Button';
+import { Link } from '../components/buttons/Link';
+import { PasswordInput } from '../components/inputs/PasswordInput';
+import { LocalizedText } from '../components/LocalizedText';
+import { OverlayCard } from '../components/layers/OverlayCard';
+import { ErrorMessage } from '../components/messages/ErrorMessage';
+import { colors, UI } from '../components/theme';
+import { env } from '../core/environment';
+import type { State } from '../core/store/rootReducer';
+import { openAddress } from '../platform/links';
+import { currentUserEmail, userConfirmedPassword, userRequestedUnauth } from './state';
+
+/** Covers everything while the password, changed elsewhere, has to be typed again. */
+export function PasswordConfirmation() {
+  const isRequired = useSelector(({ auth }: State) => auth.passwordConfirmation.required);
+  return isRequired ? <PasswordPrompt /> : null;
+}
+
+function PasswordPrompt() {
+  const dispatch = useDispatch();
+  const email = useSelector(currentUserEmail);
+  const { pending: isPending, error } = useSelector(({ auth }: State) => auth.passwordConfirmation);
+  const [password, setPassword] = useState('');
+  const field = useRef<{ blur(): void }>(null);
+  const confirm = () => {
+    if (isPending) return;
+    field.current?.blur();
+    dispatch(userConfirmedPassword(password));
+  };
+  return (
+    <OverlayCard layer={UI.layers.prompt} style={styles.card} onPressOutside={() => field.current?.blur()}>
+      <ErrorMessage error={error} text="auth/error/invalidPassword" />
+      <LocalizedText path="auth/prompt/confirmPassword" args={{ email }} style={styles.message} />
+      <PasswordInput
+        localizedPlaceholder="auth/placeholder/password"
+        autoComplete="current-password"
+        autoFocus
+        value={password}
+        onChangeText={setPassword}
+        onSubmitEditing={confirm}
+        width={500}
+      />
+      <Button
+        text="actions/save"
+        pendingText="actions/saving"
+        pending={Boolean(isPending)}
+        disabledBackgroundColor={UI.disabledPrimary}
+        onPress={confirm}
+        style={styles.button}
+      />
+      <View style={styles.links}>
+        {env.hostName && (
+          <Link
+            text="auth/link/passwordForgotten"
+            onPress={() => openAddress(`${env.hostName}/reinitialiser-mot-de-passe`)}
+          />
+        )}
+        <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} />
+      </View>
+    </OverlayCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: 540, padding: 20 },
+  message: { fontSize: 16, lineHeight: 24, color: colors.grey900, marginBottom: 20 },
+  button: { marginTop: 20 },
+  links: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
+});

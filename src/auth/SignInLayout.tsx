@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Link } from '../components/buttons/Link';
+import { AppLogo } from '../components/indicators/AppLogo';
+import { colors, UI } from '../components/theme';
+import type { State } from '../core/store/rootReducer';
+import { openStorePage, storePage } from '../core/storePage';
+import { useTranslate } from '../i18n/translation';
+
+/** Two halves: on the left a card, on the right the logo with whatever a screen adds to it. */
+export function SignInLayout({ children, aside }: { children: ReactNode; aside?: ReactNode }) {
+  const translate = useTranslate();
+  const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
+  return (
+    <View style={styles.screen}>
+      <View role="main" style={styles.half}>
+        {appVersion && (
+          <Link
+            rawText={translate('auth/appVersion', { appVersion })}
+            disabled={!storePage()}
+            onPress={openStorePage}
+            style={styles.version}
+            textStyle={styles.versionText}
+          />
+        )}
+        <View style={styles.card}>{children}</View>
+      </View>
+      <View style={[styles.half, styles.aside]}>
+        {aside}
+        <AppLogo width={394} height={36} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, flexDirection: 'row', backgroundColor: colors.white },
+  half: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  aside: { backgroundColor: colors.grey100 },
+  card: { width: '100%', maxWidth: 460, paddingHorizontal: 30 },
+  version: { position: 'absolute', top: 18, left: 24 },
+  versionText: { fontSize: 12, color: UI.textGreyColor },
+});

@@ -1,0 +1,99 @@
+import { DateTime } from 'luxon';
+import { all, call, fork, join, put, select, take } from 'typed-redux-saga';
+import { businessHasLoaded } from '../core/business/actions';
+import type { Business } from '../core/business/records';
+import { currentBusiness } from '../core/business/selectors';
+import { appLoadedStateChanged, currentBusinessChanged, currentTimeChanged } from '../core/globalUI/state';
+import {
+  getIntervals,
+  getLastVisitedCalendar,
+  getLastVisitedCalendars,
+  getWeekCalendarMode,
+} from '../core/localSettings';
+import { currentDatabaseWasSet, resolveAndSetCurrentDatabase } from '../data/currentDatabase';
+import { monitorBusiness, monitorBusinessCustomers } from '../data/database';
+import { formatDate, setTimeZone } from '../helpers/dates';
+import { localSettingsHaveLoaded } from './state';
+
+export interface Loading {
+  readonly businessId: string;
+  /** First day whose appointments are followed live. */
+  readonly from: string;
+  readonly business: Business;
+}
+
+/** Every kind of data that is followed while a salon is open, one line each. */
+const MONITORED: readonly ((loading: Loading) => Promise<unknown>)[] = [
+  ({ businessId }) => monitorBusinessCustomers(businessId),
+];
+
+/** Two weeks before the current one: earlier days are fetched when the agenda moves back to them. */
+export const windowStart = (now: DateTime): string => formatDate(now.startOf('week').minus({ weeks: 2 }), 'isoDay');
+
+function* businessLoaded(businessId: string) {
+  while (true) {
+    const { payload } = yield* take(businessHasLoaded);
+    if (payload.id === businessId) return;
+  }
+}
+
+function* monitoredBusiness(businessId: string) {
+  const database = yield* call(resolveAndSetCurrentDatabase, businessId);
+  yield* put(currentDatabaseWasSet({ database }));
+  yield* put(currentBusinessChanged({ businessId }));
+  // Waiting begins before the call, so that no first delivery is missed.
+  const loaded = yield* fork(businessLoaded, businessId);
+  yield* call(monitorBusiness, businessId);
+  yield* join(loaded);
+  const business = yield* select(currentBusiness);
+  if (!business) throw new Error(`The salon ${businessId} was left while it was loading`);
+  return business;
+}
+
+interface CalendarState {
+  readonly deletedAt?: number | null;
+  readonly appHidden?: boolean;
+}
+
+const calendarsOf = ({ originalCalendars }: Business): readonly (readonly [string, CalendarState])[] =>
+  Object.values(originalCalendars).flatMap(({ children = {} }) => Object.entries(children));
+
+/** The calendars to show at first: those remembered that still can be shown, else all that can. */
+export function visibleCalendars(business: Business, remembered: readonly string[] | null): readonly string[] {
+  const calendars = calendarsOf(business);
+  const isShown = ({ deletedAt, appHidden }: CalendarState) => !deletedAt && !appHidden;
+  const hidden = new Set(calendars.filter(([, calendar]) => !isShown(calendar)).map(([id]) => id));
+  const kept = (remembered ?? []).filter((id) => !hidden.has(id));
+  return kept.length > 0 ? kept : calendars.map(([id]) => id).filter((id) => !hidden.has(id));
+}
+
+function* loadLocalSettings(businessId: string, business: Business) {
+  const [calendar, calendars, intervals, hasWeekCalendarMode] = yield* call(() =>
+    Promise.all([
+      getLastVisitedCalendar({ businessId }),
+      getLastVisitedCalendars({ businessId }),
+      getIntervals(),
+      getWeekCalendarMode(),
+    ]),
+  );
+  yield* put(
+    localSettingsHaveLoaded({
+      business: businessId,
+      calendar: calendar || calendarsOf(business)[0]?.[0],
+      calendars: visibleCalendars(business, calendars),
+      intervals: intervals ? Number.parseInt(intervals, 10) : null,
+      hasWeekCalendarMode,
+    }),
+  );
+}
+
+/** Opens a salon, from its record to the last kind of data that is followed; then the main screen can show. */
+export function* openBusiness(businessId: string) {
+  const business = yield* call(monitoredBusiness, businessId);
+  setTimeZone(business.timeZone);
+  yield* put(currentTimeChanged());
+  yield* call(loadLocalSettings, businessId, business);
+  const from = windowStart(DateTime.now());
+  yield* all(MONITORED.map((monitor) => call(monitor, { businessId, from, business })));
+  yield* put(appLoadedStateChanged({ hasLoaded: true }));
+}

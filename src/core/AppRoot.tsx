@@ -1,0 +1,67 @@
+import { lazy, Suspense } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { AuthForm } from '../auth/AuthForm';
+import { LoadingFailure } from '../auth/LoadingFailure';
+import { businessesOf } from '../auth/state';
+import { AppLoader } from '../components/indicators/AppLoader';
+import { DropdownWrapper } from '../components/layers/DropdownWrapper';
+import { Prompt } from '../components/layers/Prompt';
+import { Toasts } from '../components/layers/Toasts';
+import { colors } from '../components/theme/colors';
+import { useIsInitialised } from '../i18n/translation';
+import { AutoTimeSettingGate } from './AutoTimeSettingGate';
+import { CenteredNotice } from './CenteredNotice';
+import { appHasLoaded, currentBusinessId, isOnline, screenSizeChanged } from './globalUI/state';
+import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
+import { RemoteControlGate } from './remoteControl/RemoteControlGate';
+import type { State } from './store/rootReducer';
+import { AppUpdates } from './updates/AppUpdates';
+
+const AuthBizSelection = lazy(() =>
+  import('../auth/AuthBizSelection').then((module) => ({ default: module.AuthBizSelection })),
+);
+const SignedInLayers = lazy(() => import('./SignedInLayers').then((module) => ({ default: module.SignedInLayers })));
+const MainScreen = lazy(() => import('./shell/MainScreen').then((module) => ({ default: module.MainScreen })));
+
+/** What fills the screen, by how far the start and the sign-in have come. */
+function Content() {
+  const { isDefined, currentPro, availableBusinessName, failedLoading } = useSelector(({ auth }: State) => auth);
+  const hasLoaded = useSelector(appHasLoaded);
+  const online = useSelector(isOnline);
+  const isChoosing = !useSelector(currentBusinessId) && availableBusinessName && businessesOf(currentPro).length > 1;
+  if (isChoosing) return <AuthBizSelection />;
+  if (isDefined && currentPro && hasLoaded) return <MainScreen />;
+  if (!online) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;
+  if (isDefined && !currentPro) return <AuthForm />;
+  if (failedLoading) return <LoadingFailure {...failedLoading} />;
+  return <AppLoader authIsDefined={isDefined} />;
+}
+
+/** The root of the screen: the content, and above it the layers in which everything else opens. */
+export function AppRoot() {
+  const dispatch = useDispatch();
+  const textsAreReady = useIsInitialised();
+  const isSignedIn = useSelector(({ auth }: State) => Boolean(auth.currentPro));
+  if (!textsAreReady) return <AppLoader />;
+  const reportSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => dispatch(screenSizeChanged(layout));
+  return (
+    <View style={styles.root} onLayout={reportSize}>
+      <RemoteControlGate>
+        <AutoTimeSettingGate>
+          <Suspense fallback={<AppLoader authIsDefined />}>
+            <Content />
+          </Suspense>
+          <DropdownWrapper />
+          <Prompt />
+          <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
+          <Toasts />
+          <MaintenanceScreen />
+          <AppUpdates />
+        </AutoTimeSettingGate>
+      </RemoteControlGate>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1, backgroundColor: colors.white } });

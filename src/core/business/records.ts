@@ -1,0 +1,164 @@
+import type { OrderedMap } from 'immutable';
+
+/** Trees as the database holds them. */
+export type Keyed<Entry> = Readonly<Record<string, Entry>>;
+
+interface Entry {
+  readonly name?: string;
+  readonly sort?: number | null;
+  readonly deletedAt?: number | null;
+  readonly color?: string | null;
+}
+
+export interface Calendar extends Entry {
+  readonly shortName?: string;
+  readonly appHidden?: boolean;
+  readonly webHidden?: boolean;
+  readonly collaboratorCode?: string;
+}
+
+/** Which calendars a service needs: one, all of a list, or some of a list. */
+export type Formula =
+  | string
+  | { readonly and: readonly Formula[] }
+  | { readonly xor: { readonly qty?: number; readonly from: readonly Formula[] } };
+
+export interface ServiceStep {
+  readonly serviceId: string;
+  readonly calendars?: string;
+  readonly duration?: number;
+  readonly userDuration?: number;
+  readonly [field: string]: unknown;
+}
+
+export interface Service extends Entry {
+  readonly appHidden?: boolean;
+  readonly duration?: number;
+  readonly price?: number;
+  readonly prices?: { readonly min?: number; readonly max?: number; readonly onQuotation?: boolean };
+  readonly formula?: Formula;
+  readonly sequence?: Keyed<ServiceStep> | readonly ServiceStep[];
+  readonly [field: string]: unknown;
+}
+
+interface SetFields extends Entry {
+  /** Of calendar sets: staff or rooms and devices. */
+  readonly system?: 'people' | 'resources';
+}
+
+export interface LoadedSet<Child> extends SetFields {
+  readonly children?: Keyed<Child>;
+}
+
+export interface TreeSet<Child> extends SetFields {
+  readonly children: OrderedMap<string, Child>;
+}
+
+export type Tree<Child> = OrderedMap<string, TreeSet<Child>>;
+
+export interface CalendarSetting {
+  readonly enabled: boolean;
+  readonly order: number;
+}
+
+export type CalendarSettings = Keyed<CalendarSetting>;
+
+export interface OpeningHoursException {
+  readonly from: string;
+  readonly to?: string;
+  readonly [field: string]: unknown;
+}
+
+export interface BusinessSettings {
+  readonly calendar?: CalendarSettings;
+  readonly useColoredCalendar?: boolean;
+  readonly clickAndCollect?: { readonly status?: unknown };
+  readonly clickAndShop?: { readonly status?: unknown };
+  readonly onlinePayment?: unknown;
+  readonly pos?: {
+    readonly defaultVatRate?: number;
+    readonly customStats?: unknown;
+    readonly requireSeller?: boolean;
+    readonly exportEmails?: readonly string[];
+    readonly isHidingReceiptDeletion?: boolean;
+  };
+  readonly tpe?: {
+    readonly hasAcceptedCGS?: boolean;
+    readonly lastConnectedReader?: unknown;
+    readonly knownReaders?: unknown;
+    readonly locationId?: string;
+    readonly readerUsed?: string;
+  };
+  readonly appOpeningHours?: unknown;
+  readonly delays?: { readonly latest?: number; readonly soonest?: number; readonly cancellation?: number };
+  readonly unavColor?: string;
+  readonly notification?: { readonly skipMailAfterVeventCreation?: boolean };
+  readonly skipWaitingList?: boolean;
+  readonly hasSortedAttribution?: boolean;
+}
+
+export interface BusinessModules {
+  readonly pos?: unknown;
+  readonly stripeTPE?: boolean;
+  readonly clickAndCollect?: boolean;
+  readonly timeClock?: boolean;
+  readonly onlinePayment?: boolean;
+  readonly cameraBarcode?: boolean;
+  readonly nacrelleLoyalty?: unknown;
+}
+
+interface BusinessFields {
+  readonly name?: string;
+  readonly address?: unknown;
+  readonly phoneNumber?: string;
+  readonly countryCode?: string;
+  readonly language?: string;
+  readonly timeZone?: string;
+  readonly taxId?: string;
+  readonly slug?: string;
+  readonly rating?: number;
+  readonly bvStatus?: number;
+  readonly ica?: boolean;
+  readonly isLockedDown?: boolean;
+  readonly covidMessage?: string;
+  readonly campaignSmsSender?: string;
+  readonly smsSender?: string;
+  readonly legalVersions?: Keyed<unknown> | readonly unknown[];
+  readonly posDEShardIndex?: number;
+  readonly usesBindings?: boolean;
+  readonly openingHours?: unknown;
+  readonly openingHoursExceptions?: Keyed<OpeningHoursException>;
+  readonly modules?: BusinessModules;
+  /** The shard that holds the business. */
+  readonly db?: string;
+}
+
+/** The record of a salon as it arrives. */
+export interface LoadedBusiness extends BusinessFields {
+  readonly calendars?: Keyed<LoadedSet<Calendar>>;
+  readonly services?: Keyed<LoadedSet<Service>>;
+  readonly settings?: BusinessSettings;
+}
+
+/** What the store adds to the record; it outlives every change of the record. */
+interface AddedFields {
+  readonly algoliaApiKey?: string;
+  readonly pendingDescriptionRequest?: unknown;
+  readonly pendingDescriptionRequestLoading?: boolean;
+  readonly pendingCalendarSettings?: boolean;
+}
+
+export interface Business extends BusinessFields, AddedFields {
+  readonly calendars: Tree<Calendar>;
+  readonly services: Tree<Service>;
+  /** The trees as loaded, with what is deleted or hidden. */
+  readonly originalCalendars: Keyed<LoadedSet<Calendar>>;
+  readonly originalServices: Keyed<LoadedSet<Service>>;
+  readonly settings: BusinessSettings & {
+    /** The display settings of appointments as loaded, to return to when edits are dropped. */
+    readonly initialCalendarSettings?: {
+      readonly calendar: CalendarSettings;
+      readonly useColoredCalendar?: boolean;
+    };
+  };
+}

@@ -1,0 +1,164 @@
+import { is, Map, OrderedMap } from 'immutable';
+import { bySortThenName } from '../../helpers/ordering';
+import { leavesBusiness } from '../store/leaving';
+import { reducer } from '../store/reducer';
+import {
+  businessExportListHaveLoaded,
+  businessHasLoaded,
+  customerSearchApiKeyHasLoaded,
+  serviceFormulasWereUpdated,
+  serviceFormulaWasUpdated,
+  setPendingDescriptionRequest,
+  setPendingDescriptionRequestLoading,
+  userPendingCalendarSettings,
+  userResettingCalendarSettings,
+  userSortedCalendarSetting,
+  userToggledCalendarSetting,
+} from './actions';
+import type {
+  Business,
+  BusinessSettings,
+  CalendarSettings,
+  Formula,
+  Keyed,
+  LoadedBusiness,
+  LoadedSet,
+  Tree,
+} from './records';
+
+type Businesses = Map<string, Business>;
+
+interface Hideable {
+  readonly name?: string;
+  readonly sort?: number | null;
+  readonly deletedAt?: number | null;
+  readonly appHidden?: boolean;
+}
+
+/** A tree without what is deleted or hidden, in the order in which the salon shows it. */
+export function cleanedTree<Child extends Hideable>(sets: Keyed<LoadedSet<Child>> = {}): Tree<Child> {
+  return OrderedMap(Object.entries(sets))
+    .filter((set) => !set.deletedAt)
+    .sort(bySortThenName)
+    .map((set) => ({
+      ...set,
+      children: OrderedMap(Object.entries(set.children ?? {}))
+        .filter((child) => !child.deletedAt && !child.appHidden)
+        .sort(bySortThenName),
+    }));
+}
+
+/** Order counts: it is what the user sorts. */
+const sameCalendarSettings = (a: CalendarSettings = {}, b: CalendarSettings = {}): boolean =>
+  is(
+    OrderedMap(Object.entries(a)).map(({ enabled, order }) => `${enabled} ${order}`),
+    OrderedMap(Object.entries(b)).map(({ enabled, order }) => `${enabled} ${order}`),
+  );
+
+/** The loaded settings, with the edits that the user has not saved yet laid over them. */
+function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Business | undefined): Business['settings'] {
+  const exportEmails = previous?.settings.pos?.exportEmails;
+  const added = exportEmails && { pos: { ...loaded?.pos, exportEmails } };
+  if (!loaded) return { ...added };
+  const initialCalendarSettings = { calendar: loaded.calendar ?? {}, useColoredCalendar: loaded.useColoredCalendar };
+  const before = previous?.settings;
+  const initial = before?.initialCalendarSettings;
+  const calendarIsEdited = initial && !sameCalendarSettings(before.calendar, initial.calendar);
+  const colorsAreEdited = initial && before.useColoredCalendar !== initial.useColoredCalendar;
+  return {
+    ...loaded,
+    ...added,
+    ...(calendarIsEdited && { calendar: before.calendar }),
+    ...(colorsAreEdited && { useColoredCalendar: before.useColoredCalendar }),
+    initialCalendarSettings,
+  };
+}
+
+export function normalisedBusiness(loaded: LoadedBusiness, previous?: Business): Business {
+  const { calendars = {}, services = {}, settings, ...fields } = loaded;
+  return {
+    ...(previous && {
+      algoliaApiKey: previous.algoliaApiKey,
+      pendingDescriptionRequest: previous.pendingDescriptionRequest,
+      pendingDescriptionRequestLoading: previous.pendingDescriptionRequestLoading,
+      pendingCalendarSettings: previous.pendingCalendarSettings,
+    }),
+    ...fields,
+    calendars: cleanedTree(calendars),
+    originalCalendars: calendars,
+    services: cleanedTree(services),
+    originalServices: services,
+    settings: settingsWithEdits(settings, previous),
+  };
+}
+
+/** Changes a salon that is held; one that is not stays absent. */
+const change = (businesses: Businesses, businessId: string, changed: (business: Business) => Business): Businesses => {
+  const business = businesses.get(businessId);
+  return business ? businesses.set(businessId, changed(business)) : businesses;
+};
+
+const withSettings = (business: Business, settings: Partial<Business['settings']>): Business => ({
+  ...business,
+  settings: { ...business.settings, ...settings },
+});
+
+function withFormula(business: Business, setId: string, serviceId: string, formula: Formula | undefined): Business {
+  const set = business.services.get(setId);
+  const service = set?.children.get(serviceId);
+  if (!set || !service) return business;
+  const children = set.children.set(serviceId, { ...service, formula });
+  return { ...business, services: business.services.set(setId, { ...set, children }) };
+}
+
+export const businesses = reducer<Businesses>(Map(), (slice) =>
+  slice
+    .when(leavesBusiness, () => Map())
+    .on(businessHasLoaded, (state, { id, business }) => state.set(id, normalisedBusiness(business, state.get(id))))
+    .on(serviceFormulaWasUpdated, (state, { businessId, serviceSetId, serviceId, formula }) =>
+      change(state, businessId, (business) => withFormula(business, serviceSetId, serviceId, formula)),
+    )
+    .on(serviceFormulasWereUpdated, (state, { businessId, formulaUpdates = [] }) =>
+      change(state, businessId, (business) =>
+        formulaUpdates.reduce(
+          (changed, { serviceSetId, serviceId, formula }) => withFormula(changed, serviceSetId, serviceId, formula),
+          business,
+        ),
+      ),
+    )
+    .on(customerSearchApiKeyHasLoaded, (state, { businessId, apiKey }) =>
+      change(state, businessId, (business) => ({ ...business, algoliaApiKey: apiKey })),
+    )
+    .on(businessExportListHaveLoaded, (state, { businessId, emailList }) =>
+      change(state, businessId, (business) =>
+        withSettings(business, { pos: { ...business.settings.pos, exportEmails: emailList } }),
+      ),
+    )
+    .on(setPendingDescriptionRequest, (state, { businessId, pendingDescriptionRequest }) =>
+      change(state, businessId, (business) => ({ ...business, pendingDescriptionRequest })),
+    )
+    .on(setPendingDescriptionRequestLoading, (state, { businessId, pendingDescriptionRequestLoading }) =>
+      change(state, businessId, (business) => ({ ...business, pendingDescriptionRequestLoading })),
+    )
+    .on(userPendingCalendarSettings, (state, { businessId, pending }) =>
+      change(state, businessId, (business) => ({ ...business, pendingCalendarSettings: pending })),
+    )
+    .on(userResettingCalendarSettings, (state, { businessId }) =>
+      change(state, businessId, (business) => withSettings(business, business.settings.initialCalendarSettings ?? {})),
+    )
+    .on(userToggledCalendarSetting, (state, { businessId, setting: { key, enabled, order } }) =>
+      change(state, businessId, (business) =>
+        withSettings(
+          business,
+          order ? { calendar: { ...business.settings.calendar, [key]: { enabled, order } } } : { [key]: enabled },
+        ),
+      ),
+    )
+    .on(userSortedCalendarSetting, (state, { businessId, settings, sort }) =>
+      change(state, businessId, (business) => {
+        const sorted = sort.flatMap((id) => settings[id] ?? []);
+        const calendar = Object.fromEntries(sorted.map(({ key, enabled, order }) => [key, { enabled, order }]));
+        return withSettings(business, { calendar });
+      }),
+    ),
+);

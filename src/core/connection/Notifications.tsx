@@ -1,0 +1,110 @@
+import { type ReactNode, useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { Icon } from '../../components/Icon';
+import { LocalizedText } from '../../components/LocalizedText';
+import { shadows } from '../../components/layers/shadows';
+import { Touchable } from '../../components/Touchable';
+import { colors, UI } from '../../components/theme';
+import { useTranslate } from '../../i18n/translation';
+import { businessHasClosedOnlineAppointments } from '../business/selectors';
+import { appHasLoaded, currentPromptHasChanged, hideNoInternetWarning, isConnected } from '../globalUI/state';
+import { getIsLargeScreen } from '../shell/measures';
+import type { State } from '../store/rootReducer';
+import { minutesOffline } from './minutesOffline';
+
+const isExplained = ({ globalUI }: State): boolean => globalUI.currentPrompt?.key === 'NO_CONNECTION';
+
+/** The banner at the top of the screen: online booking is closed, or the connection is lost. */
+export function Notifications() {
+  const dispatch = useDispatch();
+  const bookingIsClosed = useSelector(businessHasClosedOnlineAppointments);
+  const minutes = useSelector(minutesOffline);
+  const hasLoaded = useSelector(appHasLoaded);
+  const connected = useSelector(isConnected);
+  const explained = useSelector(isExplained);
+
+  useEffect(() => {
+    // Nothing is left to explain once the connection is back.
+    if (connected && explained) dispatch(currentPromptHasChanged(null));
+  }, [connected, explained, dispatch]);
+
+  if (!hasLoaded) return null;
+  if (bookingIsClosed) return <ClosedBookingBanner />;
+  if (!minutes || minutes < UI.showConnectionWarningAfter) return null;
+  return minutes < UI.showFatConnectionWarningAfter ? (
+    <Banner style={styles.small}>
+      <LocalizedText path="ui/connectionLost" style={styles.text} />
+    </Banner>
+  ) : (
+    <LongLostConnectionBanner />
+  );
+}
+
+const Banner = ({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <View style={styles.place}>
+    <View role="status" style={[styles.banner, shadows.panel, style]}>
+      {children}
+    </View>
+  </View>
+);
+
+function ClosedBookingBanner() {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const isHidden = useSelector(({ globalUI }: State) => globalUI.noInternetWarningIsHidden);
+  if (isHidden) return null;
+  return (
+    <Banner style={[styles.small, styles.closable]}>
+      <LocalizedText path="openingHours/closedWarning" style={[styles.text, styles.closableText]} />
+      <Icon
+        name="md-close"
+        size={20}
+        aria-label={translate('actions/close')}
+        onPress={() => dispatch(hideNoInternetWarning())}
+      />
+    </Banner>
+  );
+}
+
+function LongLostConnectionBanner() {
+  const dispatch = useDispatch();
+  const explained = useSelector(isExplained);
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  return (
+    <Banner style={isLargeScreen ? styles.largest : styles.large}>
+      <Touchable onPress={() => dispatch(currentPromptHasChanged({ key: 'NO_CONNECTION' }))}>
+        <LocalizedText path="ui/connectionLostFat" style={styles.text} />
+        {!explained && <LocalizedText path="ui/connectionLostDetailsLink" style={[styles.text, styles.link]} />}
+      </Touchable>
+    </Banner>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    zIndex: UI.layers.noInternet,
+    pointerEvents: 'box-none',
+  },
+  banner: {
+    padding: 10,
+    backgroundColor: colors.yellow100,
+    borderWidth: UI.borderWidth,
+    borderTopWidth: 0,
+    borderColor: colors.yellow400,
+    borderBottomLeftRadius: 6,
+    borderBottomRightRadius: 6,
+  },
+  small: { width: 200 },
+  large: { width: 268 },
+  largest: { width: 368 },
+  closable: { flexDirection: 'row', alignItems: 'center' },
+  closableText: { flex: 1 },
+  text: { fontSize: 14, lineHeight: 20, color: colors.grey900, textAlign: 'center' },
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,29 @@
+import type { Dispatch } from '@reduxjs/toolkit';
+import { FirebaseEmitter, monitorAppUpdates, monitorAuth, monitorPresence, monitorUpdates } from '../data/database';
+import { onNextFrame } from '../platform/frames';
+import { onNetworkStatus } from '../platform/network';
+import { currentTimeChanged, onlineStatusChanged } from './globalUI/state';
+import type { Action } from './store/action';
+
+const MINUTE = 60_000;
+
+/** Connects the store to the world outside: what the device and the database tell becomes actions. */
+export function followDevice(dispatch: Dispatch): () => void {
+  dispatch(currentTimeChanged());
+  const events = [
+    FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
+    FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (payload: unknown) =>
+      dispatch({ type: 'AVAILABILITIES_WERE_INVALIDATED', payload }),
+    ),
+  ];
+  const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
+  const clock = setInterval(() => onNextFrame(() => dispatch(currentTimeChanged())), MINUTE);
+  for (const monitor of [monitorAuth, monitorPresence, monitorAppUpdates, monitorUpdates]) {
+    monitor().catch((error: unknown) => console.warn(`${monitor.name} failed.`, error));
+  }
+  return () => {
+    stopNetwork();
+    clearInterval(clock);
+    for (const event of events) event.remove();
+  };
+}

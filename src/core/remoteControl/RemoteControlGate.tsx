@@ -1,0 +1,165 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { Link } from '../../components/buttons/Link';
+import { InformationIcon } from '../../components/indicators/InformationIcon';
+import { InfoCircleIcon } from '../../components/indicators/icons';
+import { WarningIcon } from '../../components/indicators/WarningIcon';
+import { LocalizedText } from '../../components/LocalizedText';
+import { Layer } from '../../components/layers/Layer';
+import { Toasts } from '../../components/layers/Toasts';
+import { WarningMessage } from '../../components/layers/WarningMessage';
+import { WithRelooking } from '../../components/relooking';
+import { Text } from '../../components/Text';
+import { colors, globalStyles, UI } from '../../components/theme';
+import { appShouldReload, currentDatabaseIsNotInSync } from '../../data/currentDatabase';
+import { useTranslate } from '../../i18n/translation';
+import { bundle } from '../../platform/bundle';
+import { openAddress } from '../../platform/links';
+import { openStorePage, storePage } from '../storePage';
+import {
+  getRemoteControlState,
+  type RemoteControlAnswer,
+  userConsentedToTerms,
+  userDismissedConsentedToTerms,
+  userDismissedRemoteControlUpdate,
+  userSubmitRemoteControlToUpdate,
+} from './state';
+
+/** Which card, if any, the operator's order puts over the application. */
+function useOrderedCard() {
+  const order = useSelector(getRemoteControlState);
+  const isOutOfSync = useSelector(currentDatabaseIsNotInSync);
+  switch (order.status) {
+    case 'idle':
+      return isOutOfSync ? ReloadCard : null;
+    case 'update':
+      return !order.updateIsRequired && order.updateWasDismissed ? null : UpdateCard;
+    case 'maintenance':
+      return MaintenanceCard;
+    case 'consentToTerms':
+      return !order.consentIsRequired && order.consentWasDismissed ? null : TermsCard;
+    default:
+      return null;
+  }
+}
+
+/** The application, under the card that the operator ordered. */
+export function RemoteControlGate({ children }: { children: ReactNode }) {
+  const Card = useOrderedCard();
+  return (
+    <View style={globalStyles.wrapper}>
+      {children}
+      {Card && (
+        <Layer role="alertdialog" layer={UI.layers.remoteControl} style={styles.overlay}>
+          <WithRelooking>
+            <Card />
+          </WithRelooking>
+        </Layer>
+      )}
+    </View>
+  );
+}
+
+const linesOf = (message: RemoteControlAnswer['message']): readonly string[] => {
+  if (typeof message === 'string') return message ? [message] : [];
+  return message?.lines ?? [];
+};
+
+const Paragraphs = ({ lines }: { lines: readonly string[] }) =>
+  lines.map((line, index) => (
+    <Text key={index} style={styles.text}>
+      {line}
+    </Text>
+  ));
+
+function ReloadCard() {
+  const dispatch = useDispatch();
+  return (
+    <WarningMessage
+      icon={WarningIcon}
+      localizedTitle="misc/reloadApp/title"
+      submitButtonText="misc/reloadApp/reload"
+      onSubmit={() => dispatch(appShouldReload())}
+    >
+      <LocalizedText path="misc/reloadApp/description" style={styles.text} />
+    </WarningMessage>
+  );
+}
+
+function UpdateCard() {
+  const dispatch = useDispatch();
+  const { message, updateIsRequired } = useSelector(getRemoteControlState);
+  return (
+    <WarningMessage
+      icon={WarningIcon}
+      localizedTitle="appUpdate/newVersion"
+      wrapperStyle={styles.wide}
+      submitButtonText="appUpdate/update"
+      onSubmit={storePage() ? openStorePage : () => bundle.restart()}
+      cancelButtonText="appUpdate/later"
+      onDismiss={updateIsRequired ? undefined : () => dispatch(userDismissedRemoteControlUpdate())}
+    >
+      <Paragraphs lines={linesOf(message)} />
+    </WarningMessage>
+  );
+}
+
+function MaintenanceCard() {
+  const translate = useTranslate();
+  const lines = linesOf(useSelector(getRemoteControlState).message);
+  return (
+    <WarningMessage icon={WarningIcon} title={translate('misc/maintenance/title').replace(/\.$/, '')}>
+      {lines.length > 0 ? (
+        <Paragraphs lines={lines} />
+      ) : (
+        <LocalizedText path="misc/maintenance/description" style={styles.text} />
+      )}
+    </WarningMessage>
+  );
+}
+
+const OptionalTermsIcon = () => (
+  <InformationIcon color={colors.yellow500} backgroundColor={colors.yellow100} borderColor={colors.yellow200} />
+);
+
+function TermsCard() {
+  const dispatch = useDispatch();
+  const terms = useSelector(getRemoteControlState);
+  const [isPending, setIsPending] = useState(false);
+  const { link } = terms;
+  const consent = () => {
+    setIsPending(true);
+    dispatch(userSubmitRemoteControlToUpdate({ termsId: terms.termsId }));
+    dispatch(userConsentedToTerms());
+  };
+  return (
+    <>
+      <WarningMessage
+        icon={terms.consentIsRequired ? WarningIcon : OptionalTermsIcon}
+        title={terms.title}
+        submitButtonText={terms.consentText}
+        submitIsPending={isPending}
+        onSubmit={consent}
+        cancelButtonText={terms.dismissText}
+        onDismiss={terms.consentIsRequired ? undefined : () => dispatch(userDismissedConsentedToTerms())}
+      >
+        <Paragraphs lines={linesOf(terms.message)} />
+        {link && (
+          <View style={styles.link}>
+            <InfoCircleIcon color={colors.grey800} />
+            <Link rawText={terms.linkText || link} onPress={() => openAddress(link)} />
+          </View>
+        )}
+      </WarningMessage>
+      <Toasts />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay },
+  wide: { width: 600 },
+  text: { color: colors.grey900, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 12 },
+  link: { flexDirection: 'row', alignItems: 'center' },
+});

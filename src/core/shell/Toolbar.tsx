@@ -1,0 +1,127 @@
+import { Map } from 'immutable';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { Autocomplete } from '../../components/inputs/Autocomplete';
+import { LocalizedText } from '../../components/LocalizedText';
+import { Touchable } from '../../components/Touchable';
+import { colors, globalStyles } from '../../components/theme';
+import type { Customer } from '../../customers/records';
+import { customersSelector } from '../../customers/state';
+import { useTranslate } from '../../i18n/translation';
+import { currentModuleTab } from '../business/selectors';
+import type { ModuleTab } from '../globalUI/records';
+import { leftPanelVisibilityChanged, routeHasChanged, userNavigatedToModuleTab } from '../globalUI/state';
+import { BurgerIcon } from './BurgerIcon';
+import { getIsLargeScreen } from './measures';
+import { moduleTabs } from './moduleTabs';
+
+/** The bar across the top of the main screens; each of them puts its own buttons at the right end. */
+export function Toolbar({ children }: { children?: ReactNode }) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const tabs = useSelector(moduleTabs);
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  const [isSearching, setIsSearching] = useState(false);
+  const isSearchShown = useSelector(currentModuleTab) !== 'CUSTOMERS_ADMIN';
+  const [beforeSearch, afterSearch] = [
+    tabs.filter((tab) => tab !== 'ADMIN_MENU'),
+    tabs.filter((tab) => tab === 'ADMIN_MENU'),
+  ];
+
+  const searchFocusChanged = (isFocused: boolean) => {
+    setIsSearching(isFocused);
+    dispatch(
+      routeHasChanged(
+        isFocused ? { name: 'AutocompleteHack', props: {} } : { __clearUnlessPresent: 'AutocompleteHack' },
+      ),
+    );
+  };
+
+  return (
+    <View role="toolbar" style={globalStyles.toolbar}>
+      <Touchable
+        testID="burger-menu-btn"
+        aria-label={translate('toolbar/leftPanel')}
+        style={[globalStyles.toolbarSquareButton, globalStyles.toolbarLeftButton]}
+        onPress={() => dispatch(leftPanelVisibilityChanged())}
+      >
+        <BurgerIcon />
+      </Touchable>
+      {beforeSearch.map((tab) => (
+        <TabButton key={tab} tab={tab} />
+      ))}
+      {isSearchShown && <CustomerSearch onFocusChanged={searchFocusChanged} />}
+      {afterSearch.map((tab) => (
+        <TabButton key={tab} tab={tab} />
+      ))}
+      <View style={globalStyles.toolbarRight}>
+        {isSearching && !isLargeScreen ? (
+          <View style={globalStyles.toolbarButton}>
+            <LocalizedText path="toolbar/hide" style={globalStyles.toolbarInfoText} />
+          </View>
+        ) : (
+          children
+        )}
+      </View>
+    </View>
+  );
+}
+
+function TabButton({ tab }: { tab: ModuleTab }) {
+  const dispatch = useDispatch();
+  const isCurrent = useSelector(currentModuleTab) === tab;
+  return (
+    <Touchable
+      role="tab"
+      aria-selected={isCurrent}
+      testID={`toolbar-btn-${tab}`}
+      style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton]}
+      onPress={() => dispatch(userNavigatedToModuleTab({ tab }))}
+    >
+      <LocalizedText
+        path={`tab/${tab}`}
+        style={[globalStyles.toolbarLeftButtonText, isCurrent && globalStyles.toolbarActiveButtonText]}
+      />
+      {isCurrent && <View style={globalStyles.toolbarActiveButton} />}
+    </Touchable>
+  );
+}
+
+const isKept = ({ deletedAt }: Customer): boolean => (deletedAt ?? 0) < 1;
+
+/** Width of the open search field, and of its border on both sides. */
+const searchWidth = (isLargeScreen: boolean) => (isLargeScreen ? 600 : 470);
+const SEARCH_BORDER = 3;
+
+function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused: boolean) => void }) {
+  const translate = useTranslate();
+  const customers = useSelector(customersSelector) ?? NO_CUSTOMERS;
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  const width = searchWidth(isLargeScreen);
+  return (
+    <Autocomplete
+      placeholder={translate('tab/CUSTOMERS_ADMIN')}
+      source={customers}
+      match={SEARCHED_FIELDS}
+      filterResults={isKept}
+      onFocus={() => onFocusChanged(true)}
+      onBlur={() => onFocusChanged(false)}
+      onFocusedWidth={width}
+      dropdownWidth={width + 2 * SEARCH_BORDER}
+      autoCompleteInputStyle={[styles.openSearch, { width: width + 2 * SEARCH_BORDER }]}
+      inputWrapperStyle={styles.search}
+      dropdownBackGroundColor={colors.overlay}
+      downOnFocus
+      keepFocusOnInput
+    />
+  );
+}
+
+const NO_CUSTOMERS = Map<string, Customer>();
+const SEARCHED_FIELDS = ['name', 'phone'] as const;
+
+const styles = StyleSheet.create({
+  search: { width: 200, borderWidth: 0, justifyContent: 'center' },
+  openSearch: { borderWidth: SEARCH_BORDER, borderColor: colors.white },
+});

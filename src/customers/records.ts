@@ -1,0 +1,57 @@
+export interface CustomerLoyalty {
+  readonly points?: number;
+  readonly amount?: number;
+  readonly visits?: number;
+  readonly createdAt?: number | null;
+  readonly updatedAt?: number | null;
+  readonly deletedAt?: number | null;
+}
+
+/** A customer's copy of a package of sessions. */
+export interface EmittedCure {
+  readonly modelId?: string;
+  readonly quantity?: number;
+  readonly remainingAmount?: number;
+  readonly expires?: unknown;
+  readonly services?: unknown;
+  readonly deletedAt?: number | null;
+  readonly [field: string]: unknown;
+}
+
+type Keyed<Entry> = Readonly<Record<string, Entry>>;
+
+export interface Customer {
+  readonly id?: string | null;
+  readonly name?: string;
+  /** In international form; the empty text when there is none. */
+  readonly phone?: string;
+  readonly phoneCountry?: string | null;
+  readonly email?: string;
+  readonly comment?: string;
+  readonly gender?: string;
+  readonly birthday?: { readonly day: number | null; readonly month: number | null };
+  readonly skipReminders?: boolean | null;
+  readonly skipMarketingSMS?: boolean | null;
+  readonly createdAt?: number;
+  readonly deletedAt?: number | null;
+  readonly loyalty?: Keyed<CustomerLoyalty>;
+  readonly cures?: Keyed<EmittedCure>;
+  /** Links to appointments: the ids of their calendars, joined with commas. */
+  readonly vevents?: Keyed<string | true>;
+  readonly recurringVevents?: Keyed<string | true>;
+}
+
+/** A customer as the search index holds it. */
+export interface CustomerSearchRecord {
+  readonly objectID: string;
+  readonly id: string;
+  readonly businessId: string;
+  readonly name?: string;
+  readonly phone?: string;
+  readonly email?: string;
+  readonly gender?: string;
+  readonly createdAt?: number;
+  readonly comment: string;
+  readonly deletedAt: number;
+  readonly phoneFormats: readonly (string | undefined)[];
+}

@@ -1,0 +1,156 @@
+import { Map } from 'immutable';
+import { businessHasLoaded } from '../core/business/actions';
+import { currentBusinessId } from '../core/globalUI/state';
+import { action } from '../core/store/action';
+import { leavesBusiness } from '../core/store/leaving';
+import { reducer } from '../core/store/reducer';
+import type { State } from '../core/store/rootReducer';
+import { overlay } from '../helpers/overlay';
+import type { Customer, CustomerLoyalty, CustomerSearchRecord, EmittedCure } from './records';
+
+interface CustomerOfBusiness {
+  readonly businessId: string;
+  readonly customerId: string;
+}
+
+export const userCreatedCustomer = action<
+  CustomerOfBusiness & {
+    customer: Customer;
+    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    isBlackListed?: boolean;
+  }
+>('USER_CREATED_CUSTOMER', ['customerId', 'businessId', 'customer', 'loyalty', 'isBlackListed']);
+
+export const customerUpdateRequested = action<
+  CustomerOfBusiness & {
+    customer: Customer;
+    isPartial?: boolean;
+    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    isBlackListed?: boolean;
+    phoneWas?: string;
+    cures?: Readonly<Record<string, Partial<EmittedCure>>>;
+    customerWas?: Customer;
+    giftedCure?: boolean;
+  }
+>('CUSTOMER_UPDATE_REQUESTED', [
+  'customerId',
+  'businessId',
+  'customer',
+  'isPartial',
+  'loyalty',
+  'isBlackListed',
+  'phoneWas',
+  'cures',
+  'customerWas',
+  'giftedCure',
+]);
+
+export const customerHasBeenCreated = action<
+  CustomerOfBusiness & {
+    customer: Customer;
+    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    cures?: Readonly<Record<string, Partial<EmittedCure>>>;
+    isPartial?: boolean;
+  }
+>('CUSTOMER_HAS_BEEN_CREATED', ['customerId', 'businessId', 'customer', 'loyalty', 'cures']);
+
+/** The whole file of a salon, as it first arrives. */
+export const businessCustomersHaveLoaded = action<{ businessId: string; customers: Map<string, Customer> }>(
+  'BUSINESS_CUSTOMERS_HAVE_LOADED',
+  ['businessId', 'customers'],
+);
+export const customerHasBeenAddedOrUpdated = action<CustomerOfBusiness & { customer: Customer; isPartial?: boolean }>(
+  'CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED',
+  ['businessId', 'customerId', 'customer', 'isPartial'],
+);
+export const customerHasBeenDeleted = action<CustomerOfBusiness>('CUSTOMER_HAS_BEEN_DELETED', [
+  'businessId',
+  'customerId',
+]);
+export const customerProfileWasDeleted = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_DELETED', [
+  'businessId',
+  'customerId',
+]);
+export const customerProfileWasRestored = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_RESTORED', [
+  'businessId',
+  'customerId',
+]);
+export const customerVeventAdded = action<
+  CustomerOfBusiness & { veventId: string; calendars?: string; isRecurring?: boolean }
+>('CUSTOMER_VEVENT_ADDED', ['businessId', 'customerId', 'veventId', 'calendars', 'isRecurring']);
+export const customerVeventRemoved = action<CustomerOfBusiness & { veventId: string; isRecurring?: boolean }>(
+  'CUSTOMER_VEVENT_REMOVED',
+  ['businessId', 'customerId', 'veventId', 'isRecurring'],
+);
+export const getCustomersObjectId = action<{ objectID?: readonly string[] }>('GET_CUSTOMERS_OBJECT_ID', ['objectID']);
+export const algoliaCustomersHaveLoaded = action<{
+  suggestionsForCustomers: { results: readonly CustomerSearchRecord[] };
+}>('ALGOLIA_CUSTOMERS_HAVE_LOADED', ['suggestionsForCustomers']);
+
+type Customers = Map<string, Map<string, Customer>>;
+
+/** Marks a customer deleted until the database tells the real time. */
+const DELETED_JUST_NOW = 1;
+
+const changeCustomer = (
+  state: Customers,
+  { businessId, customerId }: CustomerOfBusiness,
+  change: (customer: Customer) => Customer,
+): Customers =>
+  state.update(businessId, Map<string, Customer>(), (customers) => customers.update(customerId, {}, change));
+
+const storeCustomer = (
+  state: Customers,
+  payload: CustomerOfBusiness & { customer: Customer; isPartial?: boolean },
+): Customers =>
+  changeCustomer(state, payload, (held) => (payload.isPartial ? overlay(held, payload.customer) : payload.customer));
+
+const linksOf = (isRecurring?: boolean) => (isRecurring ? 'recurringVevents' : 'vevents');
+
+export const customers = reducer<Customers>(Map(), (slice) =>
+  slice
+    .when(leavesBusiness, () => Map())
+    .on(businessHasLoaded, (state, { id }) => (state.has(id) ? state : state.set(id, Map())))
+    .on(businessCustomersHaveLoaded, (state, { businessId, customers }) => state.set(businessId, customers))
+    .on(customerHasBeenAddedOrUpdated, storeCustomer)
+    .on(customerHasBeenCreated, storeCustomer)
+    .on(customerUpdateRequested, storeCustomer)
+    .on(customerHasBeenDeleted, (state, { businessId, customerId }) => state.deleteIn([businessId, customerId]))
+    .on(customerProfileWasDeleted, (state, payload) =>
+      changeCustomer(state, payload, (customer) => ({ ...customer, deletedAt: DELETED_JUST_NOW })),
+    )
+    .on(customerProfileWasRestored, (state, payload) =>
+      changeCustomer(state, payload, (customer) => ({ ...customer, deletedAt: 0 })),
+    )
+    .on(customerVeventAdded, (state, payload) =>
+      changeCustomer(state, payload, (customer) => {
+        const links = linksOf(payload.isRecurring);
+        return { ...customer, [links]: { ...customer[links], [payload.veventId]: payload.calendars || true } };
+      }),
+    )
+    .on(customerVeventRemoved, (state, payload) =>
+      changeCustomer(state, payload, (customer) => {
+        const links = linksOf(payload.isRecurring);
+        const { [payload.veventId]: _, ...others } = customer[links] ?? {};
+        return { ...customer, [links]: others };
+      }),
+    ),
+);
+
+interface Search {
+  readonly suggestionsForCustomers: readonly CustomerSearchRecord[];
+}
+
+export const searchReducer = reducer<Search>({ suggestionsForCustomers: [] }, (slice) =>
+  slice.on(algoliaCustomersHaveLoaded, (_, { suggestionsForCustomers }) => ({
+    suggestionsForCustomers: suggestionsForCustomers.results,
+  })),
+);
+
+export const customersSelector = (state: State): Map<string, Customer> | undefined =>
+  state.customers.get(currentBusinessId(state) ?? '');
+
+export const customerSelector = (state: State, { customerId }: { customerId: string }): Customer | undefined =>
+  customersSelector(state)?.get(customerId);
+
+export const datasCustomersAlgolia = ({ searchReducer }: State) => searchReducer.suggestionsForCustomers;

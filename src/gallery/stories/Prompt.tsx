@@ -1,0 +1,63 @@
+import { WarningIcon } from '../../components/indicators/WarningIcon';
+import { Prompt } from '../../components/layers/Prompt';
+import { Toasts } from '../../components/layers/Toasts';
+import { WarningModal } from '../../components/layers/WarningModal';
+import type { PromptRecord } from '../../core/globalUI/records';
+import { currentPromptHasChanged } from '../../core/globalUI/state';
+import { PushToastAction, ToastsTypes } from '../../core/toasts/state';
+import { OwnStore } from '../OwnStore';
+import type { Story, StoryGroup, StoryTools } from '../story';
+
+const story = (name: string, record: (tools: StoryTools) => PromptRecord): Story => ({
+  name,
+  render: (tools) => (
+    <OwnStore actions={[currentPromptHasChanged(record(tools))]}>
+      <Prompt />
+    </OwnStore>
+  ),
+});
+
+export default {
+  title: 'Prompt',
+  stories: [
+    story('Question', ({ action }) => ({
+      localizedText: 'ui/unsavedChanges/prompt',
+      details: [{ text: 'Marie Dupont' }, { text: 'Coupe et brushing, 45,00 €' }],
+      actions: [
+        { localizedText: 'ui/unsavedChanges/discard', onPress: action('discard') },
+        { localizedText: 'ui/unsavedChanges/save', dismissAsync: true, onPress: action('save') },
+      ],
+    })),
+    story('Text', () => ({ localizedText: 'ui/autoTimeErrorSubtitle' })),
+    story('Spinner', () => ({ globalSpinner: true })),
+    story('Warning', ({ action }) => ({
+      component: WarningModal,
+      componentProps: {
+        icon: WarningIcon,
+        localizedTitle: 'ui/unsavedChanges/prompt',
+        bodyText: 'ui/offlineErrorSubtitle',
+        submitButtonText: 'actions/save',
+        cancelButtonText: 'actions/cancel',
+        displayDismissBtn: true,
+        onSubmit: action('onSubmit'),
+      },
+    })),
+    {
+      name: 'Toasts',
+      render: () => (
+        <OwnStore
+          actions={Object.values(ToastsTypes).map((type) =>
+            PushToastAction({
+              type,
+              title: 'businessDescription/success/toast/title',
+              body: 'businessDescription/success/toast/text',
+              duration: 30_000,
+            }),
+          )}
+        >
+          <Toasts />
+        </OwnStore>
+      ),
+    },
+  ],
+} satisfies StoryGroup;

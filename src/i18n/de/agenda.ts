@@ -1,0 +1,3 @@
+export default {
+  welcome: 'Willkommen bei ${name}',
+};

@@ -1,0 +1,5 @@
+export default {
+  later: 'Später',
+  newVersion: 'Eine neue Version ist verfügbar',
+  update: 'Aktualisieren',
+};

@@ -1,0 +1,62 @@
+export default {
+  accMenu: {
+    contactTelBis: '',
+    contactTelDefault: '',
+    customerContact: 'Kundenservice: ${tel}',
+    withoutCode: '',
+  },
+  appVersion: 'Version ${appVersion}',
+  button: {
+    acceptCGV1: 'Ich akzeptiere die',
+    acceptCGV2: 'allgemeinen Nutzungsbedingungen',
+    changeBusiness: 'Salon wechseln',
+    logingIn: 'Anmeldung läuft…',
+    login: 'Anmelden',
+    logout: 'Abmelden',
+    submitForgottenPassword: 'E-Mail anfordern',
+    submittingForgottenPassword: 'Wird gesendet…',
+  },
+  error: {
+    CGV_NOT_ACCEPTED: 'Bitte akzeptieren Sie die allgemeinen Nutzungsbedingungen.',
+    INVALID_EMAIL_ERROR: 'Diese E-Mail-Adresse ist ungültig.',
+    MISSING_EMAIL_ERROR: 'Bitte geben Sie Ihre E-Mail-Adresse ein.',
+    PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Die beiden Passwörter stimmen nicht überein.',
+    TOO_MANY_ATTEMPTS: 'Zu viele Versuche. Warten Sie einige Minuten und versuchen Sie es dann erneut.',
+    UNKNOWN_ERROR: 'Die E-Mail konnte nicht gesendet werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    USER_NOT_CREATED: 'Kein Salon kennt diese E-Mail-Adresse. Bitten Sie Ihren Salon um eine Einladung.',
+    WEAK_PASSWORD: 'Dieses Passwort ist zu kurz: Wählen Sie mindestens sechs Zeichen.',
+    WRONG_CREDENTIALS: 'E-Mail oder Passwort ist falsch.',
+    NETWORK_ERROR:
+      'Der Server antwortet nicht. Prüfen Sie die Internetverbindung und versuchen Sie es erneut.',
+    invalidPassword: 'Das Passwort ist falsch.',
+  },
+  link: {
+    login: 'Schon registriert? Anmelden',
+    logout: 'Abmelden',
+    passwordForgotten: 'Passwort vergessen?',
+    signup: 'Zum ersten Mal hier?',
+  },
+  loading: {
+    failed: 'Der Salon konnte nicht geöffnet werden',
+    failedSubtitle: 'Prüfen Sie die Internetverbindung und versuchen Sie es erneut.',
+    retry: 'Erneut versuchen',
+  },
+  placeholder: {
+    choosePassword: 'Passwort wählen',
+    email: 'E-Mail-Adresse',
+    password: 'Passwort',
+    passwordConfirmation: 'Passwort bestätigen',
+  },
+  prompt: {
+    confirmChangeBusiness: 'Möchten Sie den Salon wechseln?',
+    confirmLogout: 'Möchten Sie sich abmelden?',
+    confirmPassword: 'Das Passwort von ${email} wurde geändert. Geben Sie das neue Passwort ein, um fortzufahren.',
+    noOfflineChangeBusiness: 'Zum Wechseln des Salons ist eine Internetverbindung nötig.',
+    noOfflineLogout: 'Zum Abmelden ist eine Internetverbindung nötig: Ohne sie könnten Sie sich nicht wieder anmelden.',
+    passwordForgotten:
+      'Geben Sie Ihre E-Mail-Adresse ein: Wir senden Ihnen einen Link, mit dem Sie ein neues Passwort wählen.',
+    success: 'Gesendet! Öffnen Sie die E-Mail und folgen Sie dem Link, um ein neues Passwort zu wählen.',
+  },
+  selectBusiness: 'Welchen Salon möchten Sie öffnen?',
+  welcome: 'Willkommen',
+};

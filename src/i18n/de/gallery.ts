@@ -1,0 +1,6 @@
+export default {
+  calls: 'Aufrufe',
+  inputs: 'Eingaben',
+  newLook: 'Neues Aussehen',
+  title: 'Komponentengalerie',
+};

@@ -1,0 +1,12 @@
+export default {
+  maintenance: {
+    description: 'Wir aktualisieren den Dienst. Er ist gleich wieder da.',
+    hard: 'Die Anwendung bleibt bis zum Ende der Wartung geschlossen.',
+    title: 'Wartungsarbeiten.',
+  },
+  reloadApp: {
+    description: 'Die Daten Ihres Salons wurden verschoben. Laden Sie sie neu, um fortzufahren.',
+    reload: 'Neu laden',
+    title: 'Neu laden erforderlich',
+  },
+};

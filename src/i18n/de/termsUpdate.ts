@@ -1,0 +1,4 @@
+export default {
+  error: 'Ihre Zustimmung konnte nicht gespeichert werden',
+  success: 'Ihre Zustimmung ist gespeichert',
+};

@@ -1,0 +1,4 @@
+export default {
+  hide: 'AUSBLENDEN',
+  leftPanel: 'Menü ein- oder ausblenden',
+};

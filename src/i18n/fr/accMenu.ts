@@ -1,0 +1,13 @@
+export default {
+  connected: 'Connecté',
+  cookiePolicy: 'Politique de cookies',
+  deconnected: 'Déconnecté',
+  helpCenter: "Centre d'aide",
+  language: 'Langue : ${language}',
+  privacyPolicy: 'Politique de confidentialité',
+  seeGTS: 'Conditions du terminal de paiement',
+  seeMyPage: 'Voir ma page',
+  seeTCU: "Conditions générales d'utilisation",
+  title: 'Menu du compte',
+  version: 'Version ${appVersion}',
+};

@@ -1,0 +1,8 @@
+export default {
+  cookiePolicy: '',
+  gts: '',
+  gtsBE: '',
+  privacyPolicy: '',
+  tcu: '',
+  tcuBE: '',
+};

@@ -1,0 +1,4 @@
+export default {
+  hide: 'MASQUER',
+  leftPanel: 'Afficher ou masquer le menu',
+};

@@ -1,0 +1,3 @@
+export default {
+  welcome: 'Welkom bij ${name}',
+};

@@ -1,0 +1,6 @@
+export default {
+  calls: 'Aanroepen',
+  inputs: 'Invoer',
+  newLook: 'Nieuwe weergave',
+  title: 'Componentengalerij',
+};

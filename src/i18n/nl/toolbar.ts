@@ -1,0 +1,4 @@
+export default {
+  hide: 'VERBERGEN',
+  leftPanel: 'Menu tonen of verbergen',
+};

@@ -1,0 +1,6 @@
+import './platform/fonts.css';
+import { AppRegistry } from 'react-native';
+import { AppStoreProvider } from './core/AppStoreProvider';
+
+AppRegistry.registerComponent('BrivanePro', () => AppStoreProvider);
+AppRegistry.runApplication('BrivanePro', { rootTag: document.getElementById('root') });

@@ -1,0 +1,33 @@
+import { DateTime } from 'luxon';
+import { call } from 'typed-redux-saga';
+import { deviceInfo } from '../../core/deviceInformation';
+import { pushId } from '../../data/database';
+import { offlineSafe } from '../../data/offlineSafe';
+import { formatDate } from '../../helpers/dates';
+
+export interface TechnicalEvent {
+  readonly code: number;
+  readonly description: string;
+  readonly payload?: unknown;
+  readonly timestamp?: string;
+}
+
+interface Author {
+  readonly businessId: string;
+  readonly userId?: string;
+  readonly origin?: string;
+}
+
+/** Writes an event of the register's technical journal. Records of the journal are never changed afterwards. */
+export function* pushTechnicalEvent({ businessId, userId, origin }: Author, event: TechnicalEvent) {
+  const path = `business_pos_technical_events/${businessId}`;
+  const id = yield* call(pushId, path);
+  const timestamp = formatDate(DateTime.now(), 'digitsSecond');
+  yield* offlineSafe('updateMap', `${path}/${id}`, {
+    timestamp,
+    userId,
+    device: deviceInfo.device,
+    origin,
+    ...event,
+  });
+}
