@@ -1,7 +1,9 @@
 export default {
   color: 'Farbe',
+  decrease: 'Verringern',
   hidePassword: 'Passwort verbergen',
   hours: 'Stunden',
+  increase: 'Erhöhen',
   minutes: 'Minuten',
   nextDay: 'Nächster Tag',
   nextMonth: 'Nächster Monat',

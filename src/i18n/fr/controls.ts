@@ -1,7 +1,9 @@
 export default {
   color: 'Couleur',
+  decrease: 'Diminuer',
   hidePassword: 'Masquer le mot de passe',
   hours: 'Heures',
+  increase: 'Augmenter',
   minutes: 'Minutes',
   nextDay: 'Jour suivant',
   nextMonth: 'Mois suivant',

@@ -1,7 +1,9 @@
 export default {
   color: 'Kleur',
+  decrease: 'Verlagen',
   hidePassword: 'Wachtwoord verbergen',
   hours: 'Uren',
+  increase: 'Verhogen',
   minutes: 'Minuten',
   nextDay: 'Volgende dag',
   nextMonth: 'Volgende maand',

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import type { Country } from '../../helpers/countries';
+import { formatIncompletePhoneNumber } from '../../helpers/phoneNumbers';
+import { CountryButton, type CountryStyles } from './CountryButton';
+import { type FieldStyles, TextInput } from './TextInput';
+
+interface PhoneInputProps {
+  country: Country;
+  onCountryChange: (country: Country) => void;
+  number: string;
+  /** Receives the number as the country writes it. */
+  onNumberChange: (number: string) => void;
+  width?: number;
+  disabled?: boolean;
+  disableBorderOnFocus?: boolean;
+  customStyle?: FieldStyles & CountryStyles;
+}
+
+const COUNTRY_WIDTH = 70;
+
+export const PhoneInput = ({
+  country,
+  onCountryChange,
+  number,
+  onNumberChange,
+  width = 270,
+  disabled,
+  disableBorderOnFocus,
+  customStyle,
+}: PhoneInputProps) => (
+  <View style={styles.row}>
+    <CountryButton country={country} onChange={onCountryChange} disabled={disabled} customStyle={customStyle} />
+    <TextInput
+      value={number}
+      onChangeText={(text) => onNumberChange(formatIncompletePhoneNumber(text, country))}
+      width={width - COUNTRY_WIDTH}
+      localizedPlaceholder="customer/placeholder/phone"
+      keyboardType="numeric"
+      autoComplete="off"
+      disabled={disabled}
+      disableBorderOnFocus={disableBorderOnFocus}
+      customStyle={customStyle}
+      inputWrapperStyle={styles.number}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'stretch' },
+  number: { borderLeftWidth: 0, borderTopLeftRadius: 0, borderBottomLeftRadius: 0 },
+});

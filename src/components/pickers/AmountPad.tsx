@@ -1,0 +1,112 @@
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
+import { Form } from '../forms/Form';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+
+export interface AmountPadProps {
+  /** In cents, or a plain number with `integer`. */
+  amount?: number | null;
+  title?: string;
+  integer?: boolean;
+  onConfirm: (amount: number) => void;
+}
+
+const BACK = '←';
+const KEYS = [
+  ['1', '2', '3'],
+  ['4', '5', '6'],
+  ['7', '8', '9'],
+  ['00', '0', BACK],
+];
+
+/** The amount after a key was pressed; digits beyond what a number holds exactly are ignored. */
+export function amountAfter(key: string, amount: number): number {
+  if (key === BACK) return amount > 0 ? Math.trunc(amount / 10) : 0;
+  const next = Number(`${amount}${key}`);
+  return Number.isSafeInteger(next) ? next : amount;
+}
+
+const KEYS_OF_KEYBOARD: Readonly<Record<string, string>> = { Backspace: BACK };
+
+/** The full-screen keypad on which an amount is typed, digit by digit from the right. */
+export function AmountPad({
+  amount: initialAmount,
+  title,
+  integer = false,
+  onConfirm,
+  dismiss,
+}: AmountPadProps & { dismiss: () => void }) {
+  const translate = useTranslate();
+  const [amount, setAmount] = useState(initialAmount || 0);
+  const press = (key: string) => setAmount((current) => amountAfter(key, current));
+  const confirm = () => {
+    if (amount !== 0 || integer) onConfirm(amount);
+    dismiss();
+  };
+
+  const pad = useRef<View>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => pad.current?.focus());
+    return () => clearTimeout(timer);
+  }, []);
+  const keyboard = {
+    onKeyDown: (event: KeyboardEvent) => {
+      const key = KEYS_OF_KEYBOARD[event.key] ?? event.key;
+      if (/^\d$/.test(key) || key === BACK) press(key);
+      // On a key of the pad, Enter presses that key.
+      if (event.key === 'Enter' && event.target === event.currentTarget) confirm();
+    },
+  };
+
+  return (
+    <Form
+      noScroll
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        { icon: 'md-checkmark', isMain: true, onPress: confirm },
+      ]}
+    >
+      <View {...keyboard} ref={pad} tabIndex={-1} style={styles.pad}>
+        <View aria-live="polite" style={styles.header}>
+          <Text style={styles.title}>{title}</Text>
+          <Text style={[styles.amount, amount === 0 && styles.noAmount]}>
+            {integer ? amount : formatPrice(amount, false, true)}
+          </Text>
+        </View>
+        <View style={styles.keys}>
+          {KEYS.map((row) => (
+            <View key={row[0]} style={styles.row}>
+              {row.map((key) => (
+                <Touchable
+                  key={key}
+                  aria-label={key === BACK ? translate('controls/removeLastDigit') : undefined}
+                  onPress={() => press(key)}
+                  style={styles.key}
+                >
+                  <Text style={styles.digit}>{key}</Text>
+                </Touchable>
+              ))}
+            </View>
+          ))}
+        </View>
+      </View>
+    </Form>
+  );
+}
+
+const styles = StyleSheet.create({
+  pad: { flex: 1, alignItems: 'center', paddingVertical: 28, outlineWidth: 0 },
+  header: { alignItems: 'center', justifyContent: 'center', minHeight: 56, marginBottom: 20 },
+  title: { fontSize: 14, color: colors.grey800 },
+  amount: { fontSize: 32, fontWeight: UI.fontWeights.bold, color: UI.textColor },
+  noAmount: { color: UI.grey },
+  // Lower than its full height on a small screen
+  keys: { width: 420, flex: 1, maxHeight: 560 },
+  row: { flex: 1, flexDirection: 'row' },
+  key: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  digit: { fontSize: 32, color: UI.textColor },
+});

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { currentBusinessHasSomeLegacyColor } from '../../core/business/selectors';
+import { chunkBy } from '../../helpers/lists';
+import { COLORS, COLORS_BY_NAME, colorIsLegacy, LEGACY_COLORS } from '../../helpers/palette';
+import { pieColor } from '../../helpers/pieColor';
+import { useTranslate } from '../../i18n/translation';
+import { ColorPalletButton } from '../buttons/ColorPalletButton';
+import { Link } from '../buttons/Link';
+import { ColorSquare } from '../ColorSquare';
+import { Icon } from '../Icon';
+import { Dropdown } from '../layers/Dropdown';
+import type { DropdownContentProps } from '../layers/DropdownWrapper';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { useIsRelooked } from '../relooking';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+
+interface ColorPickerProps {
+  color?: string | null;
+  setColor: (color: string) => void;
+  /** The colours to offer in place of the application's own. */
+  palette?: readonly string[];
+  /** Colours in a row. */
+  size?: number;
+  'aria-label'?: string;
+}
+
+const LABEL = 'admin/colorPicker/unavailabilitiesColor';
+
+export function ColorPicker({ 'aria-label': ariaLabel, ...props }: ColorPickerProps) {
+  const isRelooked = useIsRelooked();
+  const translate = useTranslate();
+  const hasLegacyColors = useSelector(currentBusinessHasSomeLegacyColor);
+  return (
+    <Dropdown
+      component={Palette}
+      props={{ ...props, hasLegacyColors }}
+      aria-label={ariaLabel ?? (isRelooked ? undefined : translate('controls/color'))}
+      style={!isRelooked && styles.field}
+    >
+      {isRelooked ? (
+        <ColorPalletButton localizedText={LABEL} isDisabled />
+      ) : (
+        <ColorSquare color={props.color || COLORS_BY_NAME.noColor} />
+      )}
+    </Dropdown>
+  );
+}
+
+type PaletteProps = ColorPickerProps & DropdownContentProps & { hasLegacyColors: boolean };
+
+function Palette({ palette, size = 8, hasLegacyColors, maxWidth, maxHeight, ...props }: PaletteProps) {
+  const hasTabs = !palette && (hasLegacyColors || colorIsLegacy(props.color));
+  const [isOldOpen, setIsOldOpen] = useState(colorIsLegacy(props.color));
+  const offered = hasTabs && isOldOpen ? LEGACY_COLORS : (palette ?? COLORS);
+  const columns = hasTabs ? (isOldOpen ? 5 : 8) : size;
+  return (
+    <FloatingPanel maxWidth={maxWidth} maxHeight={maxHeight}>
+      {hasTabs && (
+        <View style={styles.tabs}>
+          <Link text="admin/colorPicker/newColors" primary={!isOldOpen} onPress={() => setIsOldOpen(false)} />
+          <Link text="admin/colorPicker/oldColors" primary={isOldOpen} onPress={() => setIsOldOpen(true)} />
+        </View>
+      )}
+      <ScrollView role="radiogroup" contentContainerStyle={styles.colors}>
+        {chunkBy(offered, columns).map((row, index) => (
+          <View key={row[0]} style={styles.row}>
+            {row.map((color, column) => (
+              <Swatch key={color} {...props} color={color} current={props.color} place={index * columns + column + 1} />
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+    </FloatingPanel>
+  );
+}
+
+interface SwatchProps extends Pick<PaletteProps, 'setColor' | 'dismiss'> {
+  color: string;
+  current?: string | null;
+  /** Its number in the palette, by which a screen reader tells it from others. */
+  place: number;
+}
+
+/** On a pale colour a white mark would not be seen. */
+const markOn = (color: string): string => {
+  const { r, g, b } = pieColor(color) ?? { r: 0, g: 0, b: 0 };
+  return 0.3 * r + 0.6 * g + 0.1 * b > 200 ? colors.grey900 : colors.white;
+};
+
+function Swatch({ color, current, place, setColor, dismiss }: SwatchProps) {
+  const translate = useTranslate();
+  const isCurrent = color === current;
+  return (
+    <Touchable
+      role="radio"
+      aria-checked={isCurrent}
+      aria-label={`${translate('controls/color')} ${place}`}
+      reach={4}
+      onPress={() => {
+        if (!isCurrent) setColor(color);
+        dismiss();
+      }}
+      style={[styles.swatch, { backgroundColor: color }]}
+    >
+      {isCurrent && <Icon name="md-checkmark" size={20} color={markOn(color)} />}
+    </Touchable>
+  );
+}
+
+const GAP = 10;
+
+const styles = StyleSheet.create({
+  field: {
+    padding: 12,
+    alignSelf: 'flex-start',
+    backgroundColor: colors.white,
+    borderRadius: 6,
+    borderWidth: UI.borderWidth,
+    borderColor: 'rgb(240, 240, 240)',
+  },
+  tabs: { flexDirection: 'row' },
+  colors: { padding: GAP, gap: GAP },
+  row: { flexDirection: 'row', gap: GAP },
+  swatch: { width: 42, height: 42, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },
+});

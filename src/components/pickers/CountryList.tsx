@@ -1,0 +1,74 @@
+import { useCallback } from 'react';
+import { Image, ScrollView, StyleSheet } from 'react-native';
+import { type Country, sortedCountries } from '../../helpers/countries';
+import { getFlag } from '../../helpers/flags';
+import { useTranslate } from '../../i18n/translation';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { RowsInView } from '../lists/RowsInView';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+
+interface CountryListProps {
+  onSelect: (country: Country) => void;
+  dismiss: () => void;
+}
+
+const ROW_HEIGHT = 50;
+
+/** Every country that can be called, the neighbours first. */
+export function CountryList({ onSelect, dismiss }: CountryListProps) {
+  const translate = useTranslate();
+  const renderRow = useCallback(
+    (index: number) => {
+      const country = sortedCountries[index];
+      if (!country) return null;
+      return (
+        <Touchable
+          onPress={() => {
+            onSelect(country);
+            dismiss();
+          }}
+          style={[styles.row, country.lastHeader && styles.lastHeader]}
+        >
+          <Image source={getFlag(country.iso3)} style={styles.flag} />
+          <Text numberOfLines={1} style={styles.name}>
+            {translate(`countries/${country.countryCode}/name`)}
+          </Text>
+          <Text style={styles.codes}>{country.callingCodes.map((code) => `+${code}`).join(', ')}</Text>
+        </Touchable>
+      );
+    },
+    [onSelect, dismiss, translate],
+  );
+  return (
+    <FloatingPanel style={styles.panel}>
+      <ScrollView>
+        <RowsInView
+          count={sortedCountries.length}
+          keyOf={(index) => index}
+          renderRow={renderRow}
+          initialCount={14}
+          estimatedHeight={ROW_HEIGHT}
+        />
+      </ScrollView>
+    </FloatingPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { width: 400, height: 700, maxHeight: '100%' },
+  row: {
+    height: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 18,
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: UI.borderLightColor,
+  },
+  lastHeader: { borderBottomColor: UI.borderColor },
+  flag: { width: 22, height: 14.5 },
+  name: { flexShrink: 1, fontSize: 14, color: colors.grey900 },
+  codes: { fontSize: 14, color: '#aaa' },
+});

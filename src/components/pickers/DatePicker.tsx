@@ -1,0 +1,112 @@
+import type { DateTime } from 'luxon';
+import { useMemo } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import type { DateFormat } from '../../helpers/dates';
+import type { CustomPeriod, PeriodType } from '../../helpers/periods';
+import { fieldStyles } from '../inputs/fieldStyles';
+import { LocalizedMoment } from '../LocalizedMoment';
+import { LocalizedText } from '../LocalizedText';
+import { Dropdown } from '../layers/Dropdown';
+import { useIsRelooked } from '../relooking';
+import { Text } from '../Text';
+import { globalStyles, UI } from '../theme';
+import type { ComparedYear } from './ComparisonYearPicker';
+import { CustomDateDropdown, MonthDropdown, YearDropdown } from './dateDropdowns';
+import type { ChosenYear } from './YearPicker';
+
+export interface DatePickerProps {
+  date?: DateTime | null;
+  onSelect?: (date: DateTime) => void;
+  /** The calendar opens on its month when there is no date. */
+  initialDate?: DateTime | null;
+  /** Shown in place of the date. */
+  displayedValue?: string | null;
+  displayedValueStyle?: StyleProp<TextStyle>;
+  format?: DateFormat;
+  transform?: (text: string) => string;
+  localizedPlaceholder?: string;
+  placeholderStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+  wrapperPlaceHolder?: StyleProp<ViewStyle>;
+  disabled?: boolean;
+  minDate?: DateTime | null;
+  maxDate?: DateTime | null;
+  /** The days to mark, in their order; the date alone when missing. */
+  highlightDates?: Iterable<DateTime>;
+  disableHighlightToday?: boolean;
+  /** Of the box in which the calendar opens. */
+  customStyle?: StyleProp<ViewStyle>;
+  forceDisplayTop?: boolean;
+  /** For the two ends of a range: the calendar stays open until the second is picked. */
+  byCustomDate?: boolean;
+  /** Offers a list of years in place of the calendar. */
+  byYear?: boolean;
+  userSelectYear?: (choice: ChosenYear) => void;
+  /** With `byYear`: the years with which the period can be compared. */
+  isComparison?: boolean;
+  userChoseYearToCompare?: (choice: ComparedYear) => void;
+  periodTypeForStats?: PeriodType;
+  period?: CustomPeriod | null;
+  currentYearComparison?: number | null;
+  testID?: string;
+  'aria-label'?: string;
+}
+
+const CALENDAR_HEIGHT = 378;
+
+/** A field that shows a date and opens a calendar, or a list of years, to choose another. */
+export function DatePicker(props: DatePickerProps) {
+  const { date, initialDate, highlightDates, disabled, byCustomDate, byYear, displayedValue } = props;
+  const isRelooked = useIsRelooked();
+  const highlighted = useMemo(() => [...(highlightDates ?? (date ? [date] : []))], [highlightDates, date]);
+  const dropdown = byYear ? YearDropdown : MonthDropdown;
+  return (
+    <Dropdown
+      component={byCustomDate ? CustomDateDropdown : dropdown}
+      knownHeight={CALENDAR_HEIGHT}
+      disabled={disabled}
+      testID={props.testID}
+      aria-label={props['aria-label']}
+      props={{
+        minDate: props.minDate,
+        maxDate: props.maxDate,
+        date: date ?? initialDate,
+        forceDisplayTop: props.forceDisplayTop,
+        highlightDates: highlighted,
+        onSelect: props.onSelect,
+        disableHighlightToday: props.disableHighlightToday,
+        isComparison: props.isComparison,
+        userSelectYear: props.userSelectYear,
+        userChoseYearToCompare: props.userChoseYearToCompare,
+        periodTypeForStats: props.periodTypeForStats,
+        period: props.period,
+        currentYearComparison: props.currentYearComparison,
+        customStyle: props.customStyle,
+      }}
+      style={[
+        isRelooked ? [globalStyles.inputRelooked, styles.newField] : globalStyles.input,
+        disabled && fieldStyles.disabled,
+        props.wrapperPlaceHolder,
+        props.style,
+      ]}
+    >
+      {displayedValue ? (
+        <Text style={[styles.text, props.displayedValueStyle]}>{displayedValue}</Text>
+      ) : date ? (
+        <LocalizedMoment
+          moment={date}
+          format={props.format ?? 'L'}
+          transform={props.transform}
+          style={[styles.text, props.placeholderStyle]}
+        />
+      ) : (
+        <LocalizedText path={props.localizedPlaceholder} style={[styles.text, props.placeholderStyle]} />
+      )}
+    </Dropdown>
+  );
+}
+
+const styles = StyleSheet.create({
+  newField: { minHeight: 44, justifyContent: 'center' },
+  text: { fontSize: 14, lineHeight: 19, color: UI.textColor },
+});

@@ -1,0 +1,180 @@
+import { DateTime } from 'luxon';
+import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { State } from '../../core/store/rootReducer';
+import { formatDate, parseDate } from '../../helpers/dates';
+import { useTranslate } from '../../i18n/translation';
+import { Icon } from '../Icon';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+import { dayMarks } from './dayMarks';
+import { MonthPage } from './MonthPage';
+
+export interface MinicalProps {
+  date?: DateTime | null;
+  /** The days to mark, in their order. */
+  highlightDates?: Iterable<DateTime>;
+  /** Receives the start of the picked day in the time zone of the salon. */
+  onSelect: (date: DateTime) => void;
+  width?: number;
+  minDate?: DateTime | null;
+  maxDate?: DateTime | null;
+  disableHighlightToday?: boolean;
+}
+
+// Months are counted from this one, so that each has its fixed place in the scrolled width.
+const FIRST_YEAR = 1900;
+const MONTHS = 300 * 12;
+
+const indexOf = (date: DateTime): number => (date.year - FIRST_YEAR) * 12 + date.month - 1;
+const monthAt = (index: number): DateTime => DateTime.local(FIRST_YEAR + Math.floor(index / 12), (index % 12) + 1, 1);
+const isoDayOf = (date?: DateTime | null): string | undefined => (date ? formatDate(date, 'isoDay') : undefined);
+
+/** A calendar of one month, paged by swiping, by its arrows and by the keyboard. */
+export function Minical({
+  date,
+  highlightDates = [],
+  onSelect,
+  width = UI.leftPanelWidth,
+  minDate,
+  maxDate,
+  disableHighlightToday = false,
+}: MinicalProps) {
+  const translate = useTranslate();
+  const now = useSelector(({ globalUI }: State) => globalUI.today).setZone('default');
+  const today = disableHighlightToday ? undefined : isoDayOf(now);
+
+  const [shownDate, setShownDate] = useState(date);
+  const [month, setMonth] = useState(() => indexOf(date ?? now));
+  if (date?.toMillis() !== shownDate?.toMillis()) {
+    setShownDate(date);
+    if (date) setMonth(indexOf(date));
+  }
+
+  const scroller = useRef<ScrollView>(null);
+  const scrolledMonth = useRef<number>(undefined);
+  useLayoutEffect(() => {
+    if (scrolledMonth.current === month) return;
+    scrolledMonth.current = month;
+    scroller.current?.scrollTo({ x: month * width, animated: false });
+  }, [month, width]);
+
+  const highlighted = [...highlightDates].map((day) => formatDate(day, 'isoDay')).join();
+  const marks = useMemo(() => dayMarks(highlighted ? highlighted.split(',') : [], today), [highlighted, today]);
+
+  const [minDay, maxDay] = [isoDayOf(minDate), isoDayOf(maxDate)];
+  const keyboard = useDayCursor({ month, setMonth, preferred: [isoDayOf(date), isoDayOf(now)], minDay, maxDay });
+
+  const pick = useRef(onSelect);
+  useLayoutEffect(() => {
+    pick.current = onSelect;
+  });
+  const [onPick] = useState(() => (day: string) => pick.current(parseDate(day, 'isoDay')));
+
+  return (
+    <View style={[styles.calendar, { width }]}>
+      <View {...keyboard.handlers} style={styles.pages}>
+        <ScrollView
+          ref={scroller}
+          horizontal
+          tabIndex={-1}
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => {
+            const scrolled = Math.round(nativeEvent.contentOffset.x / width);
+            scrolledMonth.current = scrolled;
+            setMonth(scrolled);
+          }}
+          style={styles.scroller}
+          contentContainerStyle={{ width: MONTHS * width }}
+        >
+          {[month - 1, month, month + 1].map((index) => (
+            <View key={index} style={[styles.page, { left: index * width }]}>
+              <MonthPage
+                month={monthAt(index)}
+                {...{ width, marks, today, minDay, maxDay, onPick }}
+                cursor={index === month ? keyboard.cursor : undefined}
+                cursorRef={index === month ? keyboard.cursorRef : undefined}
+              />
+            </View>
+          ))}
+        </ScrollView>
+      </View>
+      {[
+        { step: -1, name: 'controls/previousMonth', icon: 'ios-arrow-back', style: styles.previous },
+        { step: 1, name: 'controls/nextMonth', icon: 'ios-arrow-forward', style: styles.next },
+      ].map(({ step, name, icon, style }) => (
+        <Touchable
+          key={step}
+          aria-label={translate(name)}
+          onPress={() => setMonth(month + step)}
+          style={[styles.arrow, style]}
+        >
+          <Icon name={icon} size={22} color={colors.grey700} />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+interface DayCursor {
+  readonly month: number;
+  readonly setMonth: (month: number) => void;
+  /** The days on which the keyboard starts when they are in view. */
+  readonly preferred: readonly (string | undefined)[];
+  readonly minDay?: string;
+  readonly maxDay?: string;
+}
+
+/** One day at a time can be reached by the Tab key; from there the arrow keys lead to the others. */
+function useDayCursor({ month, setMonth, preferred, minDay = '', maxDay = '9999' }: DayCursor) {
+  const [chosen, setChosen] = useState<string>();
+  const cursorRef = useRef<View>(null);
+  const isMoving = useRef(false);
+  const isInView = (day?: string) => day !== undefined && indexOf(parseDate(day, 'isoDay')) === month;
+  const firstDay = formatDate(monthAt(month), 'isoDay');
+  const cursor = [chosen, ...preferred].find(isInView) ?? (firstDay < minDay && isInView(minDay) ? minDay : firstDay);
+
+  useEffect(() => {
+    if (isMoving.current && cursor) cursorRef.current?.focus();
+    isMoving.current = false;
+  }, [cursor]);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    const day = parseDate(cursor, 'isoDay');
+    const moves: Readonly<Record<string, () => DateTime>> = {
+      ArrowLeft: () => day.minus({ days: 1 }),
+      ArrowRight: () => day.plus({ days: 1 }),
+      ArrowUp: () => day.minus({ weeks: 1 }),
+      ArrowDown: () => day.plus({ weeks: 1 }),
+      PageUp: () => day.minus({ months: 1 }),
+      PageDown: () => day.plus({ months: 1 }),
+      Home: () => day.startOf('week'),
+      End: () => day.endOf('week'),
+    };
+    const next = moves[event.key]?.();
+    if (!next) return;
+    event.preventDefault();
+    const nextDay = formatDate(next, 'isoDay');
+    if (nextDay < minDay || nextDay > maxDay) return;
+    isMoving.current = true;
+    setChosen(nextDay);
+    setMonth(indexOf(next));
+  };
+  return { cursor, cursorRef, handlers: { onKeyDown } };
+}
+
+// Known to browsers only, and so not to the types of styles.
+const SNAPPING: object = { scrollSnapType: 'x mandatory' };
+const SNAPPED: object = { scrollSnapAlign: 'start', scrollSnapStop: 'always' };
+
+const styles = StyleSheet.create({
+  calendar: { height: 330, backgroundColor: colors.white },
+  pages: { flex: 1 },
+  scroller: { ...SNAPPING },
+  page: { position: 'absolute', top: 0, ...SNAPPED },
+  arrow: { position: 'absolute', top: 0, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  previous: { left: 0 },
+  next: { right: 0 },
+});

@@ -1,0 +1,88 @@
+import { DateTime } from 'luxon';
+import { type ReactNode, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTranslate } from '../../i18n/translation';
+import { Icon } from '../Icon';
+import { LocalizedText } from '../LocalizedText';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+import { DatePicker } from './DatePicker';
+
+interface Period {
+  readonly periodType: 'day';
+  readonly date: DateTime;
+  readonly navToPast: () => void;
+  readonly navToFuture: () => void;
+  readonly navToToday: () => void;
+  readonly navToDate: (date: DateTime) => void;
+}
+
+/** The day that a screen shows, today at first, and the ways to move it. */
+export function usePeriodManager(): Period {
+  const [date, setDate] = useState<DateTime>(() => DateTime.now());
+  return useMemo(
+    () => ({
+      periodType: 'day',
+      date,
+      navToPast: () => setDate((shown) => shown.minus({ days: 1 })),
+      navToFuture: () => setDate((shown) => shown.plus({ days: 1 })),
+      navToToday: () => setDate(DateTime.now()),
+      navToDate: setDate,
+    }),
+    [date],
+  );
+}
+
+interface PeriodManagerProps extends Omit<Period, 'periodType'> {
+  /** Drawn at the left. */
+  children?: ReactNode;
+}
+
+/** The bar from which a screen is moved from day to day. */
+export function PeriodManager({ children, date, navToPast, navToFuture, navToToday, navToDate }: PeriodManagerProps) {
+  const translate = useTranslate();
+  return (
+    <View style={styles.bar}>
+      <View style={[styles.side, styles.left]}>{children}</View>
+      <DatePicker date={date} onSelect={navToDate} style={styles.date} />
+      <View style={[styles.side, styles.right]}>
+        <Touchable aria-label={translate('controls/previousDay')} onPress={navToPast} style={styles.button}>
+          <Icon name="ios-arrow-back" size={30} color={UI.textGreyColor} />
+        </Touchable>
+        <Touchable aria-label={translate('controls/nextDay')} onPress={navToFuture} style={styles.button}>
+          <Icon name="ios-arrow-forward" size={30} color={UI.textGreyColor} />
+        </Touchable>
+        <Touchable onPress={navToToday} style={styles.button}>
+          <LocalizedText path="periodManager/today" style={styles.today} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    height: 60,
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: colors.white,
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: UI.borderColor,
+  },
+  // Sides of equal width keep the date in the middle.
+  side: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
+  left: { justifyContent: 'flex-start' },
+  right: { justifyContent: 'flex-end' },
+  date: { backgroundColor: 'transparent', borderWidth: 0 },
+  button: {
+    height: '100%',
+    minWidth: 60,
+    paddingHorizontal: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderLeftWidth: UI.borderWidth,
+    borderLeftColor: UI.borderColor,
+  },
+  today: { fontSize: 14, fontWeight: UI.fontWeights.bold, color: UI.textGreyColor },
+});

@@ -1,0 +1,52 @@
+import type { DateTime } from 'luxon';
+import { useMemo, useState } from 'react';
+import { formatDate } from '../../helpers/dates';
+import { times } from '../../helpers/lists';
+import { useTranslate } from '../../i18n/translation';
+import { DatePicker } from './DatePicker';
+
+interface RangeDatePickerProps {
+  /** Both count only when the picker is first shown. */
+  startDate: DateTime;
+  endDate?: DateTime | null;
+  /** Called when the range has both its ends. */
+  onSelect: (start: DateTime, end: DateTime) => void;
+}
+
+/** The days from the first to the last, both included. */
+const daysBetween = (start: DateTime, end: DateTime): DateTime[] => {
+  const first = start.startOf('day');
+  return times(Math.round(end.startOf('day').diff(first, 'days').days) + 1, (index) => first.plus({ days: index }));
+};
+
+/** One field for a range of days, picked with two taps on one calendar. */
+export function RangeDatePicker({ startDate, endDate, onSelect }: RangeDatePickerProps) {
+  // The range is written in the language of the interface.
+  useTranslate();
+  const [{ start, end }, setRange] = useState<{ start: DateTime; end?: DateTime | null }>({
+    start: startDate,
+    end: endDate,
+  });
+  const highlighted = useMemo(() => (end ? daysBetween(start, end) : [start]), [start, end]);
+
+  const pick = (day: DateTime) => {
+    if (end) {
+      setRange({ start: day });
+      return;
+    }
+    const range = day < start ? { start: day, end: start } : { start, end: day };
+    setRange(range);
+    onSelect(range.start, range.end);
+  };
+
+  return (
+    <DatePicker
+      byCustomDate
+      disableHighlightToday
+      date={start}
+      displayedValue={end && `${formatDate(start, 'dayShortMonth')} - ${formatDate(end, 'dayShortMonthYear')}`}
+      highlightDates={highlighted}
+      onSelect={pick}
+    />
+  );
+}

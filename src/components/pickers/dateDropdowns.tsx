@@ -1,0 +1,69 @@
+import type { DateTime } from 'luxon';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { DropdownContentProps } from '../layers/DropdownWrapper';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { UI } from '../theme';
+import { ComparisonYearPicker, type ComparisonYearPickerProps } from './ComparisonYearPicker';
+import { Minical, type MinicalProps } from './Minical';
+import { YearPicker, type YearPickerProps } from './YearPicker';
+
+type CalendarDropdownProps = DropdownContentProps & MinicalProps & { customStyle?: StyleProp<ViewStyle> };
+
+interface CalendarPanelProps extends CalendarDropdownProps {
+  closesOnPick: boolean;
+}
+
+function CalendarPanel({ closesOnPick, dismiss, onSelect, customStyle, maxHeight, ...calendar }: CalendarPanelProps) {
+  return (
+    <FloatingPanel maxHeight={maxHeight} style={[styles.calendar, customStyle]}>
+      <Minical
+        date={calendar.date}
+        highlightDates={calendar.highlightDates}
+        minDate={calendar.minDate}
+        maxDate={calendar.maxDate}
+        disableHighlightToday={calendar.disableHighlightToday}
+        onSelect={(date) => {
+          if (closesOnPick) dismiss();
+          onSelect?.(date);
+        }}
+      />
+    </FloatingPanel>
+  );
+}
+
+/** Picks one day. */
+export const MonthDropdown = (props: CalendarDropdownProps) => <CalendarPanel {...props} closesOnPick />;
+
+/** Picks the two ends of a range: with one day highlighted, the next pick is the last. */
+export const CustomDateDropdown = (props: CalendarDropdownProps) => (
+  <CalendarPanel {...props} customStyle={undefined} closesOnPick={[...(props.highlightDates ?? [])].length === 1} />
+);
+
+type YearDropdownProps = DropdownContentProps &
+  Omit<ComparisonYearPickerProps, 'dismiss' | 'date'> &
+  Pick<YearPickerProps, 'userSelectYear'> & {
+    isComparison?: boolean;
+    date?: DateTime | null;
+    minDate?: DateTime | null;
+    maxDate?: DateTime | null;
+  };
+
+export const YearDropdown = ({ isComparison, minDate, maxDate, maxHeight, ...props }: YearDropdownProps) => (
+  <FloatingPanel maxHeight={maxHeight} style={styles.years}>
+    {isComparison ? (
+      <ComparisonYearPicker {...props} />
+    ) : (
+      <YearPicker
+        date={props.date}
+        userSelectYear={props.userSelectYear}
+        minDate={minDate?.year}
+        maxDate={maxDate?.year}
+      />
+    )}
+  </FloatingPanel>
+);
+
+const styles = StyleSheet.create({
+  calendar: { width: UI.leftPanelWidth + 2 * UI.borderWidth },
+  years: { width: 264 },
+});
