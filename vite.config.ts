@@ -1,6 +1,8 @@
 import { defineConfig } from 'vitest/config';
+import { buildPlugin } from './src/platform/buildPlugin';
 
 export default defineConfig({
+  plugins: [buildPlugin()],
   resolve: {
     alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],
   },

@@ -8,7 +8,18 @@ const BURST = 1000;
 const CALENDAR_ITEM = /^\/?calendar_(recurring_)?(vevents|bindings)\/[^/]+\/[^/]+(\/(?<field>[^/]+))?/;
 
 /** Fields that say nothing about when a calendar is free. */
-const OTHER_FIELDS = new Set(['r', 'receipt', 'h', 'honored', 'cu', 'customer', 'uat', 'updatedAt', 'dby', 'deletedBy']);
+const OTHER_FIELDS = new Set([
+  'r',
+  'receipt',
+  'h',
+  'honored',
+  'cu',
+  'customer',
+  'uat',
+  'updatedAt',
+  'dby',
+  'deletedBy',
+]);
 
 const changesAvailability = (path: string): boolean => {
   const item = CALENDAR_ITEM.exec(path);

@@ -3,10 +3,10 @@ import type { Query, Stored } from '../platform/firebase/protocol';
 import { signedInUser } from './accounts';
 import { raiseLater } from './events';
 import { databaseOf, timeclockDatabase } from './shards';
+import { windowName } from './thisWindow';
 import { normalise, normaliseRecord } from './values';
 import { toLongNames, toShortNames } from './veventNames';
 import { write, writeInTimeclock, writtenAt } from './writing';
-import { windowName } from './thisWindow';
 
 export * from './accounts';
 export { FirebaseEmitter } from './events';

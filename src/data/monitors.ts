@@ -1,7 +1,15 @@
-import type { Query, Stored } from '../platform/firebase/protocol';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import type { Query, Stored } from '../platform/firebase/protocol';
 import { FirebaseEmitter, raise } from './events';
-import { type Belonging, beforeChanges, type Child, endListeners, listenToChildren, listenToValue, stopListening } from './listening';
+import {
+  type Belonging,
+  beforeChanges,
+  type Child,
+  endListeners,
+  listenToChildren,
+  listenToValue,
+  stopListening,
+} from './listening';
 import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
 import { buildInSlices } from './slices';
 import { toLongNames } from './veventNames';
@@ -31,11 +39,17 @@ export async function setCurrentDatabase(name?: string | null): Promise<void> {
 // The application
 
 export const monitorAppUpdates = (): Promise<void> =>
-  monitorValue('application', 'app_settings/new_app_update', (appUpdate) => appUpdate && raise('NEW_APP_UPDATE', { appUpdate }));
+  monitorValue(
+    'application',
+    'app_settings/new_app_update',
+    (appUpdate) => appUpdate && raise('NEW_APP_UPDATE', { appUpdate }),
+  );
 
 export const monitorUpdates = (): Promise<void> =>
-  monitorValue('application', 'app_settings/last_app_version', (appUpdate) =>
-    appUpdate && raise('LAST_APP_VERSION_CHANGED', { appUpdate }),
+  monitorValue(
+    'application',
+    'app_settings/last_app_version',
+    (appUpdate) => appUpdate && raise('LAST_APP_VERSION_CHANGED', { appUpdate }),
   );
 
 /** What is there at the start is no signal, only what comes later. */
@@ -50,8 +64,11 @@ export function monitorRemoteControl(): Promise<void> {
 // The professional
 
 export const monitorPasswordResets = (uid: string): Promise<void> =>
-  monitorValue('account', `pros_password_resets/${uid}`, (passwordResetCheckpoint) =>
-    passwordResetCheckpoint && raise('USER_PASSWORD_WAS_RESET', { uid, passwordResetCheckpoint }),
+  monitorValue(
+    'account',
+    `pros_password_resets/${uid}`,
+    (passwordResetCheckpoint) =>
+      passwordResetCheckpoint && raise('USER_PASSWORD_WAS_RESET', { uid, passwordResetCheckpoint }),
   );
 
 /** A profile that is not there yet is no removed one: its account may just be in the making. */
@@ -234,39 +251,88 @@ function whole(event: string, key: string, pathOf: (businessId: string) => strin
   return [monitor, () => stopListening(event)] as const;
 }
 
-const collection = (event: string, key: string, node: string) => whole(event, key, (businessId) => `${node}/${businessId}`);
+const collection = (event: string, key: string, node: string) =>
+  whole(event, key, (businessId) => `${node}/${businessId}`);
 
 export const [monitorProducts, stopMonitoringProducts] = collection(
-  'BUSINESS_PRODUCTS_HAVE_CHANGED', 'products', 'business_products');
+  'BUSINESS_PRODUCTS_HAVE_CHANGED',
+  'products',
+  'business_products',
+);
 export const [monitorDiscounts, stopMonitoringDiscounts] = collection(
-  'BUSINESS_DISCOUNTS_HAVE_CHANGED', 'discounts', 'business_discounts');
+  'BUSINESS_DISCOUNTS_HAVE_CHANGED',
+  'discounts',
+  'business_discounts',
+);
 export const [monitorLoyaltyPrograms, stopMonitoringLoyaltyPrograms] = collection(
-  'BUSINESS_LOYALTY_PROGRAMS_HAVE_CHANGED', 'loyaltyPrograms', 'business_loyalty_programs');
+  'BUSINESS_LOYALTY_PROGRAMS_HAVE_CHANGED',
+  'loyaltyPrograms',
+  'business_loyalty_programs',
+);
 export const [monitorGiftVouchers, stopMonitoringGiftVouchers] = collection(
-  'BUSINESS_GIFT_VOUCHERS_HAVE_CHANGED', 'giftVouchers', 'business_gift_vouchers');
+  'BUSINESS_GIFT_VOUCHERS_HAVE_CHANGED',
+  'giftVouchers',
+  'business_gift_vouchers',
+);
 export const [monitorEmittedGiftVouchers, stopMonitoringEmittedGiftVouchers] = collection(
-  'BUSINESS_EMITTED_GIFT_VOUCHERS_HAVE_CHANGED', 'emittedGiftVouchers', 'business_emitted_gift_vouchers');
-export const [monitorCures, stopMonitoringCures] = collection(
-  'BUSINESS_CURES_HAVE_CHANGED', 'cures', 'business_cures');
+  'BUSINESS_EMITTED_GIFT_VOUCHERS_HAVE_CHANGED',
+  'emittedGiftVouchers',
+  'business_emitted_gift_vouchers',
+);
+export const [monitorCures, stopMonitoringCures] = collection('BUSINESS_CURES_HAVE_CHANGED', 'cures', 'business_cures');
 export const [monitorEmittedCures, stopMonitoringEmittedCures] = collection(
-  'BUSINESS_EMITTED_CURES_HAVE_CHANGED', 'emittedCures', 'business_emitted_cures');
+  'BUSINESS_EMITTED_CURES_HAVE_CHANGED',
+  'emittedCures',
+  'business_emitted_cures',
+);
 export const [monitorPaymentMethods, stopMonitoringPaymentMethods] = collection(
-  'BUSINESS_PAYMENT_METHODS_HAVE_CHANGED', 'paymentMethods', 'business_payment_methods');
+  'BUSINESS_PAYMENT_METHODS_HAVE_CHANGED',
+  'paymentMethods',
+  'business_payment_methods',
+);
 export const [monitorBusinessDeferredPayments, stopMonitoringBusinessDeferredPayments] = collection(
-  'BUSINESS_DEFERRED_PAYMENTS_HAVE_CHANGED', 'deferredPayments', 'business_deferred_payments');
+  'BUSINESS_DEFERRED_PAYMENTS_HAVE_CHANGED',
+  'deferredPayments',
+  'business_deferred_payments',
+);
 export const [monitorBusinessGoodsTags, stopMonitoringBusinessGoodsTags] = collection(
-  'BUSINESS_GOODS_TAGS_HAVE_CHANGED', 'goodsTags', 'business_goods_tags');
+  'BUSINESS_GOODS_TAGS_HAVE_CHANGED',
+  'goodsTags',
+  'business_goods_tags',
+);
 export const [monitorBlacklistedPhoneNumbers, stopMonitoringBlacklistedPhoneNumbers] = collection(
-  'BUSINESS_BLACKLISTED_PHONE_NUMBERS_HAVE_CHANGED', 'blacklistedNumbers', 'business_blacklisted_phone_numbers');
+  'BUSINESS_BLACKLISTED_PHONE_NUMBERS_HAVE_CHANGED',
+  'blacklistedNumbers',
+  'business_blacklisted_phone_numbers',
+);
 export const [monitorAccessCodes, stopMonitoringAccessCodes] = collection(
-  'BUSINESS_ACCESS_CODES_HAVE_CHANGED', 'accessCodes', 'business_access_codes');
+  'BUSINESS_ACCESS_CODES_HAVE_CHANGED',
+  'accessCodes',
+  'business_access_codes',
+);
 export const [monitorPendingReviews, stopMonitoringPendingReviews] = collection(
-  'PENDING_REVIEWS_HAVE_CHANGED', 'pendingReviews', 'business_pending_reviews');
+  'PENDING_REVIEWS_HAVE_CHANGED',
+  'pendingReviews',
+  'business_pending_reviews',
+);
 export const [monitorRejectedReviews, stopMonitoringRejectedReviews] = collection(
-  'REJECTED_REVIEWS_HAVE_CHANGED', 'rejectedReviews', 'business_rejected_reviews');
+  'REJECTED_REVIEWS_HAVE_CHANGED',
+  'rejectedReviews',
+  'business_rejected_reviews',
+);
 export const [monitorBusinessNotifications, stopMonitoringBusinessNotifications] = collection(
-  'BUSINESS_NOTIFICATIONS_HAVE_CHANGED', 'businessNotifications', 'business_notifications');
+  'BUSINESS_NOTIFICATIONS_HAVE_CHANGED',
+  'businessNotifications',
+  'business_notifications',
+);
 export const [monitorModuleStripeTPE, stopMonitoringModuleStripeTPE] = whole(
-  'BUSINESS_MODULE_STRIPE_TPE_HAS_LOADED', 'stripeTPE', (businessId) => `businesses/${businessId}/modules/stripeTPE`);
+  'BUSINESS_MODULE_STRIPE_TPE_HAS_LOADED',
+  'stripeTPE',
+  (businessId) => `businesses/${businessId}/modules/stripeTPE`,
+);
 export const [monitorMaintenanceMode, stopMonitoringMaintenanceMode] = whole(
-  'MAINTENANCE_MODE_HAS_CHANGED', 'maintenanceMode', () => 'app_settings/maintenance_mode', 'application');
+  'MAINTENANCE_MODE_HAS_CHANGED',
+  'maintenanceMode',
+  () => 'app_settings/maintenance_mode',
+  'application',
+);

@@ -6,10 +6,10 @@ import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/g
 import { getOfflineSafe, setOfflineSafe } from '../core/localSettings';
 import { action } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
+import type { Stored } from '../platform/firebase/protocol';
 import { signInCount } from './accounts';
 import * as database from './database';
 import { raise } from './events';
-import type { Stored } from '../platform/firebase/protocol';
 import { isJournalEntry, Journal, type JournalEntry } from './journal';
 import { currentShard } from './shards';
 import { inheritances, windowPlace } from './thisWindow';

@@ -1,0 +1,61 @@
+import type { Build } from './buildPlugin';
+import { storage } from './storage';
+
+const CACHE = 'application';
+const INSTALLED = 'installedBundle';
+
+const labelOfPage = (): string | undefined =>
+  document.querySelector<HTMLMetaElement>('meta[name="build"]')?.content || undefined;
+
+const addressOf = (file: string): string => new URL(`${import.meta.env.BASE_URL}${file}`, location.href).href;
+
+async function newestBuild(): Promise<Build | undefined> {
+  const response = await fetch(addressOf('build.json'), { cache: 'no-cache' });
+  return response.ok ? response.json() : undefined;
+}
+
+/** Keeps a whole build on the device. The page itself comes last, so that it never asks for files that are missing. */
+async function keep({ files }: Build): Promise<void> {
+  const cache = await caches.open(CACHE);
+  const addresses = files.map(addressOf);
+  for (const address of addresses) {
+    if (!(await cache.match(address))) await cache.add(address);
+  }
+  await cache.addAll([new Request(addressOf(''), { cache: 'no-cache' }), addressOf('settings.json')]);
+  const needed = new Set([...addresses, addressOf(''), addressOf('settings.json')]);
+  for (const request of await cache.keys()) {
+    if (!needed.has(request.url)) await cache.delete(request);
+  }
+}
+
+/** Only pages that came over https, or from this very machine, may keep themselves. */
+const canKeep = (): boolean => 'serviceWorker' in navigator && 'caches' in globalThis;
+
+/** The build of the application that runs, and the newer one that the server may have. */
+export const bundle = {
+  /** The build that runs when it was installed as an update, else nothing. */
+  async running(): Promise<{ readonly label: string } | undefined> {
+    const label = labelOfPage();
+    return label && label === (await storage.get(INSTALLED)) ? { label } : undefined;
+  },
+
+  /** Fetches a newer build when there is one. True when it waits for a restart. */
+  async install(): Promise<boolean> {
+    const label = labelOfPage();
+    const build = label ? await newestBuild() : undefined;
+    if (!build || build.label === label) return false;
+    if (canKeep()) await keep(build);
+    await storage.set(INSTALLED, build.label);
+    return true;
+  },
+
+  restart: (): void => location.reload(),
+
+  /** The running build has started well: from now on it also starts without a network. */
+  async notifyReady(): Promise<void> {
+    if (!labelOfPage() || !canKeep()) return;
+    await navigator.serviceWorker.register(addressOf('service-worker.js'));
+    const build = await newestBuild();
+    if (build && build.label === labelOfPage()) await keep(build);
+  },
+};
