@@ -1,0 +1,24 @@
+import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { UNAVAILABILITIES_PALETTE } from '../../helpers/palette';
+import { PaddedScrollFrame } from '../frames';
+import type { Story, StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+const story = (name: string, initial: string, palette?: { palette: readonly string[]; size: number }): Story => ({
+  name,
+  render: ({ action }) => (
+    <WithValue initial={initial} log={action('setColor')}>
+      {(color, setColor) => <ColorPicker {...palette} color={color} setColor={setColor} />}
+    </WithValue>
+  ),
+});
+
+export default {
+  title: 'ColorPicker',
+  frames: [PaddedScrollFrame],
+  stories: [
+    story('Default', '#38A169'),
+    story('Former colour', '#ffba6d'),
+    story('Own palette', UNAVAILABILITIES_PALETTE[2] ?? '', { palette: UNAVAILABILITIES_PALETTE, size: 3 }),
+  ],
+} satisfies StoryGroup;

@@ -1,0 +1,83 @@
+import { DateTime } from 'luxon';
+import { DatePicker } from '../../components/pickers/DatePicker';
+import { Minical } from '../../components/pickers/Minical';
+import { RangeDatePicker } from '../../components/pickers/RangeDatePicker';
+import { PaddedScrollFrame } from '../frames';
+import type { StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+const day = (date: number): DateTime => DateTime.local(2026, 3, date);
+
+export default {
+  title: 'DatePicker',
+  frames: [PaddedScrollFrame],
+  stories: [
+    {
+      name: 'Default',
+      render: ({ knobs, action }) => (
+        <WithValue initial={day(10)} log={action('onSelect')}>
+          {(date, setDate) => (
+            <DatePicker date={date} onSelect={setDate} disabled={knobs.boolean('disabled', false)} style={WIDE} />
+          )}
+        </WithValue>
+      ),
+    },
+    {
+      name: 'Bounds',
+      render: ({ action }) => (
+        <DatePicker
+          date={day(10)}
+          minDate={day(5)}
+          maxDate={day(20)}
+          disableHighlightToday
+          onSelect={action('onSelect')}
+          style={WIDE}
+        />
+      ),
+    },
+    {
+      name: 'Range',
+      render: ({ action }) => <RangeDatePicker startDate={day(3)} endDate={day(9)} onSelect={action('onSelect')} />,
+    },
+    {
+      name: 'Year',
+      render: ({ action }) => (
+        <DatePicker
+          byYear
+          date={day(10)}
+          displayedValue="2026"
+          userSelectYear={action('userSelectYear')}
+          style={WIDE}
+        />
+      ),
+    },
+    {
+      name: 'Compared year',
+      render: ({ action }) => (
+        <DatePicker
+          byYear
+          isComparison
+          date={day(10)}
+          displayedValue="2025"
+          currentYearComparison={2025}
+          periodTypeForStats="byDay"
+          userChoseYearToCompare={action('userChoseYearToCompare')}
+          style={WIDE}
+        />
+      ),
+    },
+    {
+      name: 'Minical',
+      render: ({ knobs, action }) => (
+        <Minical
+          date={day(10)}
+          highlightDates={[day(10), day(11), day(12)]}
+          disableHighlightToday={knobs.boolean('disableHighlightToday', false)}
+          onSelect={action('onSelect')}
+        />
+      ),
+    },
+  ],
+} satisfies StoryGroup;
+
+const WIDE = { width: 280 };

@@ -1,0 +1,24 @@
+import { type EmailEntry, EmailsPicker } from '../../components/pickers/EmailsPicker';
+import { PaddedScrollFrame } from '../frames';
+import type { StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+const emails = [
+  { email: 'salon@example.com', selected: true, undeletable: true },
+  { email: 'comptable@example.com', selected: false },
+];
+
+export default {
+  title: 'EmailsPicker',
+  frames: [PaddedScrollFrame],
+  stories: [
+    {
+      name: 'Default',
+      render: ({ action }) => (
+        <WithValue<readonly EmailEntry[]> initial={emails} log={action('setEmails')}>
+          {(entries, setEntries) => <EmailsPicker emails={entries} setEmails={setEntries} />}
+        </WithValue>
+      ),
+    },
+  ],
+} satisfies StoryGroup;

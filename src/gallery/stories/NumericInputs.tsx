@@ -1,0 +1,65 @@
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { IntegerInput } from '../../components/inputs/IntegerInput';
+import { PercentInput } from '../../components/inputs/PercentInput';
+import { PriceInput } from '../../components/inputs/PriceInput';
+import { PriceInputWithUnit } from '../../components/inputs/PriceInputWithUnit';
+import { PaddedScrollFrame } from '../frames';
+import type { StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+export default {
+  title: 'Numeric inputs',
+  frames: [PaddedScrollFrame],
+  stories: [
+    {
+      name: 'IntegerInput',
+      render: ({ knobs, action }) => (
+        <WithValue<number | null> initial={12} log={action('setValue')}>
+          {(value, setValue) => (
+            <IntegerInput
+              value={value}
+              setValue={setValue}
+              width={90}
+              nullify={knobs.boolean('nullify', true)}
+              noNegativeValue={knobs.boolean('noNegativeValue', false)}
+              maxValue={knobs.number('maxValue', 1000)}
+            />
+          )}
+        </WithValue>
+      ),
+    },
+    {
+      name: 'PriceInput',
+      render: ({ action }) => (
+        <WithValue<number | null> initial={1250} log={action('setValue')}>
+          {(value, setValue) => <PriceInput value={value} setValue={setValue} />}
+        </WithValue>
+      ),
+    },
+    {
+      name: 'PriceInputWithUnit',
+      render: ({ action }) => (
+        <WithValue<number | null> initial={2500} log={action('setValue')}>
+          {(value, setValue) => <PriceInputWithUnit value={value} setValue={setValue} unit="€" />}
+        </WithValue>
+      ),
+    },
+    {
+      name: 'PercentInput',
+      render: ({ action }) => (
+        <WithValue initial={12.5} log={action('setValue')}>
+          {(value, setValue) => <PercentInput value={value} setValue={setValue} />}
+        </WithValue>
+      ),
+    },
+    {
+      name: 'InputsRow',
+      render: ({ knobs, action }) => (
+        <InputsRow label="customer/placeholder/phone" largeLabel={knobs.boolean('largeLabel', false)}>
+          <PriceInput value={1250} setValue={action('setValue')} />
+          <PercentInput value={20} setValue={action('setValue')} />
+        </InputsRow>
+      ),
+    },
+  ],
+} satisfies StoryGroup;

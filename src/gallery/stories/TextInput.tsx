@@ -1,0 +1,42 @@
+import { PasswordInput } from '../../components/inputs/PasswordInput';
+import { TextInput, type TextInputProps } from '../../components/inputs/TextInput';
+import { PaddedScrollFrame } from '../frames';
+import type { Story, StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+const story = (name: string, initial: string, props: TextInputProps): Story => ({
+  name,
+  render: ({ knobs, action }) => (
+    <WithValue initial={initial} log={action('onChangeText')}>
+      {(value, setValue) => (
+        <TextInput
+          {...props}
+          value={value}
+          onChangeText={setValue}
+          disabled={knobs.boolean('disabled', false)}
+          onFocus={action('onFocus')}
+          onBlur={action('onBlur')}
+        />
+      )}
+    </WithValue>
+  ),
+});
+
+export default {
+  title: 'TextInput',
+  frames: [PaddedScrollFrame],
+  stories: [
+    story('Default', 'Camille Laurent', {}),
+    story('Placeholder', '', { localizedPlaceholder: 'customer/placeholder/name' }),
+    story('Label', 'Camille Laurent', { localizedLabel: 'customer/placeholder/name', width: 320 }),
+    story('Lines', 'Préfère le matin.\nAllergique aux amandes.', { multiline: true, numberOfLines: 3, width: 320 }),
+    {
+      name: 'Password',
+      render: ({ action }) => (
+        <WithValue initial="secret" log={action('onChangeText')}>
+          {(value, setValue) => <PasswordInput value={value} onChangeText={setValue} width={320} />}
+        </WithValue>
+      ),
+    },
+  ],
+} satisfies StoryGroup;

@@ -1,0 +1,32 @@
+import { OrderedMap } from 'immutable';
+import { Toggle } from '../../components/pickers/Toggle';
+import { CenteredFrame } from '../frames';
+import type { StoryGroup } from '../story';
+import { WithValue } from '../WithValue';
+
+const days = OrderedMap(Array.from({ length: 12 }, (_, index) => [`${index + 1}`, { label: `${index + 1}` }]));
+
+export default {
+  title: 'Toggle',
+  frames: [CenteredFrame],
+  stories: [
+    {
+      name: 'Default',
+      render: ({ knobs, action }) => (
+        <WithValue<readonly string[]> initial={['2', '7']} log={action('toggle')}>
+          {(selected, select) => (
+            <Toggle
+              items={days}
+              groupItemsBy={knobs.number('groupItemsBy', 5)}
+              disabled={knobs.boolean('disabled', false)}
+              isSelected={(key) => selected.includes(key)}
+              toggle={(key) =>
+                select(selected.includes(key) ? selected.filter((other) => other !== key) : [...selected, key])
+              }
+            />
+          )}
+        </WithValue>
+      ),
+    },
+  ],
+} satisfies StoryGroup;
