@@ -1,5 +1,10 @@
 // The interface kit as screens import it; inside the kit, controls import each other directly.
 
+export { AdminIndex } from './adminIndex/AdminIndex';
+export { AdminIndexHeader } from './adminIndex/AdminIndexHeader';
+export { AdminIndexItem } from './adminIndex/AdminIndexItem';
+export { AdminIndexItemsList } from './adminIndex/AdminIndexItemsList';
+export { AdminIndexItemsSet } from './adminIndex/AdminIndexItemsSet';
 export { AddButton } from './buttons/AddButton';
 export { Button } from './buttons/Button';
 export { ButtonWithIcon } from './buttons/ButtonWithIcon';
@@ -16,6 +21,12 @@ export { VisibilityButton } from './buttons/VisibilityButton';
 export { Checkbox } from './Checkbox';
 export { CheckboxIcon } from './CheckboxIcon';
 export { ColorSquare } from './ColorSquare';
+export { KeyIndicator } from './figures/KeyIndicator';
+export { PercentageTableCellComparison } from './figures/PercentageTableCellComparison';
+export { PriceTableCellComparison } from './figures/PriceTableCellComparison';
+export { QuantityTableCellComparison } from './figures/QuantityTableCellComparison';
+export { StockValue } from './figures/StockValue';
+export { TableCellComparison } from './figures/TableCellComparison';
 export { Form } from './forms/Form';
 export { FormFooter } from './forms/FormFooter';
 export { FormHeader } from './forms/FormHeader';
@@ -94,3 +105,6 @@ export { SelectRelooking } from './selects/SelectRelooking';
 export { SimpleSelect } from './selects/SimpleSelect';
 export { Text } from './Text';
 export { Touchable } from './Touchable';
+export { Quantity } from './tables/Quantity';
+export { Table } from './tables/Table';
+export { TAG_TYPES, Tag } from './tables/Tag';

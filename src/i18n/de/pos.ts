@@ -16,5 +16,14 @@ export default {
         vat: 'MwSt.',
       },
     },
+    receipts: {
+      actions: 'Aktionen',
+      customer: 'Kunde',
+      number: 'Nummer',
+      sequence: 'Sequenz',
+      status: 'Status',
+      time: 'Uhrzeit',
+      total: 'Summe',
+    },
   },
 };

@@ -6,10 +6,6 @@ export default {
   connectionLostFat: 'Ihre Änderungen werden übertragen, sobald die Verbindung wieder besteht.',
   offlineError: 'Sie sind offline',
   offlineErrorSubtitle: 'Prüfen Sie die Internetverbindung Ihres Geräts.',
-  quantity: {
-    decrease: 'Verringern',
-    increase: 'Erhöhen',
-  },
   unsavedChanges: {
     discard: 'Nicht speichern',
     prompt: 'Sie haben nicht gespeicherte Änderungen',

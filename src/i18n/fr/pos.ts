@@ -16,5 +16,14 @@ export default {
         vat: 'TVA',
       },
     },
+    receipts: {
+      actions: 'Actions',
+      customer: 'Client',
+      number: 'Numéro',
+      sequence: 'Séquence',
+      status: 'Statut',
+      time: 'Heure',
+      total: 'Total',
+    },
   },
 };

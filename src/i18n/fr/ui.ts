@@ -6,10 +6,6 @@ export default {
   connectionLostFat: 'Vos modifications seront envoyées dès le retour de la connexion.',
   offlineError: 'Vous êtes hors ligne',
   offlineErrorSubtitle: 'Vérifiez la connexion Internet de votre appareil.',
-  quantity: {
-    decrease: 'Diminuer',
-    increase: 'Augmenter',
-  },
   unsavedChanges: {
     discard: 'Ne pas enregistrer',
     prompt: 'Vous avez des changements non sauvegardés',

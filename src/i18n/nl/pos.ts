@@ -16,5 +16,14 @@ export default {
         vat: 'BTW',
       },
     },
+    receipts: {
+      actions: 'Acties',
+      customer: 'Klant',
+      number: 'Nummer',
+      sequence: 'Reeks',
+      status: 'Status',
+      time: 'Tijd',
+      total: 'Totaal',
+    },
   },
 };

@@ -6,10 +6,6 @@ export default {
   connectionLostFat: 'Uw wijzigingen worden verzonden zodra de verbinding hersteld is.',
   offlineError: 'U bent offline',
   offlineErrorSubtitle: 'Controleer de internetverbinding van uw toestel.',
-  quantity: {
-    decrease: 'Verlagen',
-    increase: 'Verhogen',
-  },
   unsavedChanges: {
     discard: 'Niet opslaan',
     prompt: 'U heeft niet-opgeslagen wijzigingen',

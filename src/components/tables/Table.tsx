@@ -1,0 +1,120 @@
+import { type ReactNode, useCallback } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { RowsInView } from '../lists/RowsInView';
+import { useIsRelooked } from '../relooking';
+import { Touchable } from '../Touchable';
+import { amountColumns, isMarked, type TableCells, type TableTitle } from './cells';
+import { useTableStyles } from './looks';
+import { TableCellContent } from './TableCellContent';
+import { TableFooter } from './TableFooter';
+import { TableHeader } from './TableHeader';
+
+export interface TableLook {
+  isSmallStat?: boolean;
+  /** Added to the vertical padding of data cells, and of sub-header cells. */
+  cellVerticalPadding?: number;
+  subheaderVerticalPadding?: number;
+  /** Cells grow with their content. */
+  allowAutoHeight?: boolean;
+  /** Of every data cell. */
+  tableLineStyle?: StyleProp<ViewStyle>;
+  headerStyleWrapper?: StyleProp<ViewStyle>;
+  headerStyle?: StyleProp<ViewStyle>;
+}
+
+export interface TableProps<Row> extends TableLook {
+  header: readonly TableTitle[];
+  /** Rows marked `isFooter` and `isSubHeader` are drawn as such wherever they stand. */
+  data: readonly Row[];
+  /** Missing, the rows are lists of cells themselves. */
+  formatRow?: (row: Row) => TableCells;
+  formatFooter?: ((row: Row) => TableCells) | null;
+  /** Given by `WithDetailView`; it makes the data rows open their detail. */
+  showDetail?: (props: Record<string, unknown>) => void;
+  detailProps?: (row: Row) => Record<string, unknown>;
+  tableRowStyle?: (row: Row, index: number) => StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  bounces?: boolean;
+  scrollEnabled?: boolean;
+  /** Rows are drawn again when it changes. */
+  extraData?: unknown;
+}
+
+const cellsOf = <Row,>(row: Row, format?: ((row: Row) => TableCells) | null): TableCells =>
+  format ? format(row) : Array.isArray(row) ? row : [];
+
+/** A striped table that scrolls, with sub-headers and footers among its rows. */
+export function Table<Row>({ data, header, formatRow, formatFooter, extraData, ...props }: TableProps<Row>) {
+  const { showDetail, detailProps, tableRowStyle, style, bounces = false, scrollEnabled = true, ...look } = props;
+  const { isSmallStat, cellVerticalPadding, subheaderVerticalPadding, allowAutoHeight, tableLineStyle } = look;
+  const isRelooked = useIsRelooked();
+  const styles = useTableStyles();
+  const firstRow = data.find((row) => !isMarked(row, 'isFooter'));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another `extraData` draws the rows again
+  const renderRow = useCallback(
+    (index: number): ReactNode => {
+      const row = data[index];
+      if (row === undefined) return null;
+      if (isMarked(row, 'isFooter'))
+        return <TableFooter cells={cellsOf(row, formatFooter)} isSmallStat={isSmallStat} />;
+
+      const cells = cellsOf(row, formatRow);
+      const isSubHeader = isMarked(cells, 'isSubHeader');
+      const rowStyle = [styles.row, index % 2 === 1 && styles.oddRow, tableRowStyle?.(row, index)];
+      const content = cells.map((cell, column) => {
+        if (!cell) return null;
+        return (
+          <View
+            key={column}
+            role="cell"
+            style={[
+              isSubHeader ? styles.subHeaderLineCell(subheaderVerticalPadding) : styles.cell(cellVerticalPadding),
+              cell.width === undefined ? shared.share : { width: cell.width },
+              cell.isAmount && styles.amountCell,
+              allowAutoHeight && styles.autoHeightCell,
+              tableLineStyle,
+              cell.onPress && styles.linkCell,
+              cell.style,
+            ]}
+          >
+            <TableCellContent cell={cell} isSubHeader={isSubHeader || isMarked(row, 'isSubHeader')} />
+          </View>
+        );
+      });
+      if (!showDetail) {
+        return (
+          <View role="row" style={rowStyle}>
+            {content}
+          </View>
+        );
+      }
+      return (
+        <Touchable role="row" onPress={() => showDetail(detailProps?.(row) ?? {})} style={rowStyle}>
+          {content}
+        </Touchable>
+      );
+    },
+    [data, extraData, formatRow, formatFooter, showDetail, styles, isSmallStat],
+  );
+
+  return (
+    <ScrollView
+      role="table"
+      bounces={bounces}
+      scrollEnabled={scrollEnabled}
+      style={[!(isRelooked && isSmallStat) && styles.container, style]}
+    >
+      <TableHeader titles={header} amountColumns={amountColumns(firstRow && cellsOf(firstRow, formatRow))} {...look} />
+      <RowsInView
+        count={data.length}
+        keyOf={(index) => index}
+        renderRow={renderRow}
+        initialCount={30}
+        estimatedHeight={44}
+      />
+    </ScrollView>
+  );
+}
+
+const shared = StyleSheet.create({ share: { flex: 1, minWidth: 0 } });
