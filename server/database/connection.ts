@@ -2,6 +2,7 @@ import type { WebSocket } from 'ws';
 import type { Guard } from './guard';
 import { type Listen, plainListen, queryListen } from './listens';
 import { type Body, BrokenMessage, Frames, parseJson, pathIn, queryIn, recordIn, writesIn } from './messages';
+import { Outbox } from './outbox';
 import { InvalidData, isAtOrBelow, type Path } from './paths';
 import type { Identity } from './rules';
 import type { Change, Tree, Writes } from './tree';
@@ -9,7 +10,6 @@ import { isRecord } from './values';
 
 export type Identify = (token: string) => MaybePromise<Identity | null | undefined>;
 type MaybePromise<Result> = Result | Promise<Result>;
-type Answer = (body?: object) => void;
 
 const mostListens = 10_000;
 const mostLastWrites = 1000;
@@ -17,11 +17,14 @@ const mostWaiting = 10_000;
 // A client that takes nothing any more must not fill the memory.
 const mostUnsent = 256 * 1024 * 1024;
 
-const denied = { s: 'permission_denied', d: 'Permission denied' };
+const done = '{"s":"ok","d":{}}';
+const refusal = (status: string, reason: string) => JSON.stringify({ s: status, d: reason });
+const denied = refusal('permission_denied', 'Permission denied');
 
 /** One client on one database, from its first message to its last writes. */
 export class Connection {
   private readonly frames = new Frames();
+  private readonly outbox = new Outbox((text) => this.transmit(text));
   private readonly listens = new Map<string, Listen>();
   /** What the client wants written when it is gone. */
   private lastWrites: { path: Path; writes: Writes }[] = [];
@@ -88,7 +91,7 @@ export class Connection {
   tell(change: Change, texts: Map<string, string>): void {
     for (const listen of this.listens.values()) {
       const message = listen.after(change, texts);
-      if (message !== undefined) this.sendText(message);
+      if (message !== undefined) this.outbox.add(message);
     }
   }
 
@@ -111,10 +114,10 @@ export class Connection {
   }
 
   private send(message: object): void {
-    this.sendText(JSON.stringify(message));
+    this.outbox.add(JSON.stringify(message));
   }
 
-  private sendText(text: string): void {
+  private transmit(text: string): void {
     if (this.socket.readyState !== this.socket.OPEN) return;
     this.socket.send(text);
     if (this.socket.bufferedAmount > mostUnsent) {
@@ -139,68 +142,66 @@ export class Connection {
     if (message['t'] !== 'd' || typeof request !== 'number' || typeof action !== 'string') {
       throw new BrokenMessage('a message of unknown form');
     }
-    const answer = (body: object = { s: 'ok', d: {} }) => this.send({ t: 'd', d: { r: request, b: body } });
-    try {
-      this.carryOut(action, recordIn(b), answer, request);
-    } catch (error) {
-      if (!(error instanceof InvalidData)) throw error;
-      answer({ s: 'invalid_data', d: error.message });
+    const answer = (body: string) => `{"t":"d","d":{"r":${request},"b":${body}}}`;
+    const body = this.answerTo(action, recordIn(b));
+    if (typeof body === 'string') this.outbox.add(answer(body));
+    else {
+      const send = this.outbox.reserve();
+      body.then((later) => send(answer(later))).catch((error) => this.fail(error));
     }
   }
 
-  private carryOut(action: string, body: Body, answer: Answer, request: number): void {
+  /** The body of the answer, as text. */
+  private answerTo(action: string, body: Body): string | Promise<string> {
+    try {
+      return this.carryOut(action, body);
+    } catch (error) {
+      if (error instanceof InvalidData) return refusal('invalid_data', error.message);
+      throw error;
+    }
+  }
+
+  private carryOut(action: string, body: Body): string | Promise<string> {
     switch (action) {
       case 'auth':
       case 'gauth':
-        this.signIn(body['cred'], answer);
-        return;
+        return this.signIn(body['cred']);
       case 'unauth':
         this.become(undefined);
-        answer();
-        return;
+        return done;
       case 'q':
-        this.listen(pathIn(body), body, answer);
-        return;
+        return this.listen(pathIn(body), body);
       case 'n':
         this.unlisten(listenId(pathIn(body), body['t']));
-        answer();
-        return;
+        return done;
       case 'g':
-        if (this.mayRead(pathIn(body))) this.get(pathIn(body), body['q'], request);
-        else answer(denied);
-        return;
+        return this.get(pathIn(body), body['q']);
       case 'p':
       case 'm':
-        this.write(writesIn(action, body), body['h'], pathIn(body), answer);
-        return;
+        return this.write(writesIn(action, body), body['h'], pathIn(body));
       case 'o':
       case 'om':
-        this.writeLast(pathIn(body), writesIn(action, body), answer);
-        return;
+        return this.writeLast(pathIn(body), writesIn(action, body));
       case 'oc': {
         const path = pathIn(body);
         this.lastWrites = this.lastWrites.filter((last) => !isAtOrBelow(last.path, path));
-        answer();
-        return;
+        return done;
       }
       default:
         // Statistics and attestations are taken and not used.
-        answer();
+        return done;
     }
   }
 
-  private signIn(token: unknown, answer: Answer): void {
+  private async signIn(token: unknown): Promise<string> {
     if (typeof token !== 'string') throw new BrokenMessage('a sign-in without a token');
+    // What the client asks next depends on who it is.
     this.isSigningIn = true;
-    Promise.resolve(token)
-      .then(this.services.identify)
-      .then((identity) => {
-        this.become(identity ?? undefined);
-        answer(identity ? undefined : { s: 'invalid_token', d: 'The token is not valid' });
-        this.isSigningIn = false;
-        this.readInbox();
-      })
-      .catch((error) => this.fail(error));
+    const identity = await this.services.identify(token);
+    this.become(identity ?? undefined);
+    this.isSigningIn = false;
+    queueMicrotask(() => this.readInbox());
+    return identity ? done : refusal('invalid_token', 'The token is not valid');
   }
 
   private become(identity: Identity | undefined): void {
@@ -219,11 +220,8 @@ export class Connection {
     this.socket.close();
   }
 
-  private listen(path: Path, body: Body, answer: Answer): void {
-    if (!this.mayRead(path)) {
-      answer(denied);
-      return;
-    }
+  private listen(path: Path, body: Body): string {
+    if (!this.mayRead(path)) return denied;
     const id = listenId(path, body['t']);
     this.unlisten(id);
     if (this.listens.size >= mostListens) throw new BrokenMessage('too many listens');
@@ -237,8 +235,8 @@ export class Connection {
     const first = listen.first();
     // A client that holds the same already is spared the data.
     const isKnown = typeof body['h'] === 'string' && body['h'] !== '' && body['h'] === listen.hash();
-    if (!isKnown) this.sendText(first);
-    answer();
+    if (!isKnown) this.outbox.add(first);
+    return done;
   }
 
   private unlisten(id: string): void {
@@ -246,39 +244,33 @@ export class Connection {
     this.listens.delete(id);
   }
 
-  private get(path: Path, wire: unknown, request: number): void {
+  private get(path: Path, wire: unknown): string {
+    if (!this.mayRead(path)) return denied;
     const { tree } = this.services;
     const isWhole = !isRecord(wire) || Object.keys(wire).length === 0;
     const keys = isWhole ? undefined : tree.find(this.name, path, queryIn(wire));
-    this.sendText(`{"t":"d","d":{"r":${request},"b":{"s":"ok","d":${tree.textAt(this.name, path, keys)}}}}`);
+    return `{"s":"ok","d":${tree.textAt(this.name, path, keys)}}`;
   }
 
-  private write(writes: Writes, hash: unknown, path: Path, answer: Answer): void {
-    if (!this.mayWrite(writes)) {
-      answer(denied);
-      return;
-    }
+  private write(writes: Writes, hash: unknown, path: Path): string | Promise<string> {
+    if (!this.mayWrite(writes)) return denied;
     const { tree } = this.services;
     if (typeof hash === 'string' && hash !== tree.hashAt(this.name, path)) {
       // The client decides again on what is there now, so it must hear that first.
       if (this.mayRead(path)) this.push('d', { p: path.join('/'), d: tree.valueAt(this.name, path) });
-      answer({ s: 'datastale', d: 'The data has changed' });
-      return;
+      return refusal('datastale', 'The data has changed');
     }
-    tree.apply(this.name, writes).then(
-      () => answer(),
-      (error) => answer({ s: 'unavailable', d: error instanceof Error ? error.message : 'Not saved' }),
+    return tree.apply(this.name, writes).then(
+      () => done,
+      (error) => refusal('unavailable', error instanceof Error ? error.message : 'Not saved'),
     );
   }
 
-  private writeLast(path: Path, writes: Writes, answer: Answer): void {
-    if (!this.mayWrite(writes)) {
-      answer(denied);
-      return;
-    }
+  private writeLast(path: Path, writes: Writes): string {
+    if (!this.mayWrite(writes)) return denied;
     if (this.lastWrites.length >= mostLastWrites) throw new BrokenMessage('too many last writes');
     this.lastWrites.push({ path, writes });
-    answer();
+    return done;
   }
 }
 

@@ -239,9 +239,7 @@ export class Storage {
   saved(): Promise<void> {
     return new Promise((resolve, reject) => {
       this.waiting.push({ resolve, reject });
-      this.writing ??= this.write().finally(() => {
-        this.writing = undefined;
-      });
+      this.writing ??= this.write();
     });
   }
 
@@ -271,6 +269,8 @@ export class Storage {
       for (const path of staged.values()) this.pending.settle(path, batch);
       for (const { resolve } of waiting) resolve();
     }
+    // Within the same turn, so that no later write waits for a loop that has ended.
+    this.writing = undefined;
   }
 
   /** Later writes were built on those that the disk refused, so all of them are taken back. */
@@ -280,6 +280,7 @@ export class Storage {
     this.hashes.clear();
     this.staged = new Map();
     this.waiting = [];
+    this.writing = undefined;
     this.lost(error);
     for (const { reject } of waiting) reject(new Error('The disk refused the write', { cause: error }));
   }
