@@ -48,7 +48,7 @@ export async function buildStale() {
     const former = `${folder}.${process.pid}.old`;
     mkdirSync('dist', { recursive: true });
     try {
-      await build({ logLevel: 'warn', build: { ...options, outDir: fresh, emptyOutDir: true } });
+      await build({ logLevel: 'error', build: { ...options, outDir: fresh, emptyOutDir: true } });
       if (existsSync(folder)) renameSync(folder, former);
       renameSync(fresh, folder);
       writeFileSync(markFile, mark);
@@ -59,4 +59,9 @@ export async function buildStale() {
   }
 }
 
-if (import.meta.url === pathToFileURL(process.argv[1]).href) await buildStale();
+if (import.meta.url === pathToFileURL(process.argv[1]).href) {
+  await buildStale().catch((error) => {
+    console.error(error.message);
+    process.exit(1);
+  });
+}

@@ -1,8 +1,10 @@
 import { spawn } from 'node:child_process';
 import { watch } from 'node:fs';
 import { installPackages } from './packages.mjs';
+import { endWithNpm } from './parent.mjs';
 
 installPackages();
+endWithNpm();
 const { build } = await import('vite');
 
 const folder = 'node_modules/.cache/brivane-dev';
@@ -11,7 +13,7 @@ let isStopping = false;
 
 async function start() {
   await build({
-    logLevel: 'warn',
+    logLevel: 'error',
     build: { ssr: 'server/dev.ts', outDir: folder, emptyOutDir: true, copyPublicDir: false, sourcemap: true },
   });
   server = spawn(process.execPath, ['--enable-source-maps', `${folder}/dev.js`, ...process.argv.slice(2)], {

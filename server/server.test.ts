@@ -2,6 +2,7 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import http from 'node:http';
 import { join } from 'node:path';
 import { signInWithEmailAndPassword } from 'firebase/auth';
+import { getDatabase, get as getFromTree, goOffline, ref } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { command } from './control/commands';
 import { defaultDatabase } from './names';
@@ -33,6 +34,16 @@ function get(path: string, headers: Record<string, string> = {}) {
     request.on('error', reject);
   });
 }
+
+test('the tree opens for the account that signed in', async () => {
+  const auth = server.newAuth();
+  const database = getDatabase(auth.app, `ws://127.0.0.1:${server.port}/?ns=${defaultDatabase}`);
+  const profile = (uid: string) => getFromTree(ref(database, `pros/${uid}/email`));
+  await expect(profile('someone')).rejects.toThrow('Permission denied');
+  const { user } = await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
+  expect((await profile(user.uid)).val()).toBe(server.demo.email);
+  goOffline(database);
+});
 
 test('server functions answer those who may ask', async () => {
   const { database, accounts } = server.backEnd;

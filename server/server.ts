@@ -20,6 +20,7 @@ import {
   removeControlFile,
   writeControlFile,
 } from './control/endpoint';
+import { announceBuild } from './control/newBuild';
 import { remoteControlEndpoint } from './control/orders';
 import { openDatabase } from './database/database';
 import { serveDatabase } from './database/serve';
@@ -166,6 +167,7 @@ export async function startServer(
   handle = serveEndpoints(endpoints, originFinder(address, certificate?.cert), page?.handle ?? notFound);
   const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
   if (!page) server.on('upgrade', refuseOtherSockets);
+  if (!page) await announceBuild(settings.appDir, database);
   await writeControlFile(dataDir, { address, secret });
 
   return {
