@@ -45,21 +45,30 @@ export class Connection {
   }
 
   receive(frame: string): void {
+    if (!this.isOpen) return;
     try {
       const message = this.frames.add(frame);
       if (message === undefined) return;
       if (this.inbox.push(message) > mostWaiting) throw new BrokenMessage('too many messages while signing in');
-      this.readInbox();
     } catch (error) {
       this.fail(error);
     }
+    this.readInbox();
+  }
+
+  private get isOpen(): boolean {
+    return this.socket.readyState === this.socket.OPEN;
   }
 
   private readInbox(): void {
-    while (!this.isSigningIn) {
-      const message = this.inbox.shift();
-      if (message === undefined) return;
-      this.handle(message);
+    try {
+      while (this.isOpen && !this.isSigningIn) {
+        const message = this.inbox.shift();
+        if (message === undefined) return;
+        this.handle(message);
+      }
+    } catch (error) {
+      this.fail(error);
     }
   }
 
@@ -118,7 +127,7 @@ export class Connection {
   }
 
   private transmit(text: string): void {
-    if (this.socket.readyState !== this.socket.OPEN) return;
+    if (!this.isOpen) return;
     this.socket.send(text);
     if (this.socket.bufferedAmount > mostUnsent) {
       console.warn(`A connection to the database ${this.name} was cut off: it takes no data`);
@@ -208,7 +217,7 @@ export class Connection {
     const isSame = identity?.uid === this.identity?.uid;
     this.identity = identity;
     clearTimeout(this.expiry);
-    if (identity?.expiresAt !== undefined) {
+    if (identity?.expiresAt !== undefined && this.isOpen) {
       this.expiry = setTimeout(() => this.expire(), identity.expiresAt - Date.now()).unref();
     }
     if (!isSame) this.review();

@@ -9,6 +9,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { openDatabase } from './database';
 import { serveDatabase } from './serve';
+import { Storage } from './storage';
 import type { Tree } from './tree';
 
 client.forceWebSockets();
@@ -111,7 +112,12 @@ describe('two clients', () => {
     expect((await client.get(client.ref(lena, `${customers}/c`))).val()).toBe(long);
   });
 
-  it('decide a race without losing a step', async () => {
+  it('decide a race without losing a step, also on a slow disk', async () => {
+    const { saved } = Storage.prototype;
+    vi.spyOn(Storage.prototype, 'saved').mockImplementation(async function (this: Storage) {
+      await new Promise((resolve) => setTimeout(resolve, 5));
+      await saved.call(this);
+    });
     const counter = `${customers}/a/number`;
     const steps = [connect('lena'), connect('tom'), connect('lena')].flatMap((database) =>
       Array.from({ length: 8 }, () => client.runTransaction(client.ref(database, counter), (now) => (now ?? 0) + 1)),
@@ -157,6 +163,167 @@ describe('two clients', () => {
     await unsent;
     const now = { a: { name: 'Anna', at: 1.5, is: true }, b: { name: 'Bo' }, 10: { name: 'é€😀' }, 9: 'x' };
     await soon(() => expect(list.value).toEqual(now));
+  });
+});
+
+describe('a right', () => {
+  const visit = { businessId: 'paris', start: '2026-02-01' };
+  const outcome = (act: Promise<unknown>) =>
+    act.then(
+      () => 'yes',
+      (error: Error) => (/permission/i.test(error.message) ? 'no' : error),
+    );
+
+  it('is that of the salon, the calendar, the record or the account', async () => {
+    await tree.update('brivane', '', {
+      'businesses/gent': { calendars: { staff: { children: { g1: { name: 'Mia' } } } } },
+      'user_vevents/anna': { v1: visit, v2: { ...visit, businessId: 'gent' } },
+      'sms_queue/v2': { businessId: 'gent' },
+      'business_time_logs/old': { businessId: 'paris' },
+      'business_customers/gent/bo': { name: 'Bo' },
+      'pros_password_resets/lena': 1,
+      'app_settings/maintenance_mode': 'off',
+    });
+    const signedIn = {
+      lena: connect('lena'),
+      mia: connect('mia'),
+      nobody: connect(),
+      server: connect('lena', 'brivane-server'),
+    };
+    const reads: [keyof typeof signedIn, string, string][] = [
+      ['lena', 'businesses/paris', 'yes'],
+      ['lena', 'businesses/gent', 'no'],
+      ['lena', 'businesses/other', 'no'],
+      ['mia', 'businesses/gent/name', 'yes'],
+      ['mia', 'business_customers/paris/a', 'no'],
+      ['nobody', 'businesses/paris', 'no'],
+      ['nobody', 'app_settings/maintenance_mode', 'yes'],
+      ['nobody', 'absence_reasons', 'no'],
+      ['mia', 'absence_reasons', 'yes'],
+      ['lena', '', 'no'],
+      ['lena', 'businesses', 'no'],
+      ['lena', 'unknown', 'no'],
+      ['lena', 'pros/lena', 'yes'],
+      ['lena', 'pros/mia', 'no'],
+      ['lena', 'pros_password_resets/lena', 'yes'],
+      ['lena', 'calendar_vevents/c1', 'yes'],
+      ['mia', 'calendar_vevents/c1', 'no'],
+      ['lena', 'calendar_vevents/nobodys', 'no'],
+      ['lena', 'user_vevents/anna/v1/review', 'yes'],
+      ['lena', 'user_vevents/anna/v2', 'no'],
+      ['lena', 'user_vevents/bo/v3', 'no'],
+      ['mia', 'user_vevents/bo/v3', 'yes'],
+      ['lena', 'sms_queue/v1', 'no'],
+      ['lena', 'business_time_logs', 'no'],
+      ['server', 'businesses/paris', 'no'],
+    ];
+    for (const [who, path, expected] of reads) {
+      expect(await outcome(client.get(client.ref(signedIn[who], path || undefined))), `${who} reads ${path}`).toBe(
+        expected,
+      );
+    }
+    const writes: [keyof typeof signedIn, Record<string, unknown>, string][] = [
+      ['lena', { 'business_customers/paris/a/name': 'Ana', 'applied_writes/lena/w1': 4 }, 'yes'],
+      ['lena', { 'business_customers/paris/a/name': 'No', 'business_customers/gent/a/name': 'No' }, 'no'],
+      ['lena', { 'pros_acls/lena/businesses/gent': true }, 'no'],
+      ['lena', { 'pros/lena/businesses/gent': true }, 'no'],
+      ['lena', { 'pros/lena': { businesses: { gent: true } } }, 'no'],
+      ['lena', { 'pros_password_resets/lena': null }, 'no'],
+      ['lena', { 'app_settings/maintenance_mode': 'hard' }, 'no'],
+      ['lena', { 'businesses/paris/calendars/staff/children/c2': { name: 'New' } }, 'yes'],
+      ['lena', { 'businesses/paris/calendars/staff/children/g1': { name: 'Mine' } }, 'no'],
+      ['lena', { 'businesses/paris/calendars/other': { children: { g1: true } } }, 'no'],
+      ['lena', { 'businesses/paris': { calendars: { staff: { children: { g1: true } } } } }, 'no'],
+      ['lena', { 'business_pending_calendars/paris/g1': { calendarSetId: 'staff' } }, 'no'],
+      ['lena', { 'calendar_vevents/c2/v1/h': true }, 'yes'],
+      ['lena', { 'sms_queue/v1/businessId': 'paris', 'sms_queue/v1/start': 'now' }, 'yes'],
+      ['lena', { 'sms_queue/v1': null }, 'yes'],
+      ['lena', { 'sms_queue/v2': null }, 'no'],
+      ['lena', { 'sms_queue/v2/businessId': 'paris' }, 'no'],
+      ['lena', { 'business_time_logs/new': { businessId: 'paris', offset: 1 } }, 'yes'],
+      ['lena', { 'business_time_logs/old': { businessId: 'paris', offset: 1 } }, 'no'],
+      ['lena', { 'user_vevents/anna/v1/rrule/until': '2026-03-01', 'user_vevents/new/v4': visit }, 'yes'],
+      ['lena', { 'user_vevents/anna/v1/businessId': 'gent' }, 'no'],
+      ['nobody', { 'business_customers/paris/a/name': 'No' }, 'no'],
+    ];
+    vi.spyOn(console, 'warn').mockReturnValue();
+    for (const [who, values, expected] of writes) {
+      const written = await outcome(client.update(client.ref(signedIn[who]), values));
+      expect(written, `${who} writes ${JSON.stringify(values)}`).toBe(expected);
+    }
+    expect(tree.read('brivane', 'business_customers/paris/a/name')).toBe('Ana');
+  });
+
+  it('ends what was listened to when it ends', async () => {
+    const lena = connect('lena');
+    const place = client.ref(lena, customers);
+    const [whole, last, calendar] = [
+      place,
+      client.query(place, client.orderByChild('name'), client.limitToLast(1)),
+      client.ref(connect('lena', 'brivane-vevents-1'), 'calendar_vevents/c1'),
+    ].map(follow);
+    await soon(() => expect([whole, last, calendar].map((followed) => followed?.value)).toEqual([null, null, null]));
+    vi.spyOn(console, 'warn').mockReturnValue();
+    await tree.write('brivane', 'pros_acls/lena/businesses', { other: true });
+    await soon(() => {
+      for (const followed of [whole, last, calendar]) expect(followed?.error?.message).toMatch(/permission_denied/);
+    });
+  });
+
+  it('ends with the token until the client shows a new one', async () => {
+    const identified = vi.fn((token: string) => ({ ...identify(token), uid: 'lena', expiresAt: Date.now() + 100 }));
+    await sockets.close();
+    sockets = serveDatabase({ server, database: tree, identify: identified });
+    const list = follow(client.ref(connect('lena'), customers));
+    await soon(() => expect(identified).toHaveBeenCalledTimes(2));
+    expect(list.error).toBeUndefined();
+  });
+});
+
+describe('a message that no client sends', () => {
+  const message = (a: string, b: unknown) => JSON.stringify({ t: 'd', d: { r: 1, a, b } });
+  const broken: Record<string, string[]> = {
+    'no JSON': ['{'],
+    'no record': ['null'],
+    'no request number': ['{"t":"d","d":{"a":"q","b":{}}}'],
+    'a path with a dot': [message('q', { p: '/a.b' })],
+    'a path that is a number': [message('p', { p: 5 })],
+    'an update of a text': [message('m', { p: '/a', d: 'x' })],
+    'a query for a record': [message('q', { p: '/business_customers/paris', t: 1, q: { i: 'a', sp: {} } })],
+    'a huge frame': ['x'.repeat(2 ** 20)],
+    'a huge message': ['999999', ...Array.from({ length: 100 }, () => 'x'.repeat(200_000))],
+  };
+
+  it('closes its own connection, says why in the log and harms no other', async () => {
+    const lena = connect('lena');
+    const list = follow(client.ref(lena, customers));
+    await soon(() => expect(list.value).toBeNull());
+    const warned = vi.spyOn(console, 'warn').mockReturnValue();
+    for (const [what, frames] of Object.entries(broken)) {
+      warned.mockClear();
+      const socket = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane`);
+      const closed = new Promise((resolve) => socket.on('close', resolve));
+      socket.on('error', () => {});
+      await new Promise((resolve) => socket.once('message', resolve));
+      socket.send(message('auth', { cred: `x.${Buffer.from('{"sub":"lena"}').toString('base64url')}.x` }));
+      for (const frame of frames) socket.send(frame);
+      await closed;
+      expect(warned, what).toHaveBeenCalledTimes(1);
+    }
+    for (const path of ['/.ws?ns=../x', '/.ws', '/.ws?ns=%']) {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}${path}`);
+      await new Promise((resolve) => socket.on('error', resolve));
+    }
+    await client.set(client.ref(lena, `${customers}/a`), 'still here');
+    await soon(() => expect(list.value).toEqual({ a: 'still here' }));
+  });
+
+  it('leaves a client in peace whose user typed a forbidden key', async () => {
+    const lena = connect('lena');
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const typed = client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/__proto__'), true);
+    await expect(typed).rejects.toThrow('not allowed');
+    await client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/+33 6'), true);
   });
 });
 

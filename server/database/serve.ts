@@ -56,7 +56,7 @@ export function serveDatabase({
       });
       client.on('message', (data, isBinary) => {
         isAlive = true;
-        if (client.readyState === client.OPEN) connection.receive(isBinary ? '' : String(data));
+        connection.receive(isBinary ? '' : String(data));
       });
       client.on('error', (error) => connection.fail(error));
       client.on('close', () => {
