@@ -7,7 +7,7 @@ import {
   mdiRadioboxMarked,
 } from '@mdi/js';
 import { memo, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { CheckboxIcon } from './CheckboxIcon';
 import { Glyph } from './Glyph';
 import { LocalizedText } from './LocalizedText';
@@ -39,6 +39,9 @@ const DRAWINGS = {
   radioPartiallyChecked: mdiRadioboxIndeterminateVariant,
 } as const;
 
+/** The part of the drawings that each shape fills, so that all boxes have one size. */
+const FRAMES = { checkbox: '3 3 18 18', radio: '2 2 20 20' } as const;
+
 export interface CheckboxProps {
   checked?: unknown;
   onPress?: () => void;
@@ -69,9 +72,10 @@ export const Checkbox = memo(function Checkbox({
 }: CheckboxProps) {
   const isRelooked = useIsRelooked();
   const isLabelled = Boolean(props.localizedLabel || props.label);
+  const shape = radio ? 'radio' : 'checkbox';
   return (
     <Touchable
-      role={radio ? 'radio' : 'checkbox'}
+      role={shape}
       aria-checked={ariaCheckedOf(props.checked)}
       aria-label={props['aria-label']}
       disabled={props.disabled}
@@ -79,17 +83,16 @@ export const Checkbox = memo(function Checkbox({
       reach={isLabelled ? 0 : 12}
       style={[styles.row, isLabelled && styles.labelledRow, props.wrapperStyle, props.style]}
     >
-      <View style={isLabelled && styles.gap}>
-        {isRelooked && acceptRelooking && !radio ? (
-          <CheckboxIcon name={checkboxIconOf(props.checked)} color={color} />
-        ) : (
-          <Glyph
-            path={DRAWINGS[`${radio ? 'radio' : 'checkbox'}${stateNameOf(props.checked)}`]}
-            color={color}
-            size={20}
-          />
-        )}
-      </View>
+      {isRelooked && acceptRelooking && !radio ? (
+        <CheckboxIcon name={checkboxIconOf(props.checked)} color={color} />
+      ) : (
+        <Glyph
+          path={DRAWINGS[`${shape}${stateNameOf(props.checked)}`]}
+          viewBox={FRAMES[shape]}
+          color={color}
+          size={isRelooked ? 16 : 18}
+        />
+      )}
       <Label {...props} />
     </Touchable>
   );
@@ -97,8 +100,9 @@ export const Checkbox = memo(function Checkbox({
 
 function Label({ localizedLabel, localizedLabelArgs, label, labelStyle, testID, ...props }: CheckboxProps) {
   const style = [styles.label, labelStyle];
-  if (localizedLabel)
+  if (localizedLabel) {
     return <LocalizedText path={localizedLabel} args={localizedLabelArgs} style={style} testID={testID} />;
+  }
   if (!label) return props.children;
   return (
     <>
@@ -112,7 +116,6 @@ function Label({ localizedLabel, localizedLabelArgs, label, labelStyle, testID, 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
-  labelledRow: { paddingVertical: 7, minHeight: 44 },
-  gap: { marginRight: 4 },
+  labelledRow: { paddingVertical: 7, minHeight: 44, gap: 4 },
   label: { flexShrink: 1, color: colors.grey900, fontWeight: UI.fontWeights.semiBold, fontSize: 13 },
 });

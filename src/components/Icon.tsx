@@ -1,14 +1,11 @@
 import {
+  mdiAccount,
   mdiArrowLeft,
   mdiCheckBold,
   mdiChevronLeft,
   mdiChevronRight,
   mdiClose,
   mdiInformation,
-  mdiMenuDown,
-  mdiMenuLeft,
-  mdiMenuRight,
-  mdiMenuUp,
   mdiPencil,
   mdiSwapHorizontal,
 } from '@mdi/js';
@@ -17,20 +14,29 @@ import { Glyph } from './Glyph';
 import { Touchable } from './Touchable';
 import { UI } from './theme/ui';
 
+const CARETS = {
+  down: 'M4 8h16l-8 9Z',
+  up: 'M4 16h16l-8-9Z',
+  right: 'M8 4v16l9-8Z',
+  left: 'M16 4v16l-9-8Z',
+};
+
 /** The drawings by the names under which screens and form actions ask for them. */
 const GLYPHS: Readonly<Record<string, string>> = {
-  'caret-down-outline': mdiMenuDown,
-  'caret-up-outline': mdiMenuUp,
-  'caret-forward-outline': mdiMenuRight,
-  'caret-back-outline': mdiMenuLeft,
+  'caret-down-outline': CARETS.down,
+  'caret-up-outline': CARETS.up,
+  'caret-forward-outline': CARETS.right,
+  'caret-back-outline': CARETS.left,
   'ios-arrow-back': mdiChevronLeft,
   'ios-arrow-forward': mdiChevronRight,
   'md-arrow-back': mdiArrowLeft,
   'md-checkmark': mdiCheckBold,
   'md-close': mdiClose,
   'md-information-circle': mdiInformation,
+  'caret-up': CARETS.up,
   pencil: mdiPencil,
   'swap-horizontal-outline': mdiSwapHorizontal,
+  user: mdiAccount,
 };
 
 export interface IconProps {

@@ -9,21 +9,24 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   ref?: Ref<View>;
 }
 
-/** Browsers press only buttons with the space bar; check boxes, tabs and choices are pressed with it too. */
-const pressBySpace = (event: KeyboardEvent<HTMLElement>) => {
-  if (event.key !== ' ' || event.target !== event.currentTarget || event.currentTarget.tagName === 'BUTTON') return;
-  event.preventDefault();
-  event.currentTarget.click();
+/** The roles whose space bar the platform already takes for a press. */
+const PRESSED_BY_SPACE: readonly unknown[] = ['button', 'checkbox', 'radio', 'switch', 'tab'];
+
+const pressBySpace = {
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+    if (event.key !== ' ' || event.target !== event.currentTarget) return;
+    event.preventDefault();
+    event.currentTarget.click();
+  },
 };
 
 /** Whatever can be pressed: it fades while it is held down, and answers to touch, mouse and keyboard. */
-export function Touchable({ style, children, reach = 0, disabled, ref, ...props }: TouchableProps) {
-  const keys = disabled ? {} : { onKeyDown: pressBySpace };
+export function Touchable({ role = 'button', style, children, reach = 0, disabled, ref, ...props }: TouchableProps) {
   return (
     <Pressable
-      role="button"
       {...props}
-      {...keys}
+      {...(disabled || PRESSED_BY_SPACE.includes(role) ? undefined : pressBySpace)}
+      role={role}
       ref={ref}
       disabled={disabled}
       style={({ pressed }) => [disabled && styles.disabled, style, pressed && styles.pressed]}

@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
   },
   label: { ...rounded, height: 54, backgroundColor: colors.blue400 },
   separated: { borderRightWidth: UI.borderWidth, borderRightColor: UI.borderColor },
-  destructive: { backgroundColor: '#C81C34' },
+  destructive: { ...rounded, backgroundColor: '#C81C34' },
   main: { ...rounded, marginLeft: 12, paddingHorizontal: 24, backgroundColor: colors.green500 },
   mainOnLargeScreen: { height: 70 },
   round: { width: 70, height: 70, borderRadius: 35, paddingHorizontal: 0, backgroundColor: colors.white },

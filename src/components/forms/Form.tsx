@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { screenIsLarge } from '../inputs/screenIsLarge';
 import { FormFooter } from './FormFooter';
 import { FormFrame, type FormHandle } from './FormFrame';
-import { FormHeader } from './FormHeader';
+import { FormHeader, HEADER_HEIGHT } from './FormHeader';
 import type { FormAction, LeftAction } from './formAction';
 
 export interface FormProps {
@@ -33,7 +33,7 @@ export function Form({ headerActions, footerLeftActions = [], footerRightActions
     <FormFrame
       ref={props.ref}
       noScroll={props.noScroll}
-      bodyStyle={[styles.body, props.innerWrapperStyle]}
+      bodyStyle={[styles.body, props.headerTitle ? styles.belowTitle : undefined, props.innerWrapperStyle]}
       header={
         headerActions && <FormHeader actions={headerActions} title={props.headerTitle} args={props.headerTitleArgs} />
       }
@@ -56,4 +56,7 @@ export function Form({ headerActions, footerLeftActions = [], footerRightActions
   );
 }
 
-const styles = StyleSheet.create({ body: { paddingHorizontal: 44, paddingVertical: 28 } });
+const styles = StyleSheet.create({
+  body: { paddingHorizontal: 44, paddingVertical: 28 },
+  belowTitle: { paddingTop: HEADER_HEIGHT + 28 },
+});

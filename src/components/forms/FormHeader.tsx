@@ -5,6 +5,9 @@ import { UI } from '../theme/ui';
 import type { FormAction } from './formAction';
 import { HeaderAction } from './HeaderAction';
 
+/** Of the bar that holds a title. */
+export const HEADER_HEIGHT = 72;
+
 export interface FormHeaderProps {
   actions?: readonly FormAction[];
   /** Translation key; without it, the buttons float over the body. */
@@ -29,7 +32,7 @@ const styles = StyleSheet.create({
   header: { position: 'absolute', top: 0, right: 0, flexDirection: 'row', alignItems: 'center', zIndex: 1 },
   bar: {
     left: 0,
-    height: 72,
+    height: HEADER_HEIGHT,
     gap: 16,
     paddingLeft: 44,
     paddingRight: 8,

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../LocalizedText';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
+import { HEADER_HEIGHT } from './FormHeader';
 import type { FormAction } from './formAction';
 import { HeaderAction } from './HeaderAction';
 
@@ -28,7 +29,7 @@ const styles = StyleSheet.create({
     top: 0,
     right: 0,
     left: 0,
-    height: 72,
+    height: HEADER_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,

@@ -48,5 +48,5 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
 export const heldTouches = { onClick: (event: MouseEvent) => event.stopPropagation() };
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineStyle: 'solid', outlineWidth: 0 },
 });

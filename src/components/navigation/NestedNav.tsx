@@ -80,7 +80,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
           onPress={() => toggle(setIndex)}
           style={[styles.row, styles.set]}
         >
-          <Icon name={isOpen ? 'caret-down-outline' : 'caret-forward-outline'} size={20} color={colors.grey700} />
+          <Icon name={isOpen ? 'caret-down-outline' : 'caret-forward-outline'} size={16} color={colors.grey700} />
           <LocalizedText path={set.localizedTitle ?? set.title} numberOfLines={1} style={styles.setTitle} />
         </Touchable>
         {isOpen &&
@@ -109,7 +109,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
 
 const styles = StyleSheet.create({
   row: { height: 56, flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
-  set: { gap: 8, paddingLeft: 16, borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
+  set: { gap: 10, paddingLeft: 16, borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   setTitle: { flex: 1, color: colors.grey800, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.semiBold },
   entry: {
     paddingLeft: 44,

@@ -113,8 +113,8 @@ const oldLook = StyleSheet.create({
 });
 
 const newLook = StyleSheet.create({
-  bar: {},
-  tab: { height: 53, borderBottomWidth: 2, borderBottomColor: 'transparent' },
+  bar: { minWidth: '100%', borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
+  tab: { height: 52, borderBottomWidth: 2, borderBottomColor: 'transparent' },
   currentTab: { borderBottomColor: colors.green500 },
   title: { color: colors.grey800, fontSize: 14, lineHeight: 20 },
   currentTitle: { color: colors.green500, fontWeight: UI.fontWeights.semiBold },

@@ -60,7 +60,7 @@ export default {
       name: 'With a title',
       render: (tools) => (
         <OwnStore>
-          <Form headerTitle="actions/edit" headerActions={headerActions(tools)} innerWrapperStyle={{ paddingTop: 100 }}>
+          <Form headerTitle="actions/edit" headerActions={headerActions(tools)}>
             {body}
           </Form>
         </OwnStore>

@@ -1,0 +1,86 @@
+// @vitest-environment happy-dom
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { Checkbox } from '../Checkbox';
+import { LinksRow } from '../messages/LinksRow';
+import { WithRelooking } from '../relooking';
+import { Button, type ButtonProps } from './Button';
+import { Confirmation } from './Confirmation';
+import { Link } from './Link';
+
+afterEach(cleanup);
+
+describe('Button', () => {
+  it.each<[string, ButtonProps, string]>([
+    ['in capitals', { text: 'Save' }, 'SAVE'],
+    ['as written', { text: 'Save', noUpcase: true }, 'Save'],
+    ['raw text unchanged', { text: 'Save', rawText: 'Ok' }, 'Ok'],
+    ['what it waits for', { text: 'Save', pendingText: 'Saving', pending: true }, 'SAVING'],
+    ['what it waits for when disabled', { text: 'Save', pendingText: 'Saving', disabled: true }, 'SAVING'],
+    [
+      'nothing but its text when pending is denied',
+      { text: 'Save', pendingText: 'Saving', disabled: true, pending: false },
+      'SAVE',
+    ],
+  ])('shows %s', (_, props, label) => {
+    render(<Button {...props} />);
+    expect(screen.getByRole('button').textContent).toBe(label);
+  });
+
+  it('keeps the case in the new look', () => {
+    render(
+      <WithRelooking>
+        <Button text="Save" />
+      </WithRelooking>,
+    );
+    expect(screen.getByText('Save')).toBeTruthy();
+  });
+
+  it('takes presses while pending, not when disabled', () => {
+    const onPress = vi.fn();
+    const { rerender } = render(<Button text="Save" pending onPress={onPress} />);
+    fireEvent.click(screen.getByRole('button'));
+    rerender(<Button text="Save" disabled onPress={onPress} />);
+    fireEvent.click(screen.getByRole('button'));
+    expect(onPress).toHaveBeenCalledOnce();
+  });
+});
+
+describe('what asks for a second press', () => {
+  const steps = { initialProps: { text: 'Delete' }, confirmProps: { text: 'Really?' } };
+  it.each([
+    [
+      'Confirmation',
+      (onPress: () => void) => (
+        <Confirmation {...steps} onPress={onPress}>
+          {(props) => <Link {...props} />}
+        </Confirmation>
+      ),
+    ],
+    ['LinksRow', (onPress: () => void) => <LinksRow links={[{ onPress, confirm: steps }]} />],
+  ])('%s', (_, draw) => {
+    const onPress = vi.fn();
+    render(draw(onPress));
+    fireEvent.click(screen.getByText('Delete'));
+    expect(onPress).not.toHaveBeenCalled();
+    fireEvent.click(screen.getByText('Really?'));
+    expect(onPress).toHaveBeenCalledOnce();
+  });
+});
+
+it.each([
+  [true, 'true'],
+  [1, 'true'],
+  ['partial', 'mixed'],
+  [false, 'false'],
+  [undefined, 'false'],
+])('a check box whose state is %s says %s', (checked, said) => {
+  const onPress = vi.fn();
+  const { rerender } = render(<Checkbox label="Cut" checked={checked} onPress={onPress} />);
+  const box = screen.getByRole('checkbox', { name: 'Cut' });
+  expect(box.getAttribute('aria-checked')).toBe(said);
+  fireEvent.click(box);
+  rerender(<Checkbox label="Cut" checked={checked} disabled onPress={onPress} />);
+  fireEvent.click(screen.getByRole('checkbox'));
+  expect(onPress).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,115 @@
+// @vitest-environment happy-dom
+import { combineReducers, legacy_createStore } from '@reduxjs/toolkit';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { createRef } from 'react';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { DropdownProps } from '../../core/globalUI/records';
+import { currentDropdownChanged, globalUI } from '../../core/globalUI/state';
+import { Dropdown, type DropdownAnchorProps, type DropdownHandle } from './Dropdown';
+import { type DropdownContentProps, DropdownWrapper } from './DropdownWrapper';
+
+const Choices = ({ label, computedPosition, dismiss }: DropdownContentProps & { label: string }) => (
+  <>
+    <Text>{`${label} at ${computedPosition.top}`}</Text>
+    <Text onPress={dismiss}>choose</Text>
+  </>
+);
+
+const setUp = (anchor: Partial<DropdownAnchorProps> = {}) => {
+  const store = legacy_createStore(combineReducers({ globalUI }));
+  const drawn = (props: DropdownProps) => (
+    <Provider store={store}>
+      <Dropdown component={Choices} props={props} {...anchor}>
+        <Text>anchor</Text>
+      </Dropdown>
+      <DropdownWrapper />
+    </Provider>
+  );
+  const { rerender } = render(drawn({ label: 'choices' }));
+  return { store, change: (props: DropdownProps) => rerender(drawn(props)) };
+};
+
+const pressAnchor = () => fireEvent.click(screen.getByRole('button', { name: 'anchor' }));
+const isOpen = () => screen.queryByText(/^choices/) !== null;
+
+describe('Dropdown', () => {
+  beforeEach(() => {
+    vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(100, 460, 200, 40));
+  });
+  afterEach(() => {
+    cleanup();
+    vi.restoreAllMocks();
+  });
+
+  it.each([
+    ['below its anchor', {}, 500],
+    ['above it when the content would not fit', { knownHeight: 378 }, 460 - 378 - 3],
+    ['near the top when it is centred', { center: true }, 75],
+  ])('opens %s', async (_, anchor, top) => {
+    setUp(anchor);
+    pressAnchor();
+    expect(await screen.findByText(`choices at ${top}`)).toBeTruthy();
+  });
+
+  it('closes by its content, by a touch outside and by Escape, and gives the focus back', async () => {
+    setUp();
+    for (const close of [
+      () => fireEvent.click(screen.getByText('choose')),
+      () => fireEvent.click(screen.getByText(/^choices/)),
+      () => fireEvent.keyDown(document, { key: 'Escape' }),
+    ]) {
+      const anchor = screen.getByRole('button', { name: 'anchor' });
+      anchor.focus();
+      pressAnchor();
+      await waitFor(() => expect(isOpen()).toBe(true));
+      expect(document.activeElement).not.toBe(anchor);
+      close();
+      expect(isOpen()).toBe(false);
+      expect(document.activeElement).toBe(anchor);
+    }
+  });
+
+  it('tells its opener of a touch outside, unless only the content may close it', () => {
+    const { store } = setUp();
+    const onBlur = vi.fn();
+    const open = (props: DropdownProps) =>
+      act(() => {
+        store.dispatch(currentDropdownChanged({ component: Choices, props: { label: 'choices', ...props }, onBlur }));
+      });
+    open({ noTouchWrap: true });
+    fireEvent.click(screen.getByText(/^choices/));
+    expect(isOpen()).toBe(true);
+    expect(onBlur).not.toHaveBeenCalled();
+    open({});
+    fireEvent.click(screen.getByText(/^choices/));
+    expect(isOpen()).toBe(false);
+    expect(onBlur).toHaveBeenCalledOnce();
+  });
+
+  it('hands new properties to the open content, and opens nothing when it is closed', async () => {
+    const { store, change } = setUp();
+    change({ label: 'other' });
+    pressAnchor();
+    await screen.findByText('other at 500');
+    change({ label: 'choices' });
+    await screen.findByText('choices at 500');
+    act(() => {
+      store.dispatch(currentDropdownChanged(null));
+    });
+    change({ label: 'other' });
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    expect(store.getState().globalUI.currentDropdown).toBeNull();
+  });
+
+  it('opens by its handle when it is disabled', async () => {
+    const ref = createRef<DropdownHandle>();
+    setUp({ disabled: true, ref });
+    fireEvent.click(screen.getByText('anchor'));
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    expect(isOpen()).toBe(false);
+    act(() => ref.current?.focus());
+    await waitFor(() => expect(isOpen()).toBe(true));
+  });
+});
