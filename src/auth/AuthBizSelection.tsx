@@ -32,12 +32,13 @@ export const AuthBizSelection = withRelooking()(function AuthBizSelection() {
           />
         ))}
       </View>
-      <Link text="auth/link/logout" onPress={signOut} />
+      <Link text="auth/link/logout" onPress={signOut} style={styles.signOut} />
     </SignInLayout>
   );
 });
 
 const styles = StyleSheet.create({
+  signOut: { alignSelf: 'center' },
   title: { fontSize: 24, fontWeight: UI.fontWeights.bold, color: colors.grey900, marginBottom: 8 },
   subtitle: { fontSize: 16, color: colors.grey800, marginBottom: 24 },
   businesses: { gap: 12, marginBottom: 24 },
@@ -49,5 +50,5 @@ const styles = StyleSheet.create({
     borderColor: colors.grey300,
     borderRadius: 6,
   },
-  businessText: { fontSize: 16, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
+  businessText: { fontSize: 16, textDecorationLine: 'none', fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
 });

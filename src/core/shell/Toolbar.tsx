@@ -122,6 +122,16 @@ const NO_CUSTOMERS = Map<string, Customer>();
 const SEARCHED_FIELDS = ['name', 'phone'] as const;
 
 const styles = StyleSheet.create({
-  search: { width: 200, borderWidth: 0, justifyContent: 'center' },
+  search: {
+    width: 220,
+    height: 44,
+    marginHorizontal: 12,
+    alignSelf: 'center',
+    justifyContent: 'center',
+    paddingVertical: 0,
+    borderWidth: 0,
+    borderRadius: 6,
+    backgroundColor: colors.grey100,
+  },
   openSearch: { borderWidth: SEARCH_BORDER, borderColor: colors.white },
 });
