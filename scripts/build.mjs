@@ -8,13 +8,13 @@ process.env.NODE_ENV = 'production';
 const shared = ['package-lock.json', 'vite.config.ts', 'tsconfig.json'];
 
 const targets = {
-  app: {
-    sources: ['src', 'public', 'index.html', ...shared],
-    options: {},
-  },
   server: {
     sources: ['server', 'src', ...shared],
     options: { ssr: 'server/index.ts', target: 'node20', copyPublicDir: false },
+  },
+  app: {
+    sources: ['src', 'public', 'index.html', ...shared],
+    options: {},
   },
 };
 
