@@ -1,9 +1,9 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
-import { authStatusChanged, changeBusiness, currentUserId } from '../auth/state';
+import { currentUserId } from '../auth/state';
 import { businessHasLoaded } from './business/actions';
 import { currentBusiness } from './business/selectors';
-import { currentBusinessId } from './globalUI/state';
+import { currentBusinessChanged, currentBusinessId } from './globalUI/state';
 import { guarded } from './guarded';
 import { leavesBusiness } from './store/leaving';
 import type { State } from './store/rootReducer';
@@ -55,14 +55,15 @@ function* runGroup<Context>({ tasks, context }: Group<Context>) {
   yield* all(tasks.map((task) => fork(guarded, task, context)));
 }
 
-/** Keeps one group of tasks running for the salon that is open, and ends it when the salon is left. */
+/**
+ * Keeps one group of tasks running for the salon that is open. It ends when the salon is left, and also when the same
+ * one is opened once more: opening a salon stops every listener of the one before.
+ */
 export function* followBusiness<Context>(groupOf: (state: State) => Group<Context> | undefined): Generator {
   let running: { task: Task; key: string } | undefined;
   while (true) {
-    const action = yield* take([businessHasLoaded, authStatusChanged, changeBusiness]);
-    const isLeft = leavesBusiness(action);
-    if (!isLeft && action.type !== businessHasLoaded.type) continue;
-    const group = isLeft ? undefined : groupOf(yield* select());
+    const { type } = yield* take([businessHasLoaded, currentBusinessChanged, leavesBusiness]);
+    const group = type === businessHasLoaded.type ? groupOf(yield* select()) : undefined;
     if (running && running.key === group?.key) continue;
     if (running) yield* cancel(running.task);
     running = group && { task: yield* fork(runGroup<Context>, group), key: group.key };

@@ -1,5 +1,4 @@
 import { createSelector } from '@reduxjs/toolkit';
-import type { DateTime } from 'luxon';
 import { call, put, select, takeEvery } from 'typed-redux-saga';
 import { formatDate, parseDate } from '../helpers/dates';
 import {
@@ -8,13 +7,18 @@ import {
   currentTimeChanged,
   currentTimeSelector,
 } from './globalUI/state';
+import type { State } from './store/rootReducer';
 
 export { currentTimeSelector };
 
 const currentDayText = createSelector(currentTimeSelector, (time) => formatDate(time, 'isoDay'));
 
-/** Midnight of the current day; the same value all day long. */
-export const currentDaySelector = createSelector(currentDayText, (day) => parseDate(day, 'isoDay'));
+/** Midnight of the current day; the same value all day long. Opening a salon can change the time zone. */
+export const currentDaySelector = createSelector(
+  currentDayText,
+  (state: State) => currentTimeSelector(state).zoneName ?? undefined,
+  (day, zone) => parseDate(day, 'isoDay', zone),
+);
 
 /** No browser tells whether the clock is set by hand, and none sets it: it counts as automatic. */
 const timeIsAuto = async (): Promise<number> => 1;
@@ -28,12 +32,12 @@ function* checkTimeSetting() {
 }
 
 export function* currentTimeSideEffects() {
-  let lastDay: DateTime = yield* select(currentDaySelector);
+  let lastDay = yield* select(currentDayText);
   yield* takeEvery(currentTimeChanged, checkTimeSetting);
   yield* takeEvery(currentTimeChanged, function* noticeNewDay() {
-    const day = yield* select(currentDaySelector);
-    const isNew = !day.hasSame(lastDay, 'day');
+    const day = yield* select(currentDayText);
+    if (day === lastDay) return;
     lastDay = day;
-    if (isNew) yield* put(currentDayHasChanged());
+    yield* put(currentDayHasChanged());
   });
 }

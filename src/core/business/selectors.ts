@@ -1,7 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map, OrderedMap, Set } from 'immutable';
 import { countriesByCode, France } from '../../helpers/countries';
-import { formatDate, parseDate } from '../../helpers/dates';
+import { FALLBACK_TIME_ZONE, formatDate, parseDate } from '../../helpers/dates';
+import { asList } from '../../helpers/lists';
 import { bySortThenName } from '../../helpers/ordering';
 import { COLORS_BY_NAME, colorIsLegacy } from '../../helpers/palette';
 import { translate } from '../../i18n/translation';
@@ -35,20 +36,19 @@ const ofBusiness =
     return business && read(business);
   };
 
-export const currentBusinessCountryCode = (state: State): string => currentBusiness(state)?.countryCode ?? 'FR';
-export const currentBusinessLanguage = (state: State): string => currentBusiness(state)?.language ?? 'fr';
+export const currentBusinessCountryCode = (state: State): string => currentBusiness(state)?.countryCode || 'FR';
+export const currentBusinessLanguage = (state: State): string => currentBusiness(state)?.language || 'fr';
 export const currentBusinessDefaultCountry = (state: State) =>
   countriesByCode[currentBusiness(state)?.countryCode ?? ''] ?? France;
 export const businessName = ofBusiness(({ name }) => name);
 export const businessRating = ofBusiness(({ rating }) => rating);
 export const businessSlug = ofBusiness(({ slug }) => slug);
 export const businessOpeningHours = ofBusiness(({ openingHours }) => openingHours);
-export const businessTimeZone = (state: State): string => currentBusiness(state)?.timeZone ?? 'Europe/Paris';
+export const businessTimeZone = (state: State): string => currentBusiness(state)?.timeZone || FALLBACK_TIME_ZONE;
 export const currentBusinessTimezone = businessTimeZone;
 export const currentBusinessTaxId = ofBusiness(({ taxId }) => taxId);
 export const businessAlgoliaApiKey = ofBusiness(({ algoliaApiKey }) => algoliaApiKey);
-export const businessLegalVersion = (state: State): number =>
-  Object.keys(currentBusiness(state)?.legalVersions ?? {}).length;
+export const businessLegalVersion = (state: State): number => asList(currentBusiness(state)?.legalVersions).length;
 export const currentPosDEShardIndex = ofBusiness(({ posDEShardIndex }) => posDEShardIndex);
 export const currentSMSSender = ofBusiness(({ smsSender = '' }) => smsSender);
 export const currentSMSCampaignSender = ofBusiness(({ campaignSmsSender = '' }) => campaignSmsSender);
@@ -213,10 +213,12 @@ export const businessCalendarTypes = createSelector(
 export function skillsOfFormula(formula: Formula | undefined): Set<string> {
   if (!formula) return Set();
   if (typeof formula === 'string') return Set([formula]);
-  return Set.union(('and' in formula ? formula.and : formula.xor.from).map(skillsOfFormula));
+  return Set.union(asList('and' in formula ? formula.and : formula.xor.from).map(skillsOfFormula));
 }
 
-const stepsOf = ({ sequence }: Service): (readonly [string, ServiceStep])[] => Object.entries(sequence ?? {});
+/** Steps by their place. The list has holes where steps were removed. */
+const stepsOf = ({ sequence }: Service): [string, ServiceStep][] =>
+  Object.entries(sequence ?? {}).filter(([, step]) => step);
 
 const pauseCalendars = ({ calendars = '' }: ServiceStep): Set<string> => Set(calendars.split(',').filter(Boolean));
 
@@ -275,22 +277,34 @@ const NO_SETTINGS: CalendarSettings = {};
 export const getCalendarSettings = (state: State): CalendarSettings =>
   currentBusiness(state)?.settings.calendar ?? NO_SETTINGS;
 
-/** Selects whether and where one thing is shown: the first is the colour, which has a setting of its own. */
-export const useCalendarSettings = ({ key, index }: { key: string; index: number }) =>
-  createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) => ({
-    enabled: index === 0 ? isColored : (settings[key]?.enabled ?? true),
-    order: settings[key]?.order ?? index,
-  }));
-
-const CALENDAR_SETTINGS_SELECTORS = CALENDAR_SETTINGS.map((name, index) => {
-  const key = calendarSettingKey(name);
-  return { key, select: useCalendarSettings({ key, index }) };
+/** Whether and where one thing is shown: the first is the colour, which has a setting of its own. */
+const calendarSetting = (
+  settings: CalendarSettings,
+  isColored: boolean,
+  key: string,
+  index: number,
+): CalendarSetting => ({
+  enabled: index === 0 ? isColored : (settings[key]?.enabled ?? true),
+  order: settings[key]?.order ?? index,
 });
 
-export const getSettingsDataList = (state: State): CalendarSettings =>
-  Object.fromEntries(CALENDAR_SETTINGS_SELECTORS.map(({ key, select }) => [key, select(state)]));
+export const useCalendarSettings = ({ key, index }: { key: string; index: number }) =>
+  createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) =>
+    calendarSetting(settings, isColored, key, index),
+  );
 
-export const getSettingsCalendar = (state: State): OrderedMap<string, CalendarSetting> =>
-  OrderedMap(Object.entries(getSettingsDataList(state)));
+export const getSettingsCalendar = createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) =>
+  OrderedMap(
+    CALENDAR_SETTINGS.map((name, index): [string, CalendarSetting] => {
+      const key = calendarSettingKey(name);
+      return [key, calendarSetting(settings, isColored, key, index)];
+    }),
+  ),
+);
+
+export const getSettingsDataList = createSelector(
+  getSettingsCalendar,
+  (settings): CalendarSettings => settings.toObject(),
+);
 
 export const getPendingCalendarSettings = ofBusiness(({ pendingCalendarSettings }) => pendingCalendarSettings);

@@ -1,4 +1,5 @@
-import { is, Map, OrderedMap } from 'immutable';
+import { Map, OrderedMap } from 'immutable';
+import { deepEqual } from '../../helpers/deepEqual';
 import { bySortThenName } from '../../helpers/ordering';
 import { leavesBusiness } from '../store/leaving';
 import { reducer } from '../store/reducer';
@@ -15,16 +16,7 @@ import {
   userSortedCalendarSetting,
   userToggledCalendarSetting,
 } from './actions';
-import type {
-  Business,
-  BusinessSettings,
-  CalendarSettings,
-  Formula,
-  Keyed,
-  LoadedBusiness,
-  LoadedSet,
-  Tree,
-} from './records';
+import type { Business, BusinessSettings, Formula, Keyed, LoadedBusiness, LoadedSet, Tree } from './records';
 
 type Businesses = Map<string, Business>;
 
@@ -48,13 +40,6 @@ export function cleanedTree<Child extends Hideable>(sets: Keyed<LoadedSet<Child>
     }));
 }
 
-/** Order counts: it is what the user sorts. */
-const sameCalendarSettings = (a: CalendarSettings = {}, b: CalendarSettings = {}): boolean =>
-  is(
-    OrderedMap(Object.entries(a)).map(({ enabled, order }) => `${enabled} ${order}`),
-    OrderedMap(Object.entries(b)).map(({ enabled, order }) => `${enabled} ${order}`),
-  );
-
 /** The loaded settings, with the edits that the user has not saved yet laid over them. */
 function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Business | undefined): Business['settings'] {
   const exportEmails = previous?.settings.pos?.exportEmails;
@@ -63,7 +48,7 @@ function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Busin
   const initialCalendarSettings = { calendar: loaded.calendar ?? {}, useColoredCalendar: loaded.useColoredCalendar };
   const before = previous?.settings;
   const initial = before?.initialCalendarSettings;
-  const calendarIsEdited = initial && !sameCalendarSettings(before.calendar, initial.calendar);
+  const calendarIsEdited = initial && !deepEqual(before.calendar ?? {}, initial.calendar);
   const colorsAreEdited = initial && before.useColoredCalendar !== initial.useColoredCalendar;
   return {
     ...loaded,

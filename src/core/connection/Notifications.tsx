@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Icon } from '../../components/Icon';
@@ -8,7 +8,13 @@ import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
 import { businessHasClosedOnlineAppointments } from '../business/selectors';
-import { appHasLoaded, currentPromptHasChanged, hideNoInternetWarning, isConnected } from '../globalUI/state';
+import {
+  appHasLoaded,
+  currentPromptHasChanged,
+  hideNoInternetWarning,
+  isConnected,
+  noInternetWarningIsHidden,
+} from '../globalUI/state';
 import { getIsLargeScreen } from '../shell/measures';
 import type { State } from '../store/rootReducer';
 import { minutesOffline } from './minutesOffline';
@@ -24,9 +30,11 @@ export function Notifications() {
   const connected = useSelector(isConnected);
   const explained = useSelector(isExplained);
 
+  const wasConnected = useRef(connected);
   useEffect(() => {
-    // Nothing is left to explain once the connection is back.
-    if (connected && explained) dispatch(currentPromptHasChanged(null));
+    // Nothing is left to explain once the connection is back. The register opens the same prompt with a connection.
+    if (connected && !wasConnected.current && explained) dispatch(currentPromptHasChanged(null));
+    wasConnected.current = connected;
   }, [connected, explained, dispatch]);
 
   if (!hasLoaded) return null;
@@ -52,7 +60,7 @@ const Banner = ({ style, children }: { style: StyleProp<ViewStyle>; children: Re
 function ClosedBookingBanner() {
   const dispatch = useDispatch();
   const translate = useTranslate();
-  const isHidden = useSelector(({ globalUI }: State) => globalUI.noInternetWarningIsHidden);
+  const isHidden = useSelector(noInternetWarningIsHidden);
   if (isHidden) return null;
   return (
     <Banner style={[styles.small, styles.closable]}>

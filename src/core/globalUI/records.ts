@@ -108,10 +108,11 @@ export interface AppUpdate {
   readonly target?: string;
   readonly showPopup?: boolean;
   readonly description?: string;
-  readonly descriptionWrapperStyle?: ViewStyle;
-  readonly descriptionTextStyle?: Record<string, unknown>;
+  /** The styles come as JSON. */
+  readonly descriptionWrapperStyle?: string;
+  readonly descriptionTextStyle?: string;
   readonly picture?: string;
-  readonly pictureStyle?: Record<string, unknown>;
+  readonly pictureStyle?: string;
   readonly dismissed?: boolean;
   readonly codePushReady?: boolean;
 }

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
-import { Platform } from 'react-native';
 import { UI } from '../../components/theme/ui';
+import { systemName } from '../../platform/system';
 import { action, preparedAction } from '../store/action';
 import { signsOut } from '../store/leaving';
 import { reducer } from '../store/reducer';
@@ -71,7 +71,7 @@ export const codePushReady = preparedAction('CODE_PUSH_READY', (appUpdate: AppUp
 
 const initialState = (): GlobalUI => {
   const now = DateTime.now();
-  const showLeftPanel = Platform.OS !== 'ios' || UI.isLargeScreen;
+  const showLeftPanel = systemName !== 'ios' || UI.isLargeScreen;
   return {
     screenSize: {},
     currentTime: now,
@@ -172,3 +172,6 @@ export const isOnline = ({ globalUI }: State): boolean => globalUI.online !== fa
 export const appHasLoaded = ({ globalUI }: State): boolean => globalUI.hasLoaded === true;
 export const screenSize = ({ globalUI }: State) => globalUI.screenSize;
 export const currentTimeSelector = ({ globalUI }: State): DateTime => globalUI.currentTime;
+export const getCurrentTab = ({ globalUI }: State): ModuleTab => globalUI.tab;
+export const getTabIndex = ({ globalUI }: State): number => globalUI.tabIndex;
+export const noInternetWarningIsHidden = ({ globalUI }: State): boolean => globalUI.noInternetWarningIsHidden;

@@ -38,7 +38,9 @@ async function ping(body: Record<string, unknown>): Promise<RemoteControlAnswer>
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify(body),
     });
-    return (await response.json()) || { status: 'idle' };
+    const answer = await response.json();
+    console.log('SIGNAL received', answer);
+    return answer || { status: 'idle' };
   } catch (error) {
     console.warn('SIGNAL error', error);
     return { status: 'idle' };
@@ -66,7 +68,9 @@ function* followOrders(business: PingedBusiness) {
     yield* take(remoteControlSignalled);
     // Every tablet is signalled at once; they answer spread over some minutes.
     const longest = env.environnement === 'lab' ? LONGEST_DELAY_IN_LAB : LONGEST_DELAY;
-    yield* delay(Math.floor(Math.random() * (longest + 1)));
+    const pause = Math.floor(Math.random() * (longest + 1));
+    console.log('SIGNAL delaying', pause);
+    yield* delay(pause);
     yield* call(pingForBusiness, business);
   }
 }

@@ -17,23 +17,32 @@ export function routeAt(tree: Tree, setIndex: number, childIndex: number): Curre
   return entry && { setIndex, childIndex, ...(section.manager && { manager: section.manager }), ...entry };
 }
 
+/** Where the first entry stands that fits; the first of all, with a warning, when none does. */
+function placeIn(entries: Tree, fits: (entry: RouteEntry) => boolean | undefined, warning: string): number {
+  const place = entries.findIndex(fits);
+  if (place < 0) console.warn(warning);
+  return Math.max(place, 0);
+}
+
 /** The entry with a route value, else the first of the menu. */
 export function routeOf(tree: Tree, value?: string): CurrentRoute | undefined {
-  if (!value) return routeAt(tree, 0, 0);
-  const setIndex = tree.findIndex(({ children }) => children?.some((entry) => entry.value === value));
-  if (setIndex < 0) {
-    console.warn(`No route found for value ${value}`);
-    return routeAt(tree, 0, 0);
-  }
-  const childIndex = tree[setIndex]?.children?.findIndex((entry) => entry.value === value) ?? 0;
-  return routeAt(tree, setIndex, childIndex);
+  if (!value || tree.length === 0) return routeAt(tree, 0, 0);
+  const isWanted = (entry: RouteEntry) => entry.value === value;
+  const setIndex = placeIn(tree, ({ children }) => children?.some(isWanted), `😨 No route found for value ${value}`);
+  const entries = tree[setIndex]?.children ?? [];
+  return routeAt(tree, setIndex, placeIn(entries, isWanted, `😨 No sub route found for value ${value}`));
 }
+
+/** Two entries of one menu can share a value, and entries of two sections a title. */
+const isSame = (a: RouteEntry, b?: RouteEntry): boolean =>
+  a.value === b?.value && a.localizedTitle === b?.localizedTitle;
 
 /** The same entry in a menu that was built again; one that is gone gives way to what now has its place. */
 export function keptRoute(tree: Tree, current: CurrentRoute | undefined): CurrentRoute | undefined {
   if (!current) return undefined;
-  const { value, setIndex, childIndex, props } = current;
-  const isThere = tree.some(({ children }) => children?.some((entry) => entry.value === value));
-  const route = isThere ? routeOf(tree, value) : routeAt(tree, setIndex, childIndex);
-  return route && { ...route, ...(props && { props }) };
+  const { setIndex, childIndex, props } = current;
+  const atItsPlace = routeAt(tree, setIndex, childIndex) ?? routeAt(tree, 0, 0);
+  const places = tree.flatMap(({ children = [] }, set) => children.map((_, child) => routeAt(tree, set, child)));
+  const route = [atItsPlace, ...places].find((each) => isSame(current, each)) ?? atItsPlace;
+  return route && { ...route, props };
 }

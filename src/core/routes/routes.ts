@@ -1,3 +1,4 @@
+import { overlay, type Part } from '../../helpers/overlay';
 import { type AdminRoutesOptions, adminRoutes } from './adminRoutes';
 import { calendarRoutes } from './calendarRoutes';
 import { type POSRoutesOptions, posRoutes } from './posRoutes';
@@ -32,11 +33,8 @@ const DEFAULTS: RoutesOptions = {
 };
 
 /** The navigation tree of a module tab: what its menu shows, and what an access code can permit. */
-export function getRoutes({
-  tab,
-  ...given
-}: Partial<RoutesOptions> & { tab: string }): readonly RouteEntry[] | undefined {
-  const options = { ...DEFAULTS, ...given };
+export function getRoutes({ tab, ...given }: Part<RoutesOptions> & { tab: string }): readonly RouteEntry[] | undefined {
+  const options = overlay<RoutesOptions>(DEFAULTS, given);
   if (tab === 'CALENDAR') return calendarRoutes(options);
   if (tab === 'ADMIN') return adminRoutes(options);
   if (tab === 'POS') return posRoutes(options);

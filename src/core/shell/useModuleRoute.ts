@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import { resetTabIndex } from '../globalUI/state';
+import { getTabIndex, resetTabIndex } from '../globalUI/state';
 import { type CurrentRoute, keptRoute, routeAt, routeOf } from '../routes/currentRoute';
 import type { RouteEntry } from '../routes/routeEntry';
 import type { State } from '../store/rootReducer';
@@ -13,7 +13,7 @@ const textOf = (value: unknown): string | undefined => (typeof value === 'string
  */
 export function useModuleRoute(tree: readonly RouteEntry[], menu: readonly RouteEntry[]) {
   const dispatch = useDispatch();
-  const tabIndex = useSelector(({ globalUI }: State) => globalUI.tabIndex);
+  const tabIndex = useSelector(getTabIndex);
   const navigateProps = useSelector(({ globalUI }: State) => globalUI.navigateProps);
   const [current, setCurrent] = useState<CurrentRoute | undefined>(() =>
     routeOf(menu, textOf(navigateProps['goToMenu'])),

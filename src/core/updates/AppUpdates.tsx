@@ -15,8 +15,7 @@ import { openStorePage, storePage } from '../storePage';
 import { updateIsShown } from './updateIsShown';
 
 /** A style that a notice brings along as JSON; one that cannot be read is left out. */
-function styleIn<Style extends TextStyle | ViewStyle>(text: unknown): StyleProp<Style> {
-  if (typeof text !== 'string') return undefined;
+function styleIn<Style extends TextStyle | ViewStyle>(text = ''): StyleProp<Style> {
   try {
     return JSON.parse(text);
   } catch {
