@@ -1,11 +1,11 @@
 import { type ComponentType, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { type CheckState, leavesOf } from '../../helpers/checkState';
+import { type CheckState, leavesOf, stateOfNode } from '../../helpers/checkState';
 import { useTranslate } from '../../i18n/translation';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
 import { colors, UI } from '../theme';
-import { rowTextOf, type SelectItem, type SelectItems, setToOpen, stateOfItem } from './items';
+import { rowTextOf, type SelectItem, type SelectItems, setToOpen } from './items';
 import type { Choice, ChoiceListOptions } from './selectProps';
 
 export interface ChoiceRowProps {
@@ -52,7 +52,7 @@ export function ChoiceList({ look, ...list }: ChoiceListProps & { look: Look }) 
   if (!items) return null;
 
   const isAllChosen =
-    inline && setToOpen(items) !== undefined && items.every((item, id) => stateOfItem(item, id, chosen) === true);
+    inline && setToOpen(items) !== undefined && items.every((item, id) => stateOfNode(item, id, chosen) === true);
   const content = isAllChosen ? (
     <AllChosen list={list} look={look} />
   ) : (
@@ -100,7 +100,7 @@ function Columns({ items, chosen, list, look }: ColumnsProps) {
       if (!entry) return null;
       const [id, item] = entry;
       const isSet = item.children !== undefined;
-      const state = multi ? stateOfItem(item, id, chosen) : id === selectedItem;
+      const state = multi ? stateOfNode(item, id, chosen) : id === selectedItem;
 
       const press = () => {
         if (isSet) return setLastOpened(id);

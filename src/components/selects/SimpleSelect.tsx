@@ -1,9 +1,10 @@
 import type { List } from 'immutable';
 import { useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { Path, Svg } from '../../platform/drawing';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Icon } from '../Icon';
 import { LocalizedText } from '../LocalizedText';
 import { Text } from '../Text';
+import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 
 interface Choice {
@@ -32,18 +33,16 @@ export function SimpleSelect({
 
   return (
     <View style={styles.wrapper}>
-      <Pressable role="button" aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.field}>
+      <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.field}>
         <LocalizedText path={chosen?.name ?? localizedPlaceholder} style={[styles.fieldText, itemTextStyle]} />
-        <Svg width={24} height={24} viewBox="0 0 24 24" fill={colors.grey900} aria-hidden>
-          <Path d={isOpen ? 'M7 14l5-5 5 5z' : 'M7 10l5 5 5-5z'} />
-        </Svg>
-      </Pressable>
+        <Icon name={isOpen ? 'caret-up-outline' : 'caret-down-outline'} size={20} color={colors.grey900} />
+      </Touchable>
       {isOpen && (
         <View role="radiogroup" style={styles.list}>
           {items.map(({ id, name }, index) => {
             const isChosen = id === selectedItem;
             return (
-              <Pressable
+              <Touchable
                 key={id}
                 role="radio"
                 aria-checked={isChosen}
@@ -54,7 +53,7 @@ export function SimpleSelect({
                 style={[styles.card, index === items.size - 1 && styles.lastCard, isChosen && styles.chosenCard]}
               >
                 <Text style={[styles.cardText, isChosen && styles.chosenText]}>{name}</Text>
-              </Pressable>
+              </Touchable>
             );
           })}
         </View>

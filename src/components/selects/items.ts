@@ -1,6 +1,4 @@
 import type { OrderedMap } from 'immutable';
-import type { CheckState } from '../../helpers/checkState';
-import { checkStateOf, leavesOf } from '../../helpers/checkState';
 import type { Translate } from '../../i18n/translation';
 
 /** What selects read of an entry. One with `children` is a set: it is opened, and never chosen itself. */
@@ -57,6 +55,3 @@ export const rowTextOf = (item: SelectItem, texts: ItemTexts, translate: Transla
 export const setToOpen = (items?: SelectItems, chosen?: string | null): string | undefined =>
   items?.findKey(({ children }) => Boolean(chosen && children?.has(chosen))) ??
   items?.findKey(({ children }) => children !== undefined);
-
-export const stateOfItem = (item: SelectItem, id: string, chosen: ReadonlySet<string>): CheckState =>
-  checkStateOf(leavesOf(item, id).map((leaf) => chosen.has(leaf)));

@@ -2,33 +2,11 @@ import { OrderedMap } from 'immutable';
 import { useState } from 'react';
 import type { SelectItem } from '../../components/selects/items';
 import { Select } from '../../components/selects/Select';
-import type { StoryGroup, StoryTools } from '../story';
-
-const services = OrderedMap<string, SelectItem>([
-  [
-    'hair',
-    {
-      name: 'Coiffure',
-      color: '#4299E1',
-      children: OrderedMap<string, SelectItem>([
-        ['cut', { name: 'Coupe femme', color: '#4299E1' }],
-        ['color', { name: 'Couleur et mèches', color: '#2B6CB0' }],
-        ['blowDry', { name: 'Brushing' }],
-      ]),
-    },
-  ],
-  [
-    'care',
-    {
-      name: 'Soins du visage et du corps',
-      color: '#ED64A6',
-      children: OrderedMap<string, SelectItem>([
-        ['massage', { name: 'Massage', color: '#ED64A6' }],
-        ['facial', { name: 'Soin du visage', color: '#B83280' }],
-      ]),
-    },
-  ],
-]);
+import { SelectRelooking } from '../../components/selects/SelectRelooking';
+import { ServiceSelectCard } from '../../components/selects/ServiceSelectCard';
+import type { SelectProps } from '../../components/selects/selectProps';
+import type { Story, StoryGroup, StoryTools } from '../story';
+import { services } from './sampleServices';
 
 const colours = OrderedMap<string, SelectItem>([
   ['green', { name: 'Vert', color: '#48BB78' }],
@@ -36,32 +14,46 @@ const colours = OrderedMap<string, SelectItem>([
   ['none', { name: 'Sans couleur' }],
 ]);
 
-const MANY = OrderedMap(Array.from({ length: 2000 }, (_, index) => [`${index}`, { name: `Produit ${index + 1}` }]));
+const manyItems = OrderedMap(
+  Array.from({ length: 2000 }, (_, index) => [`${index}`, { name: `Produit ${index + 1}` }]),
+);
 
-function Single({ tools, items, initial }: { tools: StoryTools; items: typeof services; initial?: string }) {
+interface Look {
+  /** The select of one look or the other. */
+  look: typeof Select | typeof SelectRelooking;
+}
+
+function Single({
+  tools,
+  look: Field,
+  initial,
+  ...props
+}: Look & Partial<SelectProps> & { tools: StoryTools; initial?: string }) {
   const [selectedItem, setSelectedItem] = useState(initial);
   const log = tools.action('onSelect');
-  const { knobs } = tools;
   return (
-    <Select
-      items={items}
+    <Field
+      {...props}
+      multi={false}
+      selectedItems={undefined}
       selectedItem={selectedItem}
       onSelect={(id) => {
         log(id);
         setSelectedItem(id);
       }}
+      onRemove={undefined}
       localizedPlaceholder="actions/choose"
-      disabled={knobs.boolean('disabled', false)}
-      hasError={knobs.boolean('hasError', false)}
+      disabled={tools.knobs.boolean('disabled', false)}
+      hasError={tools.knobs.boolean('hasError', false)}
     />
   );
 }
 
-function Multiple({ tools, withCheckboxes }: { tools: StoryTools; withCheckboxes: boolean }) {
+function Multiple({ tools, look: Field, withCheckboxes }: Look & { tools: StoryTools; withCheckboxes: boolean }) {
   const [selectedItems, setSelectedItems] = useState<readonly string[]>(['cut', 'massage']);
   const logs = { select: tools.action('onSelect'), remove: tools.action('onRemove') };
   return (
-    <Select
+    <Field
       multi
       items={services}
       selectedItems={selectedItems}
@@ -80,13 +72,27 @@ function Multiple({ tools, withCheckboxes }: { tools: StoryTools; withCheckboxes
   );
 }
 
+const picker = { dropdown: ServiceSelectCard, skipPositionning: true, flexWidth: true, withButton: true };
+
+const storiesOf = (look: Look['look'], suffix: string): Story[] => [
+  { name: `Default${suffix}`, render: (tools) => <Single {...{ tools, look }} items={colours} /> },
+  { name: `Sets${suffix}`, render: (tools) => <Single {...{ tools, look }} items={services} initial="massage" /> },
+  { name: `Chips${suffix}`, render: (tools) => <Multiple {...{ tools, look }} withCheckboxes={false} /> },
+  { name: `Checkboxes${suffix}`, render: (tools) => <Multiple {...{ tools, look }} withCheckboxes /> },
+];
+
 export default {
   title: 'Select',
   stories: [
-    { name: 'Default', render: (tools) => <Single tools={tools} items={colours} /> },
-    { name: 'Sets', render: (tools) => <Single tools={tools} items={services} initial="massage" /> },
-    { name: 'Chips', render: (tools) => <Multiple tools={tools} withCheckboxes={false} /> },
-    { name: 'Checkboxes', render: (tools) => <Multiple tools={tools} withCheckboxes /> },
-    { name: 'Two thousand items', render: (tools) => <Single tools={tools} items={MANY} initial="1200" /> },
+    ...storiesOf(Select, ''),
+    {
+      name: 'Two thousand items',
+      render: (tools) => <Single tools={tools} look={Select} items={manyItems} initial="1200" />,
+    },
+    {
+      name: 'Service picker',
+      render: (tools) => <Single tools={tools} look={Select} items={services} initial="massage" {...picker} />,
+    },
+    ...storiesOf(SelectRelooking, ', new look'),
   ],
 } satisfies StoryGroup;

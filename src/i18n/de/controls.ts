@@ -5,6 +5,8 @@ export default {
   hours: 'Stunden',
   increase: 'Erhöhen',
   minutes: 'Minuten',
+  moveDown: 'Nach unten',
+  moveUp: 'Nach oben',
   nextDay: 'Nächster Tag',
   nextMonth: 'Nächster Monat',
   phoneCountry: 'Vorwahl: ${country}',

@@ -2,6 +2,7 @@ export default {
   set: {
     buttons: {
       exportStock: 'Exportieren',
+      sortAlphabetically: 'Alphabetisch ordnen',
     },
   },
 };

@@ -5,6 +5,8 @@ export default {
   hours: 'Heures',
   increase: 'Augmenter',
   minutes: 'Minutes',
+  moveDown: 'Descendre',
+  moveUp: 'Monter',
   nextDay: 'Jour suivant',
   nextMonth: 'Mois suivant',
   phoneCountry: 'Indicatif : ${country}',

@@ -2,6 +2,7 @@ export default {
   set: {
     buttons: {
       exportStock: 'Exporter',
+      sortAlphabetically: 'Ordonner alphabétiquement',
     },
   },
 };

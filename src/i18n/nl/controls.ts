@@ -5,6 +5,8 @@ export default {
   hours: 'Uren',
   increase: 'Verhogen',
   minutes: 'Minuten',
+  moveDown: 'Omlaag',
+  moveUp: 'Omhoog',
   nextDay: 'Volgende dag',
   nextMonth: 'Volgende maand',
   phoneCountry: 'Landnummer: ${country}',

@@ -1,0 +1,209 @@
+import { OrderedMap } from 'immutable';
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { normalizeString } from '../../helpers/texts';
+import { useTranslate } from '../../i18n/translation';
+import { ColorSquare } from '../ColorSquare';
+import { TextInput } from '../inputs/TextInput';
+import { LocalizedText } from '../LocalizedText';
+import type { DropdownContentProps } from '../layers/DropdownWrapper';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { RowsInView } from '../lists/RowsInView';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { colors, UI } from '../theme';
+import { AddServiceButton } from './AddServiceButton';
+import { type SelectItem, setToOpen, textOf } from './items';
+import type { ServicePickerOptions } from './selectProps';
+import { type Described, serviceDetails } from './serviceDetails';
+
+interface CatalogueEntry extends SelectItem, Described {
+  /** Of a category, its translation key with dots between its levels. */
+  readonly text?: string;
+  readonly children?: Catalogue;
+}
+
+type Catalogue = OrderedMap<string, CatalogueEntry>;
+
+interface ServiceSelectCardProps extends ServicePickerOptions, Partial<DropdownContentProps> {
+  items?: Catalogue;
+  selectedItem?: string | null;
+  onSelect?: (id: string) => void;
+  /** The texts of categories and items are translation keys; `label` names the field that holds an item's. */
+  isTranslated?: boolean;
+  label?: string;
+}
+
+const NO_COLOR = '#ddd';
+const ROW_HEIGHT = 50;
+const LEAST_HEIGHT = 380;
+
+/** True when a name holds all letters of the search in their order, side by side or not. */
+const holdsLetters = (name: string, search: string): boolean => {
+  let from = 0;
+  for (const letter of search) {
+    from = name.indexOf(letter, from) + 1;
+    if (from === 0) return false;
+  }
+  return true;
+};
+
+function search(items: Catalogue, text: string): Catalogue {
+  const sought = normalizeString(text.trim());
+  if (!sought) return items;
+  const isFound = ({ name = '' }: CatalogueEntry) => holdsLetters(normalizeString(name), sought);
+  return items
+    .map((entry) => (entry.children ? { ...entry, children: entry.children.filter(isFound) } : entry))
+    .filter((entry) => (entry.children ? entry.children.size > 0 : isFound(entry)));
+}
+
+/** The picker of a two-level catalogue, over the whole screen: categories on the left, items of the open one beside. */
+export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect, ...props }: ServiceSelectCardProps) {
+  const { computedPosition, maxHeight = 0, dismiss, withCategory = true, flexWidth, isTranslated, label } = props;
+  const translate = useTranslate();
+  const [text, setText] = useState('');
+  const found = useMemo(() => search(items, text), [items, text]);
+  const [pressed, setPressed] = useState<{ among: Catalogue; key: string }>();
+  const opened = pressed?.among === found ? pressed.key : setToOpen(found, selectedItem);
+  const offered = (opened !== undefined && found.get(opened)?.children) || found;
+
+  if (items.size === 0) {
+    return (
+      <View style={[styles.veil, styles.centred]}>
+        <View style={styles.empty}>
+          <LocalizedText path="service/calendar/error" style={styles.emptyText} />
+        </View>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.veil}>
+      <View style={[styles.space, { height: computedPosition?.top ?? 0 }]} />
+      <View style={styles.row}>
+        <View style={[styles.space, { width: computedPosition?.left ?? 0 }]} />
+        <FloatingPanel style={[styles.card, { maxHeight: Math.max(maxHeight - 14, LEAST_HEIGHT) }]}>
+          {flexWidth && (
+            <View style={styles.search}>
+              <TextInput
+                flexWidth
+                localizedPlaceholder={props.autocompletePlaceholder ?? 'actions/search'}
+                value={text}
+                onChangeText={setText}
+                dismissKeyboardOnBlur={false}
+              />
+            </View>
+          )}
+          <View style={styles.columns}>
+            {withCategory && (
+              <Column
+                entries={found}
+                chosen={opened}
+                onPress={(key) => setPressed({ among: found, key })}
+                style={styles.categories}
+                footer={props.withButton && <AddServiceButton onClick={dismiss} />}
+                renderEntry={(category) => (
+                  <>
+                    {props.withColorSquare && <ColorSquare small color={category.color || NO_COLOR} />}
+                    <Text style={styles.text}>
+                      {isTranslated ? textOf(category, { label: 'text', isTranslated }, translate) : category.name}
+                    </Text>
+                  </>
+                )}
+              />
+            )}
+            <Column
+              entries={offered}
+              chosen={selectedItem}
+              onPress={(id) => {
+                onSelect?.(id);
+                dismiss?.();
+              }}
+              style={[styles.items, withCategory && styles.ruled]}
+              renderEntry={(item) => (
+                <>
+                  <ColorSquare small color={item.color || NO_COLOR} />
+                  <Text style={styles.text}>
+                    {isTranslated ? textOf(item, { label, isTranslated }, translate) : item.name}
+                    {!isTranslated && <Text style={styles.details}>{serviceDetails(item, translate)}</Text>}
+                  </Text>
+                </>
+              )}
+            />
+          </View>
+        </FloatingPanel>
+      </View>
+    </View>
+  );
+}
+
+interface ColumnProps {
+  entries: Catalogue;
+  chosen?: string | null;
+  onPress: (key: string) => void;
+  renderEntry: (entry: CatalogueEntry) => ReactNode;
+  style: StyleProp<ViewStyle>;
+  footer?: ReactNode;
+}
+
+function Column({ entries, chosen, onPress, renderEntry, style, footer }: ColumnProps) {
+  const rows = useMemo(() => entries.entrySeq().toArray(), [entries]);
+  const renderRow = useCallback(
+    (index: number) => {
+      const row = rows[index];
+      if (!row) return null;
+      const [key, entry] = row;
+      const isChosen = key === chosen;
+      return (
+        <Touchable
+          role="radio"
+          aria-checked={isChosen}
+          onPress={() => onPress(key)}
+          style={[styles.cell, isChosen && styles.chosen]}
+        >
+          {renderEntry(entry)}
+        </Touchable>
+      );
+    },
+    [rows, chosen, onPress, renderEntry],
+  );
+  return (
+    <ScrollView role="radiogroup" style={style}>
+      <RowsInView
+        count={rows.length}
+        keyOf={(index) => rows[index]?.[0] ?? index}
+        renderRow={renderRow}
+        estimatedHeight={ROW_HEIGHT}
+      />
+      {footer}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { flex: 1, backgroundColor: colors.overlay },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  empty: { padding: 32, borderRadius: 6, backgroundColor: colors.white, zIndex: UI.layers.selectNoItems },
+  emptyText: { fontSize: 20, color: colors.grey900 },
+  // The spaces before the card give way where it would leave the screen.
+  space: { flexShrink: 1 },
+  row: { maxHeight: '100%', flexDirection: 'row' },
+  card: { maxWidth: 560 },
+  search: { minWidth: 200, maxWidth: 384, padding: 12 },
+  columns: { flexDirection: 'row', flexShrink: 1 },
+  categories: { width: 230, flexGrow: 0, flexShrink: 0 },
+  items: { width: 328, flexGrow: 0 },
+  ruled: { borderLeftWidth: UI.borderWidth, borderLeftColor: colors.grey200 },
+  cell: {
+    minHeight: ROW_HEIGHT,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    borderTopWidth: UI.borderWidth,
+    borderTopColor: colors.grey200,
+  },
+  chosen: { backgroundColor: UI.borderLightColor },
+  text: { flexShrink: 1, color: colors.grey900, fontSize: 14, lineHeight: 20 },
+  details: { color: colors.grey700 },
+});

@@ -1,0 +1,57 @@
+import type { OrderedMap } from 'immutable';
+import { StyleSheet, View } from 'react-native';
+import { Checkbox } from '../Checkbox';
+import { FloatingPanel } from '../layers/FloatingPanel';
+import { WithRelooking } from '../relooking';
+import { colors, UI } from '../theme';
+
+export const MultiSelectStates = { FULL: 'full', PARTIAL: 'partial', NONE: 'none' } as const;
+
+export type MultiSelectState = (typeof MultiSelectStates)[keyof typeof MultiSelectStates];
+
+interface SingleMultiSelectProps {
+  categoryName: string;
+  items: OrderedMap<string, { readonly name?: string }>;
+  categoryCheckState: () => MultiSelectState;
+  isItemChecked: (id: string) => MultiSelectState;
+  onFilterChanged: (id: string) => void;
+  onFilterCleared: () => void;
+}
+
+const checkedOf = (state: MultiSelectState) => (state === 'partial' ? state : state === 'full');
+
+/** One category with its items to tick, in a panel below the control with which it shares its parent. */
+export function SingleMultiSelect({ categoryName, items, onFilterCleared, ...props }: SingleMultiSelectProps) {
+  return (
+    <WithRelooking>
+      <FloatingPanel style={styles.panel}>
+        <View style={styles.category}>
+          <Checkbox
+            label={categoryName}
+            checked={checkedOf(props.categoryCheckState())}
+            onPress={onFilterCleared}
+            color={colors.grey800}
+          />
+        </View>
+        {items
+          .map(({ name }, id) => (
+            <Checkbox
+              key={id}
+              label={name}
+              checked={checkedOf(props.isItemChecked(id))}
+              onPress={() => props.onFilterChanged(id)}
+              color={colors.grey800}
+              labelStyle={styles.item}
+            />
+          ))
+          .valueSeq()}
+      </FloatingPanel>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { position: 'absolute', top: '100%', minWidth: 200, marginTop: 4, zIndex: UI.layers.dropdown },
+  category: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
+  item: { fontWeight: UI.fontWeights.regular },
+});

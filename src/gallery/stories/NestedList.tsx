@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { NestedList } from '../../components/lists/NestedList';
+import type { StoryGroup, StoryTools } from '../story';
+
+const catalogue = {
+  Coiffure: [
+    { id: 'cut', name: 'Coupe femme', isFirstLabel: true, giftVoucher: true },
+    { id: 'color', name: 'Couleur et mèches', isFirstLabel: false },
+  ],
+  Soins: {
+    Visage: [
+      { id: 'facial', name: 'Soin éclat', isFirstLabel: true, giftVoucher: true },
+      { id: 'mask', name: 'Masque' },
+    ],
+    Corps: [{ id: 'massage', name: 'Massage aux pierres chaudes', isFirstLabel: true }],
+  },
+};
+
+function Chosen({ action, labels }: StoryTools & { labels?: Record<string, string> }) {
+  const [selected, setSelected] = useState(['cut', 'facial']);
+  const log = action('setSelected');
+  return (
+    <NestedList
+      data={catalogue}
+      idKey="id"
+      displayKey="name"
+      selected={selected}
+      setSelected={(ids) => {
+        log(ids);
+        setSelected(ids);
+      }}
+      {...labels}
+    />
+  );
+}
+
+export default {
+  title: 'NestedList',
+  stories: [
+    { name: 'Default', render: (tools) => <Chosen {...tools} /> },
+    {
+      name: 'With a label',
+      render: (tools) => <Chosen {...tools} labels={{ firstLabelTrue: 'En ligne', firstLabelFalse: 'Hors ligne' }} />,
+    },
+  ],
+} satisfies StoryGroup;

@@ -1,0 +1,10 @@
+export default {
+  labels: {
+    online: {
+      label: 'Online kaufbar',
+      not: {
+        purchasable: 'Nicht online kaufbar',
+      },
+    },
+  },
+};

@@ -1,0 +1,6 @@
+export default {
+  addService: 'Dienstleistung erstellen',
+  calendar: {
+    error: 'Für diesen Kalender gibt es keine Dienstleistung.',
+  },
+};

@@ -1,0 +1,10 @@
+export default {
+  labels: {
+    online: {
+      label: 'Achetable en ligne',
+      not: {
+        purchasable: 'Non achetable en ligne',
+      },
+    },
+  },
+};

@@ -1,0 +1,10 @@
+export default {
+  labels: {
+    online: {
+      label: 'Online te koop',
+      not: {
+        purchasable: 'Niet online te koop',
+      },
+    },
+  },
+};

@@ -1,0 +1,6 @@
+export default {
+  addService: 'Dienst aanmaken',
+  calendar: {
+    error: 'Geen dienst beschikbaar voor deze agenda.',
+  },
+};
