@@ -1,0 +1,45 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+
+let salon: Salon;
+let tablet: Tablet;
+
+beforeAll(async () => {
+  // In the lab a tablet asks for its orders within five seconds, not within three minutes.
+  salon = await openSalon({ env: { BRIVANE_ENV: 'LAB' } });
+  tablet = await openTablet(salon.address);
+});
+afterAll(async () => {
+  await tablet?.close();
+  await salon?.close();
+});
+
+test('what the operator orders shows on a tablet at work', async () => {
+  const { page } = tablet;
+  const shows = (text: string | RegExp) => page.getByText(text).first().waitFor({ timeout: 15_000 });
+  const hides = (text: string | RegExp) => page.getByText(text).first().waitFor({ state: 'hidden', timeout: 15_000 });
+  await page.getByPlaceholder('Adresse e-mail').fill(salon.demo.email);
+  await page.getByPlaceholder('Mot de passe').fill(salon.demo.password);
+  await page.keyboard.press('Enter');
+  await page.getByText('Maison Solvène').click();
+  await page.getByTestId('toolbar-btn-CALENDAR').waitFor({ timeout: 15_000 });
+
+  await salon.control('maintenance', 'light');
+  await shows('Maintenance en cours');
+  await salon.control('maintenance', 'off');
+  await hides('Maintenance en cours');
+
+  await salon.control('pause', 'De retour à midi.');
+  await shows('De retour à midi.');
+
+  await salon.control('terms', '--required', '--link=https://example.org/terms');
+  await shows('Nos conditions générales changent');
+  await page.getByText('J’accepte').click();
+  await hides('Nos conditions générales changent');
+
+  await salon.control('release', '99.0', '--required', 'Plus rapide et plus belle.');
+  await shows('Plus rapide et plus belle.');
+  await salon.control('release', 'none');
+  await hides('Plus rapide et plus belle.');
+  expect(tablet.errors).toEqual([]);
+});
