@@ -4,16 +4,17 @@ import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
 import { WithRelooking } from '../components/relooking';
 import { CenteredNotice } from '../core/CenteredNotice';
-import { userRequestedUnauth, userRetriedLoading } from './state';
+import { userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
 
 /** The way out of a loading that failed: once more, or back to the sign-in. */
 export function LoadingFailure({ businessId }: { businessId?: string }) {
   const dispatch = useDispatch();
+  const retry = () => dispatch(businessId ? userSelectBusiness(businessId) : userRetriedLoading());
   return (
     <CenteredNotice title="auth/loading/failed" subtitle="auth/loading/failedSubtitle">
       <WithRelooking>
         <View style={styles.ways}>
-          <Button text="auth/loading/retry" onPress={() => dispatch(userRetriedLoading({ businessId }))} />
+          <Button text="auth/loading/retry" onPress={retry} />
           <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} />
         </View>
       </WithRelooking>

@@ -1,9 +1,15 @@
 import { DateTime } from 'luxon';
-import { all, call, fork, join, put, select, take } from 'typed-redux-saga';
+import { all, call, delay, fork, join, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { businessHasLoaded } from '../core/business/actions';
 import type { Business } from '../core/business/records';
 import { currentBusiness } from '../core/business/selectors';
-import { appLoadedStateChanged, currentBusinessChanged, currentTimeChanged } from '../core/globalUI/state';
+import { waitForConnection } from '../core/connection/waitForConnection';
+import {
+  appLoadedStateChanged,
+  currentBusinessChanged,
+  currentTimeChanged,
+  presenceStatusChanged,
+} from '../core/globalUI/state';
 import {
   getIntervals,
   getLastVisitedCalendar,
@@ -30,6 +36,8 @@ const MONITORED: readonly ((loading: Loading) => Promise<unknown>)[] = [
 /** Two weeks before the current one: earlier days are fetched when the agenda moves back to them. */
 export const windowStart = (now: DateTime): string => formatDate(now.startOf('week').minus({ weeks: 2 }), 'isoDay');
 
+const PATIENCE = 30_000;
+
 function* businessLoaded(businessId: string) {
   while (true) {
     const { payload } = yield* take(businessHasLoaded);
@@ -37,14 +45,24 @@ function* businessLoaded(businessId: string) {
   }
 }
 
-function* monitoredBusiness(businessId: string) {
+/** Ends when an answer has been awaited for too long, not counting the time without a connection. */
+function* patience(): SagaGenerator<true> {
+  while (true) {
+    yield* call(waitForConnection);
+    const { isOver } = yield* race({ isOver: delay(PATIENCE), changed: take(presenceStatusChanged) });
+    if (isOver) return true;
+  }
+}
+
+function* monitoredBusiness(businessId: string): SagaGenerator<Business> {
   const database = yield* call(resolveAndSetCurrentDatabase, businessId);
   yield* put(currentDatabaseWasSet({ database }));
   yield* put(currentBusinessChanged({ businessId }));
   // Waiting begins before the call, so that no first delivery is missed.
   const loaded = yield* fork(businessLoaded, businessId);
   yield* call(monitorBusiness, businessId);
-  yield* join(loaded);
+  const { isLate } = yield* race({ loaded: join(loaded), isLate: call(patience) });
+  if (isLate) throw new Error(`The salon ${businessId} has no record that can be read.`);
   const business = yield* select(currentBusiness);
   if (!business) throw new Error(`The salon ${businessId} was left while it was loading`);
   return business;

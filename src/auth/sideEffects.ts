@@ -1,5 +1,17 @@
-import { all, call, delay, fork, put, race, type SagaGenerator, select, take, takeLatest } from 'typed-redux-saga';
-import { hasPOS } from '../core/business/countryGates';
+import {
+  all,
+  call,
+  delay,
+  fork,
+  put,
+  race,
+  type SagaGenerator,
+  select,
+  spawn,
+  take,
+  takeLatest,
+} from 'typed-redux-saga';
+import { waitForConnection } from '../core/connection/waitForConnection';
 import { env } from '../core/environment';
 import {
   appHasLoaded,
@@ -7,11 +19,11 @@ import {
   currentBusinessChanged,
   currentBusinessId,
   currentDropdownChanged,
-  isConnected,
-  presenceStatusChanged,
 } from '../core/globalUI/state';
-import { clearLocalSettings, getOrigin, setLastAuthEmail } from '../core/localSettings';
-import { leavesBusiness } from '../core/store/leaving';
+import { attempt } from '../core/guarded';
+import { finishBusiness } from '../core/leavingSteps';
+import { clearLocalSettings, setLastAuthEmail } from '../core/localSettings';
+import { leavesBusiness, signsOut } from '../core/store/leaving';
 import type { State } from '../core/store/rootReducer';
 import {
   authWithEmailAndPassword,
@@ -26,9 +38,7 @@ import {
   unauth,
 } from '../data/database';
 import { callLambda } from '../data/functions';
-import { handleError } from '../helpers/errors';
 import { systemName } from '../platform/system';
-import { pushTechnicalEvent } from '../pos/periods/technicalEvents';
 import { openBusiness } from './openBusiness';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';
 import {
@@ -60,10 +70,9 @@ import {
 
 const SIGN_IN_TIMEOUT = 60_000;
 const PASSWORD_RESET_TIMEOUT = 15_000;
-
-const SIGN_OUT_REPORT_TIMEOUT = 1_000;
-/** Longest wait for the writes that precede a sign-out. */
+/** Longest wait for the writes that precede a sign-out, and for the report that follows it. */
 const LAST_WRITES_TIMEOUT = 3_000;
+const SIGN_OUT_REPORT_TIMEOUT = 5_000;
 
 const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
@@ -116,16 +125,9 @@ function* createProfile({ payload: { credentials } }: ReturnType<typeof firebase
     yield* put(authStatusChanged({ uid, createdProfile: true }));
   } catch (error) {
     console.warn('The account could not be set up.', messageOf(error));
-    yield* call(unauth);
-    // The report of the sign-out clears every error: the reason is shown after it.
-    yield* race([take(authStatusChanged), delay(SIGN_OUT_REPORT_TIMEOUT)]);
-    yield* call(clearLocalSettings);
-    yield* put(userAuthFailed({ error: 'USER_NOT_CREATED' }));
+    // Only a function that was reached refuses, with a text.
+    yield* signOutBecause(typeof error === 'string' ? 'USER_NOT_CREATED' : 'NETWORK_ERROR');
   }
-}
-
-function* waitForConnection() {
-  while (!(yield* select(isConnected))) yield* take(presenceStatusChanged);
 }
 
 /** Whether the sign-in is older than the last reset of the password, or no longer valid. */
@@ -171,47 +173,46 @@ function* chooseBusiness(businessIds: readonly string[]) {
   if (businessId) yield* put(userSelectBusiness(businessId));
 }
 
-function* loadProfessional(uid: string) {
-  yield* call(waitForConnection);
+/** Results in the reason for which the professional can't stay signed in, if there is one. */
+function* loadProfessional(uid: string): SagaGenerator<AuthError | undefined> {
   const { checkpoint, timedOut } = yield* race({
     checkpoint: call(fetch<number>, `pros_password_resets/${uid}`),
     timedOut: delay(PASSWORD_RESET_TIMEOUT),
   });
-  const isOutdated = checkpoint ? yield* call(signInIsOutdated, checkpoint) : false;
-  if (timedOut || isOutdated) {
-    yield* call(signOut);
-    return;
-  }
+  if (timedOut) return 'NETWORK_ERROR';
+  if (checkpoint && (yield* call(signInIsOutdated, checkpoint))) return 'PASSWORD_WAS_RESET';
   yield* call(signInWithProToken, uid);
   yield* call(monitorPasswordResets, uid);
 
   const profile: Partial<Professional> | null = yield* call(fetchPro, uid);
   if (!profile) {
     console.warn('Missing profile');
-    yield* call(unauth);
-    return;
+    return 'USER_NOT_CREATED';
   }
   if (profile.email) yield* call(setLastAuthEmail, { email: profile.email });
   const acls = yield* call(fetch<AccessLists>, `pros_acls/${uid}`);
   yield* put(setupUserProfile(acls));
   const { defaultSettings: _, ...professional }: Partial<Professional> = { ...profile, ...acls, uid };
   const businessIds = businessesOf(professional);
-  if (businessIds.length === 0) {
-    yield* call(signOut);
-    return;
-  }
+  if (businessIds.length === 0) return 'USER_NOT_CREATED';
   yield* put(currentProChanged(professional));
   yield* call(chooseBusiness, businessIds);
+  return undefined;
 }
 
-function* loadSignedInPro({ payload: { uid } }: { payload: { uid?: string } }) {
+function* loadSignedInPro() {
   const state = yield* select((current: State) => current);
+  const uid = currentUserId(state);
   // While an account is being created, its own task announces the professional.
   if (!uid || appHasLoaded(state) || state.auth.creatingProfile) return;
+  // Nobody is signed out for being offline.
+  yield* call(waitForConnection);
   try {
-    yield* call(loadProfessional, uid);
+    const reason = yield* call(loadProfessional, uid);
+    // The report of the sign-out ends this task.
+    if (reason) yield* spawn(signOutBecause, reason);
   } catch (error) {
-    handleError(error);
+    console.warn('The professional could not be loaded.', error);
     yield* put(loadingFailed({}));
   }
 }
@@ -220,14 +221,9 @@ function* goToBusiness({ payload: { businessId } }: ReturnType<typeof userSelect
   try {
     yield* race([call(openBusiness, businessId), take(leavesBusiness)]);
   } catch (error) {
-    handleError(error);
+    console.error('Erreur goToBusiness : ', error);
     yield* put(loadingFailed({ businessId }));
   }
-}
-
-function* retryLoading({ payload: { businessId } }: ReturnType<typeof userRetriedLoading>) {
-  const uid = yield* select(currentUserId);
-  yield* put(businessId ? userSelectBusiness(businessId) : authStatusChanged({ uid }));
 }
 
 function* watchProfile() {
@@ -246,7 +242,7 @@ function* monitorProfile(uid: string, isAnnounced: boolean) {
 }
 
 function* checkProExists({ payload }: ReturnType<typeof proHasChanged>) {
-  if (!payload.pro && (yield* select(currentUserId))) yield* call(signOut);
+  if (!payload.pro && (yield* select(currentUserId))) yield* signOutBecause('USER_NOT_CREATED');
 }
 
 function* checkPasswordReset({ payload }: ReturnType<typeof userPasswordWasReset>) {
@@ -271,34 +267,35 @@ function* confirmUserPassword({ payload: { password } }: ReturnType<typeof userC
   yield* put(isConfirmed ? passwordWasConfirmed() : passwordConfirmationFailed());
 }
 
-function* closeRegisterSession() {
-  const state = yield* select((current: State) => current);
-  const businessId = currentBusinessId(state);
-  if (!businessId || !hasPOS(state)) return;
-  const author = { businessId, userId: currentUserId(state), origin: yield* call(getOrigin) };
-  yield* call(pushTechnicalEvent, author, { code: 40, description: 'Arrêt (session) du terminal' });
-}
-
-/** What is written before the sign-out never keeps it from happening. */
 function* signOut() {
-  try {
-    yield* race([call(closeRegisterSession), delay(LAST_WRITES_TIMEOUT)]);
-  } catch (error) {
-    handleError(error);
-  }
-  try {
-    yield* call(unauth);
-  } catch (error) {
-    handleError(error);
-  }
-  yield* call(clearLocalSettings);
+  const open = yield* select((current: State) => current);
+  yield* race([call(finishBusiness, open), delay(LAST_WRITES_TIMEOUT)]);
+  yield* call(attempt, unauth);
+  yield* call(attempt, clearLocalSettings);
 }
 
-function* leaveBusiness() {
+/** Signs out for a reason that the sign-in card tells. */
+function* signOutBecause(error: AuthError) {
+  // The report of the sign-out clears every error that came before it.
+  yield* all([call(signOut), race([take(signsOut), delay(SIGN_OUT_REPORT_TIMEOUT)])]);
+  yield* put(userAuthFailed({ error }));
+}
+
+function* leaveBusiness(open: State) {
   yield* put(currentDropdownChanged());
   yield* put(currentBusinessChanged({ businessId: null }));
   yield* put(appLoadedStateChanged({ hasLoaded: false }));
-  yield* call(clearLocalSettings);
+  yield* call(attempt, clearLocalSettings);
+  yield* call(finishBusiness, open);
+}
+
+/** When a task hears that the salon is left, the reducers have emptied the store: its former state is kept here. */
+function* watchBusinessLeft() {
+  while (true) {
+    const open = yield* select((current: State) => current);
+    const { type } = yield* take('*');
+    if (type === changeBusiness.type) yield* fork(leaveBusiness, open);
+  }
 }
 
 /** Waits for the next action after which somebody is signed in. */
@@ -309,14 +306,16 @@ export function* waitForAuthToBeDefined() {
 
 export function* authSideEffects() {
   yield* fork(watchProfile);
-  yield* takeLatest(authStatusChanged, loadSignedInPro);
+  yield* fork(watchBusinessLeft);
+  yield* takeLatest([authStatusChanged, userRetriedLoading], loadSignedInPro);
   yield* takeLatest(userRequestedAuth, signIn);
   yield* takeLatest(firebaseUserAuthFailed, createProfile);
   yield* takeLatest(userRequestedUnauth, signOut);
   yield* takeLatest(userPasswordWasReset, checkPasswordReset);
   yield* takeLatest(userConfirmedPassword, confirmUserPassword);
   yield* takeLatest(userSelectBusiness, goToBusiness);
-  yield* takeLatest(userRetriedLoading, retryLoading);
-  yield* takeLatest(changeBusiness, leaveBusiness);
   yield* takeLatest(proHasChanged, checkProExists);
+  // Somebody may have been signed in before these tasks began to listen.
+  const uid = yield* select(currentUserId);
+  if (uid) yield* put(authStatusChanged({ uid }));
 }

@@ -60,7 +60,8 @@ export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA
 
 /** The salon, or with no id the professional, could not be loaded: the loader offers a way out. */
 export const loadingFailed = action<{ businessId?: string }>('LOADING_FAILED', ['businessId']);
-export const userRetriedLoading = action<{ businessId?: string }>('USER_RETRIED_LOADING', ['businessId']);
+/** Asks for the professional once more. A salon is opened once more by selecting it. */
+export const userRetriedLoading = action('USER_RETRIED_LOADING');
 
 interface PasswordConfirmation {
   readonly required?: boolean;
@@ -143,7 +144,8 @@ export const auth = reducer<Auth>(initialState, (slice) =>
     .on(setupUserProfile, (state, { acls }) => ({ ...state, acls }))
     .on(storeAvailableBusinessName, (state, { availableBusinessName }) => ({ ...state, availableBusinessName }))
     .on(loadingFailed, (state, failedLoading) => ({ ...state, failedLoading }))
-    .on(userRetriedLoading, (state) => ({ ...state, failedLoading: undefined })),
+    .on(userRetriedLoading, (state) => ({ ...state, failedLoading: undefined }))
+    .on(userSelectBusiness, (state) => ({ ...state, failedLoading: undefined })),
 );
 
 /** The salons that the professional may open, in the order in which they are offered. */

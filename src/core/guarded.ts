@@ -1,4 +1,5 @@
 import { call, delay } from 'typed-redux-saga';
+import { handleError } from '../helpers/errors';
 
 const PAUSE_BEFORE_RESTART = 1000;
 
@@ -15,5 +16,17 @@ export function* guarded<Args extends readonly unknown[]>(
       console.error(`The task ${task.name} failed and starts again.`, error);
       yield* delay(PAUSE_BEFORE_RESTART);
     }
+  }
+}
+
+/** Runs one step of several; a failure is told, and the next step follows all the same. */
+export function* attempt<Args extends readonly unknown[]>(
+  step: (...args: Args) => Generator | Promise<unknown>,
+  ...args: Args
+): Generator {
+  try {
+    yield* call(step, ...args);
+  } catch (error) {
+    handleError(error);
   }
 }

@@ -111,7 +111,10 @@ export const customers = reducer<Customers>(Map(), (slice) =>
   slice
     .when(leavesBusiness, () => Map())
     .on(businessHasLoaded, (state, { id }) => (state.has(id) ? state : state.set(id, Map())))
-    .on(businessCustomersHaveLoaded, (state, { businessId, customers }) => state.set(businessId, customers))
+    // A large file can arrive when its salon was left already.
+    .on(businessCustomersHaveLoaded, (state, { businessId, customers }) =>
+      state.has(businessId) ? state.set(businessId, customers) : state,
+    )
     .on(customerHasBeenAddedOrUpdated, storeCustomer)
     .on(customerHasBeenCreated, storeCustomer)
     .on(customerUpdateRequested, storeCustomer)
@@ -128,13 +131,13 @@ export const customers = reducer<Customers>(Map(), (slice) =>
         return { ...customer, [links]: { ...customer[links], [payload.veventId]: payload.calendars || true } };
       }),
     )
-    .on(customerVeventRemoved, (state, payload) =>
-      changeCustomer(state, payload, (customer) => {
-        const links = linksOf(payload.isRecurring);
-        const { [payload.veventId]: _, ...others } = customer[links] ?? {};
-        return { ...customer, [links]: others };
-      }),
-    ),
+    .on(customerVeventRemoved, (state, { businessId, customerId, veventId, isRecurring }) => {
+      const links = linksOf(isRecurring);
+      const customer = state.get(businessId)?.get(customerId);
+      if (!customer?.[links]?.[veventId]) return state;
+      const { [veventId]: _, ...others } = customer[links];
+      return state.setIn([businessId, customerId], { ...customer, [links]: others });
+    }),
 );
 
 interface Search {

@@ -1,5 +1,5 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { call, delay, fork, put, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, type SagaGenerator, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
 import { changeBusiness, userSelectBusiness } from '../auth/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { env, waitEnvToBeDefined } from '../core/environment';
@@ -77,15 +77,18 @@ export async function resolveCurrentDatabase(businessOrCalendarId: string): Prom
   return undefined;
 }
 
-/** Everything of the salon is read and written on its shard from now on. Resolves with the name of the shard. */
-export async function resolveAndSetCurrentDatabase(businessId: string): Promise<string> {
-  const name = (await resolveCurrentDatabase(businessId)) ?? DEFAULT_DATABASE_NAME;
+/**
+ * Everything of the salon is read and written on its shard from now on. Returns the name of the shard. When it is
+ * cancelled, a late answer about one salon no longer decides where the next one is written.
+ */
+export function* resolveAndSetCurrentDatabase(businessId: string): SagaGenerator<string> {
+  const name = (yield* call(resolveCurrentDatabase, businessId)) ?? DEFAULT_DATABASE_NAME;
   try {
-    await setCurrentDatabase(name);
+    yield* call(setCurrentDatabase, name);
     return name;
   } catch (error) {
     console.error(`An error occurred. Using default database: ${DEFAULT_DATABASE_NAME}`, error);
-    await setCurrentDatabase(DEFAULT_DATABASE_NAME);
+    yield* call(setCurrentDatabase, DEFAULT_DATABASE_NAME);
     return DEFAULT_DATABASE_NAME;
   }
 }

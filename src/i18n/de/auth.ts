@@ -21,13 +21,13 @@ export default {
     INVALID_EMAIL_ERROR: 'Diese E-Mail-Adresse ist ungültig.',
     MISSING_EMAIL_ERROR: 'Bitte geben Sie Ihre E-Mail-Adresse ein.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Die beiden Passwörter stimmen nicht überein.',
+    PASSWORD_WAS_RESET: 'Ihr Passwort wurde geändert. Melden Sie sich mit dem neuen an.',
     TOO_MANY_ATTEMPTS: 'Zu viele Versuche. Warten Sie einige Minuten und versuchen Sie es dann erneut.',
     UNKNOWN_ERROR: 'Die E-Mail konnte nicht gesendet werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
     USER_NOT_CREATED: 'Kein Salon kennt diese E-Mail-Adresse. Bitten Sie Ihren Salon um eine Einladung.',
     WEAK_PASSWORD: 'Dieses Passwort ist zu kurz: Wählen Sie mindestens sechs Zeichen.',
     WRONG_CREDENTIALS: 'E-Mail oder Passwort ist falsch.',
-    NETWORK_ERROR:
-      'Der Server antwortet nicht. Prüfen Sie die Internetverbindung und versuchen Sie es erneut.',
+    NETWORK_ERROR: 'Der Server antwortet nicht. Prüfen Sie die Internetverbindung und versuchen Sie es erneut.',
     invalidPassword: 'Das Passwort ist falsch.',
   },
   link: {

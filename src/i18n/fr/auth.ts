@@ -21,6 +21,7 @@ export default {
     INVALID_EMAIL_ERROR: "Cette adresse e-mail n'est pas valide.",
     MISSING_EMAIL_ERROR: 'Veuillez saisir votre adresse e-mail.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Les deux mots de passe sont différents.',
+    PASSWORD_WAS_RESET: 'Votre mot de passe a été modifié. Connectez-vous avec le nouveau.',
     TOO_MANY_ATTEMPTS: 'Trop de tentatives. Attendez quelques minutes, puis réessayez.',
     UNKNOWN_ERROR: "L'e-mail n'a pas pu être envoyé. Vérifiez la connexion, puis réessayez.",
     USER_NOT_CREATED:

@@ -21,6 +21,7 @@ export default {
     INVALID_EMAIL_ERROR: 'Dit e-mailadres is niet geldig.',
     MISSING_EMAIL_ERROR: 'Vul uw e-mailadres in.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'De twee wachtwoorden zijn verschillend.',
+    PASSWORD_WAS_RESET: 'Uw wachtwoord is gewijzigd. Meld u aan met het nieuwe.',
     TOO_MANY_ATTEMPTS: 'Te veel pogingen. Wacht enkele minuten en probeer het dan opnieuw.',
     UNKNOWN_ERROR: 'De e-mail kon niet worden verzonden. Controleer de verbinding en probeer het opnieuw.',
     USER_NOT_CREATED: 'Geen enkele salon kent dit e-mailadres. Vraag uw salon om u uit te nodigen.',

@@ -1,6 +1,11 @@
 import { DateTime } from 'luxon';
 import { call } from 'typed-redux-saga';
+import { currentUserId } from '../../auth/state';
+import { hasPOS } from '../../core/business/countryGates';
 import { deviceInfo } from '../../core/deviceInformation';
+import { currentBusinessId } from '../../core/globalUI/state';
+import { getOrigin } from '../../core/localSettings';
+import type { State } from '../../core/store/rootReducer';
 import { pushId } from '../../data/database';
 import { offlineSafe } from '../../data/offlineSafe';
 import { formatDate } from '../../helpers/dates';
@@ -30,4 +35,12 @@ export function* pushTechnicalEvent({ businessId, userId, origin }: Author, even
     origin,
     ...event,
   });
+}
+
+/** Notes that the professional leaves a salon that has the register. */
+export function* closeTerminalSession(open: State) {
+  const businessId = currentBusinessId(open);
+  if (!businessId || !hasPOS(open)) return;
+  const author = { businessId, userId: currentUserId(open), origin: yield* call(getOrigin) };
+  yield* call(pushTechnicalEvent, author, { code: 40, description: 'Arrêt (session) du terminal' });
 }
