@@ -1,5 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import { type ComponentType, type MouseEvent, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import {
   type NativeSyntheticEvent,
   type TextInput as PlatformTextInput,
@@ -19,6 +19,7 @@ import { FloatingPanel } from '../layers/FloatingPanel';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, globalStyles, UI } from '../theme';
+import { holdsFocus } from './holdsFocus';
 import { entriesOf, filter, type RecordSearch } from './recordSearch';
 import { screenIsLarge } from './screenIsLarge';
 import { TextInput, type TextInputProps } from './TextInput';
@@ -53,8 +54,6 @@ export interface AutocompleteInputProps<Item extends object>
 }
 
 const inPairs = (text: string): string => text.replace(/\s/g, '').replace(/..(?=.)/gu, '$& ');
-
-const holdsFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };
 
 /** The open part of `Autocomplete`. */
 export function AutocompleteInput<Item extends object>({
@@ -276,7 +275,7 @@ const styles = StyleSheet.create({
   text: { flex: 1, borderWidth: 0 },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 8 },
   button: { minHeight: 44, paddingVertical: 0, borderRadius: 5 },
-  results: { marginTop: 2 },
+  results: { marginTop: 2, borderWidth: 0 },
   result: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
 import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
@@ -45,6 +45,8 @@ export interface TextInputProps extends Omit<PlatformTextInputProps, 'onFocus' |
   /** The submit key keeps the keyboard open for the next field. */
   multipleInputs?: boolean;
   disableBorderOnFocus?: boolean;
+  /** Lies over the right end of the field. */
+  append?: ReactNode;
 }
 
 /** The text field on which every other one is built. */
@@ -72,6 +74,7 @@ export function TextInput({
   dismissKeyboardOnBlur = true,
   multipleInputs = false,
   disableBorderOnFocus = false,
+  append,
   ...props
 }: TextInputProps) {
   const translate = useTranslate();
@@ -134,6 +137,7 @@ export function TextInput({
           customStyle.customInputText,
         ]}
       />
+      {append}
     </View>
   );
   if (!shownLabel) return field;

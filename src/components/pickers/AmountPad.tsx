@@ -105,8 +105,16 @@ const styles = StyleSheet.create({
   amount: { fontSize: 32, fontWeight: UI.fontWeights.bold, color: UI.textColor },
   noAmount: { color: UI.grey },
   // Lower than its full height on a small screen
-  keys: { width: 420, flex: 1, maxHeight: 560 },
-  row: { flex: 1, flexDirection: 'row' },
-  key: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  keys: { width: 420, flex: 1, maxHeight: 560, gap: 8 },
+  row: { flex: 1, flexDirection: 'row', gap: 8 },
+  key: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.white,
+    borderWidth: UI.borderWidth,
+    borderColor: colors.grey200,
+    borderRadius: 8,
+  },
   digit: { fontSize: 32, color: UI.textColor },
 });

@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgb(240, 240, 240)',
   },
   tabs: { flexDirection: 'row' },
-  colors: { padding: GAP, gap: GAP },
+  colors: { padding: GAP, gap: GAP, alignItems: 'center' },
   row: { flexDirection: 'row', gap: GAP },
   swatch: { width: 42, height: 42, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },
 });

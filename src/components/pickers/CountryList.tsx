@@ -3,21 +3,24 @@ import { Image, ScrollView, StyleSheet } from 'react-native';
 import { type Country, sortedCountries } from '../../helpers/countries';
 import { getFlag } from '../../helpers/flags';
 import { useTranslate } from '../../i18n/translation';
+import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 
-interface CountryListProps {
+interface CountryListProps extends DropdownContentProps {
   onSelect: (country: Country) => void;
-  dismiss: () => void;
 }
 
 const ROW_HEIGHT = 50;
+const HEIGHT = 700;
+/** With less room below the field, the list covers it. */
+const LEAST_HEIGHT = 400;
 
 /** Every country that can be called, the neighbours first. */
-export function CountryList({ onSelect, dismiss }: CountryListProps) {
+export function CountryList({ onSelect, dismiss, maxHeight = HEIGHT }: CountryListProps) {
   const translate = useTranslate();
   const renderRow = useCallback(
     (index: number) => {
@@ -42,7 +45,7 @@ export function CountryList({ onSelect, dismiss }: CountryListProps) {
     [onSelect, dismiss, translate],
   );
   return (
-    <FloatingPanel style={styles.panel}>
+    <FloatingPanel maxHeight={Math.max(maxHeight, LEAST_HEIGHT)} style={styles.panel}>
       <ScrollView>
         <RowsInView
           count={sortedCountries.length}
@@ -57,7 +60,7 @@ export function CountryList({ onSelect, dismiss }: CountryListProps) {
 }
 
 const styles = StyleSheet.create({
-  panel: { width: 400, height: 700, maxHeight: '100%' },
+  panel: { width: 400, height: HEIGHT },
   row: {
     height: ROW_HEIGHT,
     flexDirection: 'row',

@@ -9,7 +9,7 @@ import { LocalizedText } from '../LocalizedText';
 import { Dropdown } from '../layers/Dropdown';
 import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
-import { globalStyles, UI } from '../theme';
+import { colors, globalStyles, UI } from '../theme';
 import type { ComparedYear } from './ComparisonYearPicker';
 import { CustomDateDropdown, MonthDropdown, YearDropdown } from './dateDropdowns';
 import type { ChosenYear } from './YearPicker';
@@ -107,6 +107,11 @@ export function DatePicker(props: DatePickerProps) {
 }
 
 const styles = StyleSheet.create({
-  newField: { minHeight: 44, justifyContent: 'center' },
+  newField: {
+    minHeight: 44,
+    justifyContent: 'center',
+    borderWidth: UI.borderWidth,
+    borderColor: colors.grey200,
+  },
   text: { fontSize: 14, lineHeight: 19, color: UI.textColor },
 });

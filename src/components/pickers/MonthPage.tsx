@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   initial: { fontSize: 12, color: colors.grey700 },
   todaysInitial: { color: colors.green500, fontWeight: UI.fontWeights.bold },
   week: { flexDirection: 'row', marginHorizontal: 8 },
-  day: { flex: 1, height: 41, alignItems: 'center', justifyContent: 'center' },
+  day: { flex: 1, height: 41, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   circle: { width: CELL, height: CELL, borderRadius: CELL / 2, alignItems: 'center', justifyContent: 'center' },
   strong: { backgroundColor: colors.green500 },
   light: { backgroundColor: colors.green200 },

@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   // Sides of equal width keep the date in the middle.
   side: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
   left: { justifyContent: 'flex-start' },
-  right: { justifyContent: 'flex-end' },
+  right: { justifyContent: 'flex-end', minWidth: 240 },
   date: { backgroundColor: 'transparent', borderWidth: 0 },
   button: {
     height: '100%',
