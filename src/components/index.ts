@@ -21,6 +21,7 @@ export { VisibilityButton } from './buttons/VisibilityButton';
 export { Checkbox } from './Checkbox';
 export { CheckboxIcon } from './CheckboxIcon';
 export { ColorSquare } from './ColorSquare';
+export { Chart } from './figures/Chart';
 export { KeyIndicator } from './figures/KeyIndicator';
 export { PercentageTableCellComparison } from './figures/PercentageTableCellComparison';
 export { PriceTableCellComparison } from './figures/PriceTableCellComparison';

@@ -25,6 +25,8 @@ const FORMATS = {
   weekday: 'cccc', //                             dimanche
   month: 'LLLL', //                               mars
   monthYear: 'LLLL yyyy', //                      mars 2026
+  abbreviatedMonth: 'LLL', //                     mars
+  abbreviatedMonthYear: 'LLL yyyy', //            mars 2026
   shortMonth: { de: 'd. MMM', other: 'd MMM' }, //  1 mars, in German 1. März
   dayShortMonth: 'dd MMM', //                     01 mars
   dayShortMonthYear: 'dd MMM yyyy', //            01 mars 2026
