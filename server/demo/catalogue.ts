@@ -1,5 +1,5 @@
-import { COLORS_BY_NAME } from '../../src/helpers/palette';
 import type { Dice } from './dice';
+import { colorOf, found, keyed, total } from './records';
 import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, WeeklyHours } from './salon';
 import { clockTime } from './time';
 
@@ -41,9 +41,6 @@ export interface Catalogue {
   readonly staff: readonly Worker[];
   readonly resources: Readonly<Record<ResourceKind, readonly string[]>>;
   readonly offers: readonly Offer[];
-  readonly loyaltyProgramId: string;
-  /** Further nodes of the database, by path. */
-  readonly nodes: Tree;
 }
 
 export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
@@ -136,47 +133,6 @@ export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
     };
   };
 
-  const loyaltyProgramId = newId();
-  const nodes: Record<string, unknown> = {
-    [`business_products/${businessId}`]: keyed(salon.productSets, newId, (set, sort) => ({
-      name: set.name,
-      color: colorOf(set.color),
-      type: set.type,
-      sort,
-      children: keyed(set.products, newId, (product, position) => ({
-        name: product.name,
-        price: product.price,
-        type: set.type,
-        color: colorOf(set.color),
-        eanCode: storeCode(dice),
-        ...(product.stockThreshold && { stockThreshold: product.stockThreshold }),
-        stocks: {
-          [newId()]: { quantity: product.stock, purchasePrice: product.purchasePrice, createdAt: joined },
-        },
-        sort: position,
-      })),
-    })),
-    [`business_loyalty_programs/${businessId}`]: {
-      [loyaltyProgramId]: { ...salon.loyalty, color: colorOf(String(salon.loyalty.color)), sort: 1 },
-    },
-    [`business_discounts/${businessId}`]: keyed(salon.discounts, newId, coloured),
-    [`business_gift_vouchers/${businessId}`]: keyed(salon.giftVouchers, newId, coloured),
-    [`business_cures/${businessId}`]: keyed(salon.cures, newId, (cure, sort) => ({
-      name: cure.name,
-      color: colorOf(cure.color),
-      price: cure.price,
-      quantity: cure.quantity,
-      services: { [idOf(cure.service)]: true },
-      expires: true,
-      validity: { duration: cure.months, unit: 'months' },
-      vatRate: 0,
-      sort,
-    })),
-  };
-  for (const [path, value] of Object.entries(nodes)) {
-    if (Object.keys(Object(value)).length === 0) delete nodes[path];
-  }
-
   const calendarSet = (
     set: { name: string; color: string },
     system: string,
@@ -214,8 +170,6 @@ export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
     staff,
     resources: idsByKind,
     offers,
-    loyaltyProgramId,
-    nodes,
   };
 }
 
@@ -230,18 +184,6 @@ export function hoursText(hours: WeeklyHours): string {
   return Object.entries(hours)
     .map(([day, spans]) => `${day} ${spans.map((span) => span.map(clockTime).join('-')).join(',')}`)
     .join(';');
-}
-
-export function colorOf(name: string): string {
-  return found(COLORS_BY_NAME[name], name);
-}
-
-function coloured(item: Tree, sort: number): Tree {
-  return { ...item, color: colorOf(String(item.color)), sort };
-}
-
-function keyed<T>(items: readonly T[], newId: () => string, record: (item: T, sort: number) => unknown): Tree {
-  return Object.fromEntries(items.map((item, index) => [newId(), record(item, index + 1)]));
 }
 
 function storedPrice(price: Price): Tree {
@@ -272,20 +214,4 @@ function formula(people: readonly string[], resources: readonly string[]): unkno
     .filter((ids) => ids.length > 0)
     .map((ids) => (ids.length === 1 ? ids[0] : { xor: { qty: 1, from: ids } }));
   return groups.length === 1 ? groups[0] : { and: groups };
-}
-
-/** A barcode of the range that shops give out themselves. */
-function storeCode(dice: Dice): string {
-  const digits = `20${String(dice.between(0, 9_999_999_999)).padStart(10, '0')}`;
-  const sum = total([...digits].map((digit, index) => Number(digit) * (index % 2 === 0 ? 1 : 3)));
-  return `${digits}${(10 - (sum % 10)) % 10}`;
-}
-
-function total(numbers: readonly number[]): number {
-  return numbers.reduce((sum, number) => sum + number, 0);
-}
-
-function found<T>(value: T | undefined, name: string): T {
-  if (value === undefined) throw new Error(`The demo salon has no "${name}"`);
-  return value;
 }

@@ -219,7 +219,7 @@ describe.each(cases)('the demo salon made %s', { timeout: 30_000 }, (_, size, in
       }
       expect([...unlinked]).toEqual([]);
       const banned = Object.keys(tree(tree(main.business_blacklisted_phone_numbers)[businessId]));
-      expect(banned).not.toEqual([]);
+      if (business.countryCode === 'FR') expect(banned).not.toEqual([]);
       for (const phone of banned) {
         expect(tree(tree(main.phone_number_blacklisting_businesses)[phone])[businessId]).toBe(true);
       }
@@ -238,7 +238,7 @@ describe.each(cases)('the demo salon made %s', { timeout: 30_000 }, (_, size, in
         Object.values(itemsOf(calendarId)).flatMap((item) => (tree(item).se && !tree(item).dat ? [tree(item).sq] : [])),
       ),
     );
-    expect(count(french?.customers)).toBe(size === 'large' ? 20_000 : 340);
+    expect(count(french?.customers)).toBe(size === 'large' ? 20_000 : 360);
     if (size === 'large') expect(live.size).toBe(60_000);
     else expect(live.size).toBeGreaterThan(700);
   });

@@ -109,7 +109,7 @@ export function planDay(
 function demandOn({ ahead, weekDay }: Day): number {
   const rush = weekDay === 'Sa' ? 0.15 : 0;
   if (ahead <= 3) return 0.65 + rush;
-  return Math.max(0.25, 0.65 - ahead * 0.018) + rush;
+  return Math.max(0.35, 0.65 - ahead * 0.015) + rush;
 }
 
 /** Every service that somebody offers, as many times as it is asked for beside the others. */

@@ -32,7 +32,7 @@ export const berlin: Salon = {
     Sa: [[540, 960]],
   },
   holidays: ['01-01', '03-08', '05-01', '10-03', '12-25', '12-26', -2, 39],
-  pace: 0.55,
+  pace: 0.65,
   staffSet: { name: 'Team', color: 'blue300' },
   staff: [
     { name: 'Anneke', color: 'blue400', skills: ['hair', 'colour'], lunch: 780 },

@@ -35,7 +35,7 @@ export const gent: Salon = {
     Sa: [[510, 960]],
   },
   holidays: ['01-01', '05-01', '07-21', '08-15', '11-01', '11-11', '12-25', 39],
-  pace: 0.55,
+  pace: 0.65,
   staffSet: { name: 'Team', color: 'teal300' },
   staff: [
     { name: 'Lieselot', color: 'teal400', skills: ['hair', 'colour'], lunch: 720 },

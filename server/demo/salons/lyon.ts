@@ -35,7 +35,7 @@ export const lyon: Salon = {
     Sa: [[540, 1080]],
   },
   holidays: ['01-01', '05-01', '05-08', '07-14', '08-15', '11-01', '11-11', '12-25', 39],
-  pace: 1,
+  pace: 1.15,
   staffSet: { name: 'Équipe', color: 'pink300' },
   staff: [
     { name: 'Camille', color: 'pink400', skills: ['hair', 'colour'], lunch: 780 },

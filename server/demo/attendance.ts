@@ -1,0 +1,147 @@
+import { type Appointment, clientCopy, stepRecords } from './appointments';
+import { type Client, clientele } from './clients';
+import type { Dice } from './dice';
+import type { Booking } from './planning';
+import { rounds } from './rounds';
+import type { Audience, Salon } from './salon';
+import type { WeeklyVisit } from './standing';
+
+type Tree = Record<string, unknown>;
+
+export interface Attendance {
+  readonly clients: readonly Client[];
+  /** Appointments by calendar. */
+  readonly vevents: Record<string, Tree>;
+  readonly recurringVevents: Record<string, Tree>;
+  /** By client: what they see of their own appointments. */
+  readonly clientCopies: Record<string, Tree>;
+  readonly reminders: Tree;
+  readonly blacklisted: readonly string[];
+}
+
+const DAY = 86_400_000;
+const MINUTE = 60_000;
+/** The share of clients who came in the weeks shown; the others are in the file only. */
+const ACTIVE = 0.9;
+
+/** Gives every booking, oldest first, to a client, and writes down all that an appointment leaves behind. */
+export function attend(
+  salon: Salon,
+  { businessId, loyaltyProgramId }: { businessId: string; loyaltyProgramId: string },
+  weeklyVisit: WeeklyVisit,
+  bookings: readonly Booking[],
+  { clientCount, now, author }: { clientCount: number; now: number; author: string },
+  dice: Dice,
+): Attendance {
+  const vevents: Record<string, Tree> = {};
+  const clientCopies: Record<string, Tree> = {};
+  const reminders: Tree = {};
+  const absentees = new Set<Client>();
+  const clients: Client[] = [];
+
+  const firstDay = bookings[0]?.day.at(0) ?? now;
+  const newClient = clientele(salon.clients, loyaltyProgramId, dice);
+  const longKnown = (audience: Audience) =>
+    newClient(audience, Math.max(Date.parse(salon.joined), firstDay - dice.between(20, 1200) * DAY));
+
+  const whoseTurn = rounds(bookings, Math.round(clientCount * ACTIVE), dice);
+  for (const booking of bookings) {
+    const { offer, day, cancelled } = booking;
+    // Some just walk in, but nobody has a colour done in passing.
+    if (!cancelled && offer.minutes <= 30 && day.ahead < 0 && dice.happens(0.08)) {
+      write(booking, undefined, false);
+      continue;
+    }
+    const regular = whoseTurn(booking);
+    const isFirstVisit = !regular.client && regular.isNew;
+    const client =
+      regular.client ?? (isFirstVisit ? newClient(offer.audience, bookedAt(booking)) : longKnown(offer.audience));
+    if (!regular.client) clients.push(client);
+    regular.client = client;
+    if (!cancelled) regular.lastDay = day.date;
+    write(booking, client, isFirstVisit);
+  }
+
+  const weekly = longKnown('female');
+  const recurringVevents = writeWeekly(weekly);
+  const duplicates = clients.filter(({ isOnline }) => isOnline).slice(0, 3);
+  clients.push(weekly, ...duplicates.map(typedAtTheDesk));
+  while (clients.length < clientCount) clients.push(longKnown(dice.happens(0.7) ? 'female' : 'male'));
+
+  const banned = [...absentees].filter(({ phone }) => phone !== '').slice(0, 2);
+  for (const { record } of banned) record.comment = salon.words.stayedAway;
+
+  return { clients, vevents, recurringVevents, clientCopies, reminders, blacklisted: banned.map(({ phone }) => phone) };
+
+  function write(booking: Booking, client: Client | undefined, isFirstVisit: boolean): void {
+    const createdAt = isFirstVisit && client ? client.createdAt : Math.max(bookedAt(booking), client?.createdAt ?? 0);
+    const ids = booking.steps.map((_, index) => dice.pushId(createdAt + index));
+    const appointment: Appointment = { booking, client, createdAt, isFirstVisit, ids };
+    const records = stepRecords(appointment, salon.words, author, now, dice);
+
+    for (const [index, { calendars }] of booking.steps.entries()) {
+      const id = ids[index] ?? '';
+      for (const calendarId of calendars) put(vevents, calendarId, id, records[index]);
+      if (client && !booking.cancelled) client.vevents[id] = calendars.join(',');
+    }
+    if (!client || booking.cancelled) return;
+    if (records[0]?.h === false) absentees.add(client);
+    const copy = clientCopy(appointment, businessId);
+    put(clientCopies, client.id, ids.join(','), copy);
+    const [first] = booking.steps;
+    if (first && booking.day.at(first.start) > now) {
+      // The queue counts in the time of Paris, which all three salons keep.
+      const reminder = { customerId: client.id, businessId, start: copy.start, calendarId: first.calendars[0] };
+      reminders[ids[0] ?? ''] = reminder;
+    }
+  }
+
+  /** Some days before the appointment, but never after now. */
+  function bookedAt({ day, steps }: Booking): number {
+    const begins = day.at(steps[0]?.start ?? 0);
+    const soonest = Math.max(0, Math.ceil((begins - now) / DAY));
+    const days = soonest + (dice.happens(0.3) ? dice.between(0, 2) : dice.between(3, 25));
+    return Math.min(begins - days * DAY - dice.between(20, 150) * MINUTE, now - dice.between(5, 600) * MINUTE);
+  }
+
+  /** The older entry of somebody who has made an account since: the kind of duplicate that every salon has. */
+  function typedAtTheDesk({ name, phone, record, createdAt }: Client): Client {
+    const joined = createdAt - 90 * DAY;
+    return {
+      id: dice.pushId(joined),
+      name,
+      phone,
+      isOnline: false,
+      createdAt: joined,
+      vevents: {},
+      record: { name, phone, email: '', comment: '', gender: record.gender, createdAt: joined },
+    };
+  }
+
+  function writeWeekly(client: Client): Record<string, Tree> {
+    const { calendarId, id, rrule, serviceId, minutes, price } = weeklyVisit;
+    client.record.recurringVevents = { [id]: calendarId };
+    put(clientCopies, client.id, id, {
+      businessId,
+      rrule,
+      sequence: { [id]: { serviceId, calendars: calendarId, duration: minutes, sort: 0 } },
+    });
+    const visit = {
+      sequence: id,
+      duration: minutes,
+      service: serviceId,
+      ...(price !== undefined && { price }),
+      calendars: calendarId,
+      removedFrom: '',
+      customer: { id: client.id, name: client.name, d: false },
+      rrule,
+    };
+    return { [calendarId]: { [id]: visit } };
+  }
+}
+
+function put(nodes: Record<string, Tree>, path: string, id: string, record: unknown): void {
+  const node = nodes[path] ?? {};
+  nodes[path] = node;
+  node[id] = record;
+}

@@ -1,0 +1,159 @@
+import { attend } from './attendance';
+import { bindings } from './bindings';
+import { buildCatalogue, hoursText } from './catalogue';
+import { dice } from './dice';
+import { type Booking, planDay } from './planning';
+import { registerNodes } from './register';
+import type { Salon } from './salon';
+import { standingAppointments } from './standing';
+import { type Day, dayOf, isHoliday, type OpeningException } from './time';
+import { timeClocks } from './timeClocks';
+
+type Tree = Record<string, unknown>;
+
+export interface Measure {
+  readonly clients: number;
+  readonly daysBehind: number;
+  /** Exactly so many appointments, the oldest left out; all when absent. */
+  readonly appointments?: number;
+}
+
+export interface Professional {
+  readonly uid: string;
+  readonly firstName: string;
+}
+
+/** All that the databases hold about one salon. */
+export interface OpenSalon {
+  readonly businessId: string;
+  /** By path. */
+  readonly nodes: Tree;
+  readonly timeClocks: Tree;
+  /** Single appointments by calendar. */
+  readonly vevents: Record<string, Tree>;
+  /** Its share of the nodes in which all salons lie together. */
+  readonly shared: Record<string, Tree>;
+}
+
+const DAYS_AHEAD = 28;
+
+export function openSalon(salon: Salon, measure: Measure, owner: Professional, now: Date): OpenSalon {
+  const chance = (what: string) => dice(`${salon.business.slug} ${what}`);
+  const catalogue = buildCatalogue(salon, chance('catalogue'));
+  const { businessId } = catalogue;
+  const register = registerNodes(salon, catalogue, chance('register'));
+
+  const exceptions = openingExceptions(salon, now, measure.daysBehind);
+  const days = daysAround(measure.daysBehind, (ahead) => dayOf(salon, now, ahead, exceptions));
+  const standing = standingAppointments(salon, catalogue, days, now, owner.uid, chance('standing'));
+  const bookings = plan(days, measure.appointments, (day) =>
+    planDay(catalogue, day, salon.pace, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
+  );
+  const { clients, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
+    salon,
+    { businessId, loyaltyProgramId: register.loyaltyProgramId },
+    standing.weekly,
+    bookings,
+    { clientCount: measure.clients, now: now.getTime(), author: owner.uid },
+    chance('clients'),
+  );
+  for (const { calendarId, id, record } of standing.single)
+    vevents[calendarId] = { ...vevents[calendarId], [id]: record };
+  for (const { calendarId, id, record } of standing.recurring) {
+    recurringVevents[calendarId] = { ...recurringVevents[calendarId], [id]: record };
+  }
+
+  return {
+    businessId,
+    nodes: {
+      ...register.nodes,
+      [`businesses/${businessId}`]: {
+        ...salon.business,
+        bvStatus: 3,
+        ica: true,
+        isLockedDown: false,
+        usesBindings: catalogue.resources.cabin.length > 0,
+        openingHours: hoursText(salon.hours),
+        openingHoursExceptions: storedExceptions(exceptions, now, chance('exceptions').pushId),
+        modules: salon.modules,
+        settings: salon.settings,
+        calendars: catalogue.calendars,
+        services: catalogue.services,
+      },
+      [`business_customers/${businessId}`]: Object.fromEntries(clients.map(({ id, record }) => [id, record])),
+      [`business_blacklisted_phone_numbers/${businessId}`]: Object.fromEntries(
+        blacklisted.map((phone) => [phone, true]),
+      ),
+      ...Object.fromEntries(
+        Object.entries(recurringVevents).map(([calendarId, series]) => [
+          `calendar_recurring_vevents/${calendarId}`,
+          series,
+        ]),
+      ),
+      ...bindings(catalogue, days, now, owner.firstName, chance('bindings')),
+    },
+    timeClocks: salon.modules.timeClock
+      ? timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))
+      : {},
+    vevents,
+    shared: {
+      phone_number_blacklisting_businesses: Object.fromEntries(
+        blacklisted.map((phone) => [phone, { [businessId]: true }]),
+      ),
+      user_vevents: clientCopies,
+      sms_queue: reminders,
+    },
+  };
+}
+
+function daysAround(daysBehind: number, dayAt: (ahead: number) => Day): Day[] {
+  return Array.from({ length: daysBehind + DAYS_AHEAD + 1 }, (_, index) => dayAt(index - daysBehind));
+}
+
+/** Bookings of all days, oldest first; where their number is given, the oldest beyond it are left out. */
+function plan(days: readonly Day[], wanted: number | undefined, planOf: (day: Day) => Booking[]): Booking[] {
+  const bookings: Booking[][] = [];
+  let missing = wanted ?? Number.POSITIVE_INFINITY;
+  for (const day of [...days].reverse()) {
+    const ofDay = planOf(day).sort((one, other) => startOf(one) - startOf(other));
+    const kept = ofDay.filter(({ cancelled }) => {
+      if (!cancelled) missing -= 1;
+      return missing >= 0;
+    });
+    bookings.push(kept);
+    if (missing <= 0) break;
+  }
+  return bookings.reverse().flat();
+}
+
+function startOf({ steps }: Booking): number {
+  return steps[0]?.start ?? 0;
+}
+
+type DatedException = OpeningException & Pick<Day, 'weekDay'>;
+
+/** The public holidays, a long evening soon, and later a day for counting the stock. */
+function openingExceptions(salon: Salon, now: Date, daysBehind: number): DatedException[] {
+  const isFree = ({ date }: Day) => isHoliday(date, salon.holidays);
+  const holidays = daysAround(daysBehind, (ahead) => dayOf(salon, now, ahead)).filter(
+    (day) => day.open.length > 0 && isFree(day),
+  );
+  const next = (weekDay: string, ahead: number): Day => {
+    const day = dayOf(salon, now, ahead);
+    return day.weekDay === weekDay && !isFree(day) ? day : next(weekDay, ahead + 1);
+  };
+  const evening = next('Fr', 5);
+  return [
+    ...[...holidays, next('We', 14)].map(({ date, weekDay }) => ({ from: date, weekDay, hours: [] })),
+    { from: evening.date, weekDay: evening.weekDay, hours: [[evening.open[0]?.[0] ?? 540, 1260]] },
+  ];
+}
+
+function storedExceptions(exceptions: readonly DatedException[], now: Date, pushId: (time: number) => string): Tree {
+  return Object.fromEntries(
+    exceptions.map(({ from, weekDay, hours }) => [
+      pushId(now.getTime()),
+      { from, hours: hours.length > 0 ? hoursText({ [weekDay]: hours }) : '' },
+    ]),
+  );
+}

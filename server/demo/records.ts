@@ -1,0 +1,24 @@
+import { COLORS_BY_NAME } from '../../src/helpers/palette';
+
+/** Records under new keys, each told its place in the list, from 1 on. */
+export function keyed<T>(
+  items: readonly T[],
+  newId: () => string,
+  record: (item: T, sort: number) => unknown,
+): Record<string, unknown> {
+  return Object.fromEntries(items.map((item, index) => [newId(), record(item, index + 1)]));
+}
+
+export function colorOf(name: string): string {
+  return found(COLORS_BY_NAME[name], name);
+}
+
+/** What was looked up; a name that leads nowhere is a slip in the description of a salon. */
+export function found<T>(value: T | undefined, name: string): T {
+  if (value === undefined) throw new Error(`The demo salon has no "${name}"`);
+  return value;
+}
+
+export function total(numbers: readonly number[]): number {
+  return numbers.reduce((sum, number) => sum + number, 0);
+}
