@@ -1,0 +1,120 @@
+// @vitest-environment happy-dom
+import { legacy_createStore } from '@reduxjs/toolkit';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { rootReducer } from '../../core/store/rootReducer';
+import { DropdownWrapper } from '../layers/DropdownWrapper';
+import { AmountPad, amountAfter } from './AmountPad';
+import { ColorPicker } from './ColorPicker';
+import { type EmailEntry, EmailsPicker } from './EmailsPicker';
+import { TimePickerInput } from './TimePickerInput';
+
+vi.mock('../../core/environment', () => ({ env: {} }));
+
+const draw = (element: ReactElement) =>
+  render(
+    <Provider store={legacy_createStore(rootReducer)}>
+      {element}
+      <DropdownWrapper />
+    </Provider>,
+  );
+
+beforeEach(() => {
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(100, 10, 200, 60));
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+test.each([
+  [['1', '2', '5'], 0, 125],
+  [['00'], 125, 12500],
+  [['0', '0', '7'], 0, 7],
+  [['←'], 125, 12],
+  [['←'], -5, 0],
+  [['3'], -5, -53],
+  [['9'], 1_000_000_000_000_000, 1_000_000_000_000_000],
+])('the keys %j make %i into %i', (keys, amount, expected) => {
+  expect(keys.reduce((current, key) => amountAfter(key, current), amount)).toBe(expected);
+});
+
+test('the amount pad reports 0 only as a plain number, and closes in any case', () => {
+  const onConfirm = vi.fn();
+  const dismiss = vi.fn();
+  const confirm = () => fireEvent.click(screen.getByRole('button', { name: 'actions/validate' }));
+  const { unmount } = draw(<AmountPad onConfirm={onConfirm} dismiss={dismiss} />);
+  confirm();
+  expect([onConfirm.mock.calls, dismiss.mock.calls.length]).toEqual([[], 1]);
+  unmount();
+  draw(<AmountPad onConfirm={onConfirm} dismiss={dismiss} integer />);
+  confirm();
+  expect([onConfirm.mock.calls, dismiss.mock.calls.length]).toEqual([[[0]], 2]);
+});
+
+test('an address is listed once, whatever its case, and a protected one cannot be removed', () => {
+  let entries: readonly EmailEntry[] = [
+    { email: 'salon@example.com', selected: false, undeletable: true },
+    { email: 'office@example.com', selected: true },
+    { email: 'salon@example.com', selected: false },
+  ];
+  const picker = () => (
+    <EmailsPicker
+      emails={entries}
+      setEmails={(emails) => {
+        entries = emails;
+        rerender(picker());
+      }}
+    />
+  );
+  const { rerender } = render(picker());
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  const add = (email: string) => {
+    fireEvent.change(field, { target: { value: email } });
+    fireEvent.click(screen.getByText(/^actions\/add$/i));
+  };
+  fireEvent.change(field, { target: { value: 'new@example' } });
+  expect(screen.queryByText(/^actions\/add$/i)).toBeNull();
+  add('Salon@example.com');
+  add('new@example.com');
+  expect(field.value).toBe('');
+  fireEvent.click(screen.getAllByText('actions/delete')[0] ?? field);
+  expect(entries).toEqual([
+    { email: 'salon@example.com', selected: true, undeletable: true },
+    { email: 'new@example.com', selected: true },
+  ]);
+});
+
+test('the end of an empty time range makes it start at midnight', async () => {
+  const onChange = vi.fn();
+  draw(
+    <TimePickerInput
+      editorHours={[[540, 720], []]}
+      index={1}
+      j={1}
+      rangeHour="18"
+      rangeMinutes="30"
+      onChange={onChange}
+    />,
+  );
+  fireEvent.click(screen.getByRole('button', { name: '18:30' }));
+  fireEvent.click(await screen.findByText('actions/validate'));
+  expect(onChange).toHaveBeenCalledWith([
+    [540, 720],
+    [0, 1110],
+  ]);
+});
+
+test('the colour already chosen closes the palette without being reported', async () => {
+  const setColor = vi.fn();
+  draw(<ColorPicker color="#111111" palette={['#111111', '#222222']} setColor={setColor} />);
+  for (const isCurrent of [true, false]) {
+    fireEvent.click(screen.getByRole('button', { name: 'controls/color' }));
+    await screen.findAllByRole('radio');
+    fireEvent.click(screen.getByRole('radio', { checked: isCurrent }));
+    expect(screen.queryByRole('radio')).toBeNull();
+  }
+  expect(setColor.mock.calls).toEqual([['#222222']]);
+});
