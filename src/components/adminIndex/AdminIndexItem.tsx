@@ -41,11 +41,13 @@ export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false
   const testID = (action: string) => testIDPrefix && `${testIDPrefix}-${action}-btn`;
   const canEdit = !isDeleted && onEdit !== undefined;
 
+  const titleText = <Text style={[styles.titleText, isDeleted && styles.deleted]}>{title}</Text>;
+
   return (
     <Touchable
       testID="adminIndexItem-component-container"
-      // A keyboard meets the edit link; without one, the row itself.
-      {...(canEdit && hideEditLabel ? { 'aria-label': title } : { role: 'none' as const, tabIndex: -1 as const })}
+      role="none"
+      tabIndex={-1}
       disabled={!canEdit}
       onPress={onEdit}
       style={[styles.row, props.isRootTreeStyle && [styles.card, shadows.button], props.style]}
@@ -57,7 +59,12 @@ export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false
       <View style={[styles.content, props.contentContainerStyle]}>
         <View style={[styles.left, props.leftSideStyle]}>
           <View testID="adminIndexItem-title-container" style={styles.title}>
-            <Text style={[styles.titleText, isDeleted && styles.deleted]}>{title}</Text>
+            {canEdit && hideEditLabel ? (
+              // A keyboard has no edit link to press here.
+              <Touchable onPress={onEdit}>{titleText}</Touchable>
+            ) : (
+              titleText
+            )}
           </View>
           {additionnalContentsLeftSide.map((content, index) => (
             <View key={index}>{content}</View>

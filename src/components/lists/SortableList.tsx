@@ -1,5 +1,4 @@
 import { OrderedMap } from 'immutable';
-import { Settings } from 'luxon';
 import { type ComponentType, type ReactNode, useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
@@ -75,8 +74,7 @@ export function SortableList<Item extends Named>({
   };
 
   const orderByName = () => {
-    const byName = (a: string, b: string) =>
-      nameOf(data.get(a)).localeCompare(nameOf(data.get(b)), Settings.defaultLocale);
+    const byName = (a: string, b: string) => nameOf(data.get(a)).localeCompare(nameOf(data.get(b)));
     onSort([...keys].sort(byName));
   };
 

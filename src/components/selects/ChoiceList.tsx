@@ -30,10 +30,13 @@ export type ChoiceListProps = Choice &
     maxWidth?: number;
   };
 
-/** With checkboxes it is these that a keyboard and a screen reader meet, but for sets, whose rows open a column. */
+/** The text of a leaf that has a check box: a keyboard and a screen reader meet the box alone. */
+export const besideCheckbox = { role: 'none', tabIndex: -1 } as const;
+
+/** What the text of a row is to a keyboard and a screen reader: it opens a set, or chooses a leaf. */
 export function namesOfRow({ item, isOpen, state, list }: ChoiceRowProps) {
   if (item.children) return { 'aria-expanded': isOpen };
-  return list.withCheckboxes ? { tabIndex: -1 as const } : { role: 'radio' as const, 'aria-checked': Boolean(state) };
+  return list.withCheckboxes ? besideCheckbox : ({ role: 'radio', 'aria-checked': Boolean(state) } as const);
 }
 
 interface Look {

@@ -5,6 +5,7 @@ import { WithRelooking } from '../relooking';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
+import { besideCheckbox } from './ChoiceList';
 import { TreeColumns, type TreeRowProps, type TreeSelectProps } from './TreeColumns';
 
 interface InlineMultiRelookedProps extends TreeSelectProps {
@@ -61,18 +62,20 @@ function PlainRow({
 }: TreeRowProps & { children?: React.ReactNode }) {
   const { name = '' } = item;
   return (
-    <Touchable
-      {...(item.children ? { 'aria-expanded': isOpen } : { role: 'none' as const, tabIndex: -1 as const })}
-      onPress={onPress}
-      style={[styles.row, isOpen && styles.open, style]}
-    >
+    <View style={[styles.row, isOpen && styles.open, style]}>
       {children}
       <Checkbox checked={state} onPress={onToggle} aria-label={name} wrapperStyle={styles.checkbox} />
-      <Text style={styles.name}>
-        {name}
-        {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
-      </Text>
-    </Touchable>
+      <Touchable
+        {...(item.children ? { 'aria-expanded': isOpen } : besideCheckbox)}
+        onPress={onPress}
+        style={styles.content}
+      >
+        <Text style={styles.name}>
+          {name}
+          {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
+        </Text>
+      </Touchable>
+    </View>
   );
 }
 
@@ -89,19 +92,15 @@ const styles = StyleSheet.create({
   column: { borderRightWidth: UI.borderWidth, borderRightColor: colors.grey200 },
   footer: { borderBottomLeftRadius: 6 },
   row: {
-    minHeight: ROW_HEIGHT,
     width: 292,
-    paddingVertical: 8,
-    paddingHorizontal: 16,
     flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: colors.grey200,
   },
   open: { backgroundColor: 'rgb(240, 240, 240)' },
   colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingHorizontal: 0 },
+  checkbox: { paddingLeft: 16, paddingRight: 0 },
+  content: { flex: 1, minHeight: ROW_HEIGHT - 1, padding: 12, justifyContent: 'center' },
   name: { flexShrink: 1, color: colors.grey900, fontSize: 14 },
   subtitle: { color: colors.grey600 },
 });

@@ -1,9 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Checkbox } from '../Checkbox';
 import { ColorSquare } from '../ColorSquare';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
+import { besideCheckbox } from './ChoiceList';
 import { TreeColumns, type TreeRowProps, type TreeSelectProps } from './TreeColumns';
 
 const ROW_HEIGHT = 50;
@@ -16,12 +17,7 @@ export const MultiSelect = (props: TreeSelectProps) => (
 function MultiSelectRow({ item, subtitle, state, isOpen, onPress, onToggle, style }: TreeRowProps) {
   const { name = '', color, isDisabled = false, children } = item;
   return (
-    <Touchable
-      {...(children ? { 'aria-expanded': isOpen } : { role: 'none' as const, tabIndex: -1 as const })}
-      disabled={isDisabled && !children}
-      onPress={onPress}
-      style={[styles.row, isOpen && styles.open, style]}
-    >
+    <View style={[styles.row, isOpen && styles.open, style]}>
       <Checkbox
         checked={state}
         onPress={onToggle}
@@ -30,30 +26,35 @@ function MultiSelectRow({ item, subtitle, state, isOpen, onPress, onToggle, styl
         aria-label={name}
         wrapperStyle={styles.checkbox}
       />
-      {color && <ColorSquare color={color} style={styles.square} />}
-      <Text style={[styles.name, isDisabled && styles.disabled]}>
-        {name}
-        {subtitle ? <Text style={styles.disabled}> {subtitle}</Text> : null}
-      </Text>
-    </Touchable>
+      <Touchable
+        {...(children ? { 'aria-expanded': isOpen } : besideCheckbox)}
+        disabled={isDisabled && !children}
+        onPress={onPress}
+        style={styles.content}
+      >
+        {color && <ColorSquare color={color} style={styles.square} />}
+        <Text style={[styles.name, isDisabled && styles.disabled]}>
+          {name}
+          {subtitle ? <Text style={styles.disabled}> {subtitle}</Text> : null}
+        </Text>
+      </Touchable>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
+  row: { width: 292, marginRight: 2, marginBottom: 2, flexDirection: 'row', backgroundColor: colors.white },
+  open: { backgroundColor: 'rgb(240, 240, 240)' },
+  checkbox: { paddingLeft: 16, paddingRight: 0 },
+  content: {
+    flex: 1,
     minHeight: ROW_HEIGHT - 2,
-    width: 292,
-    marginRight: 2,
-    marginBottom: 2,
     paddingVertical: 8,
-    paddingHorizontal: 16,
+    paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    backgroundColor: colors.white,
   },
-  open: { backgroundColor: 'rgb(240, 240, 240)' },
-  checkbox: { paddingHorizontal: 0 },
   square: { width: 18, height: 18, borderRadius: 2 },
   name: { flexShrink: 1, color: UI.textColor },
   disabled: { color: colors.grey600 },

@@ -25,9 +25,7 @@ function RelookedRow(row: ChoiceRowProps) {
   const color = item.color || (defaultColor ? colors.grey : undefined);
   const isStrong = Boolean(state) && strongStyle;
   return (
-    <Touchable
-      {...namesOfRow(row)}
-      onPress={onPress}
+    <View
       style={[
         styles.row,
         isLast && styles.last,
@@ -41,21 +39,20 @@ function RelookedRow(row: ChoiceRowProps) {
       {withCheckboxes && (
         <Checkbox checked={state} onPress={onToggle} aria-label={text} wrapperStyle={styles.checkbox} />
       )}
-      <Text numberOfLines={2} style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>
-        {text}
-        {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
-      </Text>
-    </Touchable>
+      <Touchable {...namesOfRow(row)} onPress={onPress} style={styles.content}>
+        <Text numberOfLines={2} style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>
+          {text}
+          {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
+        </Text>
+      </Touchable>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: {
     height: RELOOKED_ROW.height,
-    paddingHorizontal: 16,
     flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: colors.grey200,
@@ -65,7 +62,8 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: UI.borderColor },
   strong: { backgroundColor: colors.grey800 },
   colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingHorizontal: 0 },
+  checkbox: { paddingLeft: 16, paddingRight: 0 },
+  content: { flex: 1, paddingLeft: 16, paddingRight: 12, justifyContent: 'center' },
   text: { flexShrink: 1, color: colors.grey900, fontSize: 14 },
   strongText: { color: colors.white },
   subtitle: { color: colors.grey600 },

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { State } from '../../core/store/rootReducer';
 import { Checkbox } from '../Checkbox';
@@ -29,9 +29,7 @@ function SelectListItem(row: ChoiceRowProps) {
   const color = item.color || (defaultColor ? UI.grey : undefined);
   const isStrong = Boolean(state) && strongStyle;
   return (
-    <Touchable
-      {...namesOfRow(row)}
-      onPress={onPress}
+    <View
       style={[
         styles.row,
         isLast && styles.last,
@@ -44,29 +42,32 @@ function SelectListItem(row: ChoiceRowProps) {
       {withCheckboxes && (
         <Checkbox checked={state} onPress={onToggle} aria-label={text} wrapperStyle={styles.checkbox} />
       )}
-      {color && <ColorSquare color={color} style={styles.square} />}
-      <Text style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>{text}</Text>
-      {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
-    </Touchable>
+      <Touchable {...namesOfRow(row)} onPress={onPress} style={styles.content}>
+        {color && <ColorSquare color={color} style={styles.square} />}
+        <Text style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>{text}</Text>
+        {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+      </Touchable>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: ROW_HEIGHT,
-    paddingVertical: 8,
-    paddingHorizontal: 18,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    borderBottomWidth: UI.borderWidth,
-    borderBottomColor: colors.grey200,
-  },
+  row: { flexDirection: 'row', borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   last: { borderBottomWidth: 0 },
   open: { backgroundColor: UI.borderLightColor },
   chosen: { backgroundColor: UI.borderColor },
   strong: { backgroundColor: colors.green500 },
-  checkbox: { paddingHorizontal: 0 },
+  checkbox: { paddingLeft: 18, paddingRight: 0 },
+  content: {
+    flex: 1,
+    minHeight: ROW_HEIGHT - 1,
+    paddingVertical: 8,
+    paddingLeft: 18,
+    paddingRight: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+  },
   square: { width: 18, height: 18, borderRadius: 2 },
   text: { flexShrink: 1, color: UI.textColor },
   strongText: { color: colors.white },
