@@ -1,3 +1,4 @@
+import { Map, Set } from 'immutable';
 import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { speak } from '../../i18n/translation';
 import { currentBusinessChanged, userNavigatedToModuleTab } from '../globalUI/state';
@@ -136,7 +137,7 @@ it('a composed service needs what its steps need, and its pauses keep calendars 
   const children = { cut: { formula: 'lea', deletedAt: 1 }, both: { sequence } };
   const { services, pauses } = selectors.skillsByService(open({ services: { set: { children } } }));
   expect(services.get('both')?.toArray().sort()).toEqual(['c1', 'c2', 'lea']);
-  expect(pauses.map((steps) => steps.keySeq().toArray()).toJS()).toEqual({ both: ['1'] });
+  expect(pauses.equals(Map({ both: Map({ 1: Set(['c1', 'c2']) }) }))).toBe(true);
 });
 
 describe('display settings of appointments', () => {
