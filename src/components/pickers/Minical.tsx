@@ -1,4 +1,4 @@
-import { DateTime } from 'luxon';
+import type { DateTime } from 'luxon';
 import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -10,6 +10,7 @@ import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 import { dayMarks } from './dayMarks';
 import { MonthPage } from './MonthPage';
+import { MONTHS, monthOf, startOfMonth } from './months';
 
 export interface MinicalProps {
   date?: DateTime | null;
@@ -23,12 +24,6 @@ export interface MinicalProps {
   disableHighlightToday?: boolean;
 }
 
-// Months are counted from this one, so that each has its fixed place in the scrolled width.
-const FIRST_YEAR = 1900;
-const MONTHS = 300 * 12;
-
-const indexOf = (date: DateTime): number => (date.year - FIRST_YEAR) * 12 + date.month - 1;
-const monthAt = (index: number): DateTime => DateTime.local(FIRST_YEAR + Math.floor(index / 12), (index % 12) + 1, 1);
 const isoDayOf = (date?: DateTime | null): string | undefined => (date ? formatDate(date, 'isoDay') : undefined);
 
 /** A calendar of one month, paged by swiping, by its arrows and by the keyboard. */
@@ -46,10 +41,10 @@ export function Minical({
   const today = disableHighlightToday ? undefined : isoDayOf(now);
 
   const [shownDate, setShownDate] = useState(date);
-  const [month, setMonth] = useState(() => indexOf(date ?? now));
+  const [month, setMonth] = useState(() => monthOf(date ?? now));
   if (date?.toMillis() !== shownDate?.toMillis()) {
     setShownDate(date);
-    if (date) setMonth(indexOf(date));
+    if (date) setMonth(monthOf(date));
   }
 
   const scroller = useRef<ScrollView>(null);
@@ -92,7 +87,7 @@ export function Minical({
           {[month - 1, month, month + 1].map((index) => (
             <View key={index} style={[styles.page, { left: index * width }]}>
               <MonthPage
-                month={monthAt(index)}
+                month={index}
                 {...{ width, marks, today, minDay, maxDay, onPick }}
                 cursor={index === month ? keyboard.cursor : undefined}
                 cursorRef={index === month ? keyboard.cursorRef : undefined}
@@ -132,8 +127,8 @@ function useDayCursor({ month, setMonth, preferred, minDay = '', maxDay = '9999'
   const [chosen, setChosen] = useState<string>();
   const cursorRef = useRef<View>(null);
   const isMoving = useRef(false);
-  const isInView = (day?: string) => day !== undefined && indexOf(parseDate(day, 'isoDay')) === month;
-  const firstDay = formatDate(monthAt(month), 'isoDay');
+  const isInView = (day?: string) => day !== undefined && monthOf(parseDate(day, 'isoDay')) === month;
+  const firstDay = formatDate(startOfMonth(month), 'isoDay');
   const cursor = [chosen, ...preferred].find(isInView) ?? (firstDay < minDay && isInView(minDay) ? minDay : firstDay);
 
   useEffect(() => {
@@ -160,7 +155,7 @@ function useDayCursor({ month, setMonth, preferred, minDay = '', maxDay = '9999'
     if (nextDay < minDay || nextDay > maxDay) return;
     isMoving.current = true;
     setChosen(nextDay);
-    setMonth(indexOf(next));
+    setMonth(monthOf(next));
   };
   return { cursor, cursorRef, handlers: { onKeyDown } };
 }

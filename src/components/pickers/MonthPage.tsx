@@ -1,20 +1,18 @@
-import type { DateTime } from 'luxon';
-import { memo, type Ref } from 'react';
+import { memo, type Ref, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '../../helpers/dates';
-import { chunkBy, times } from '../../helpers/lists';
 import { capitalize } from '../../helpers/texts';
 import { useTranslate } from '../../i18n/translation';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 import type { DayMark } from './dayMarks';
+import { type CalendarDay, startOfMonth, weeksOf } from './months';
 
 const WEEKDAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'] as const;
 
 interface MonthPageProps {
-  /** Any day of the month. */
-  month: DateTime;
+  month: number;
   width: number;
   marks: ReadonlyMap<string, DayMark>;
   /** As ISO date, when it is highlighted. */
@@ -28,14 +26,23 @@ interface MonthPageProps {
   onPick: (day: string) => void;
 }
 
-/** A month under its name, in weeks from Monday to Sunday. */
-export const MonthPage = memo(function MonthPage({ month, width, today, cursor, ...props }: MonthPageProps) {
+/** A month under its name. */
+export const MonthPage = memo(function MonthPage({
+  month,
+  width,
+  marks,
+  today,
+  minDay = '',
+  maxDay = '9999',
+  cursor,
+  cursorRef,
+  onPick,
+}: MonthPageProps) {
   const translate = useTranslate();
-  const first = month.startOf('month').startOf('week');
-  const count = Math.round(month.endOf('month').endOf('week').diff(first, 'days').days);
-  const days = times(count, (index) => first.plus({ days: index }));
-  const todaysColumn = days.findIndex((day) => formatDate(day, 'isoDay') === today) % 7;
-  const name = capitalize(formatDate(month, 'monthYear'));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another translator means that days have other names
+  const weeks = useMemo(() => weeksOf(month), [month, translate]);
+  const todaysColumn = weeks.flat().findIndex(({ isoDay }) => isoDay === today) % 7;
+  const name = capitalize(formatDate(startOfMonth(month), 'monthYear'));
 
   return (
     <View role="grid" aria-label={name} aria-hidden={cursor === undefined} style={{ width }}>
@@ -49,10 +56,18 @@ export const MonthPage = memo(function MonthPage({ month, width, today, cursor, 
           </View>
         ))}
       </View>
-      {chunkBy(days, 7).map((week) => (
-        <View key={week[0]?.toMillis()} role="row" style={styles.week}>
+      {weeks.map((week) => (
+        <View key={week[0]?.isoDay} role="row" style={styles.week}>
           {week.map((day) => (
-            <Day key={day.toMillis()} day={day} month={month} today={today} cursor={cursor} {...props} />
+            <Day
+              key={day.isoDay}
+              day={day}
+              mark={marks.get(day.isoDay)}
+              isToday={day.isoDay === today}
+              isPickable={day.isoDay >= minDay && day.isoDay <= maxDay}
+              cursorRef={day.isoDay === cursor ? cursorRef : undefined}
+              onPick={onPick}
+            />
           ))}
         </View>
       ))}
@@ -63,52 +78,47 @@ export const MonthPage = memo(function MonthPage({ month, width, today, cursor, 
 /** A role that the types of React Native don't know. */
 const GRID_CELL: object = { role: 'gridcell' };
 
-function Day({
-  day,
-  month,
-  marks,
-  today,
-  minDay = '',
-  maxDay = '9999',
-  cursor,
-  cursorRef,
-  onPick,
-}: Omit<MonthPageProps, 'width'> & { day: DateTime }) {
-  const isoDay = formatDate(day, 'isoDay');
-  const mark = marks.get(isoDay);
-  const isPickable = isoDay >= minDay && isoDay <= maxDay;
-  const isOfMonth = day.hasSame(month, 'month');
+interface DayProps {
+  day: CalendarDay;
+  mark?: DayMark;
+  isToday: boolean;
+  isPickable: boolean;
+  /** Given to the day that the keyboard reaches. */
+  cursorRef?: Ref<View>;
+  onPick: (day: string) => void;
+}
+
+const Day = memo(function Day({ day, mark, isToday, isPickable, cursorRef, onPick }: DayProps) {
+  const isAlone = mark?.starts && mark.ends;
   const hasCircle = mark && (mark.isStrong || mark.starts || mark.ends);
   return (
     <Touchable
       {...GRID_CELL}
-      ref={isoDay === cursor ? cursorRef : undefined}
-      tabIndex={isoDay === cursor ? 0 : -1}
-      aria-label={formatDate(day, 'llll')}
-      aria-selected={mark !== undefined && !(isoDay === today && mark.starts && mark.ends)}
-      aria-current={isoDay === today ? 'date' : undefined}
+      ref={cursorRef}
+      tabIndex={cursorRef ? 0 : -1}
+      aria-label={day.name}
+      aria-selected={mark !== undefined && !(isToday && isAlone)}
+      aria-current={isToday ? 'date' : undefined}
       disabled={!isPickable}
-      onPress={() => onPick(isoDay)}
+      onPress={() => onPick(day.isoDay)}
       style={styles.day}
     >
-      {mark && !(mark.starts && mark.ends) && (
-        <View style={[styles.band, mark.starts && styles.bandStart, mark.ends && styles.bandEnd]} />
-      )}
+      {mark && !isAlone && <View style={[styles.band, mark.starts && styles.bandStart, mark.ends && styles.bandEnd]} />}
       <View style={[styles.circle, hasCircle && (mark.isStrong ? styles.strong : styles.light)]}>
         <Text
           style={[
             styles.number,
-            !isOfMonth && styles.otherMonth,
+            !day.isOfMonth && styles.otherMonth,
             !isPickable && styles.unpickable,
             mark && (mark.isStrong ? styles.strongNumber : styles.lightNumber),
           ]}
         >
-          {day.day}
+          {day.number}
         </Text>
       </View>
     </Touchable>
   );
-}
+});
 
 const CELL = 32;
 
