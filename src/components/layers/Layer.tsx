@@ -31,10 +31,17 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
       return holdFocus({ element, height: layer, sparesTextField, onEscape: () => dismiss.current?.() });
     }
   }, [layer, sparesTextField]);
+  const pressed = useRef<EventTarget>(null);
   const touches = {
+    onMouseDown: ({ target }: MouseEvent) => {
+      pressed.current = target;
+    },
     onClick: (event: MouseEvent) => {
       event.stopPropagation();
-      if (!isTextField(event.target)) onPressOutside?.();
+      // Text that is selected by dragging out of a panel ends in a click on what lies around it.
+      const isDragged = pressed.current !== null && pressed.current !== event.target;
+      pressed.current = null;
+      if (!isDragged && !isTextField(event.target)) onPressOutside?.();
     },
   };
   return (
