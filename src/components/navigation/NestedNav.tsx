@@ -90,7 +90,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
               <Touchable
                 key={entry.value ?? childIndex}
                 testID={`menu-${entry.value}`}
-                aria-selected={isCurrent}
+                {...(isCurrent && { 'aria-current': 'page' })}
                 onPress={() => press(entry, setIndex, childIndex)}
                 style={[styles.row, styles.entry]}
               >
