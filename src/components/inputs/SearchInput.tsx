@@ -4,7 +4,7 @@ import { Pressable, type StyleProp, StyleSheet, TextInput, type TextStyle, type 
 import { useTranslate } from '../../i18n/translation';
 import { Glyph } from '../Glyph';
 import { colors, fonts, UI } from '../theme';
-import { fieldStyles } from './fieldStyles';
+import { fieldStyles, noOutline } from './fieldStyles';
 
 interface SearchInputProps {
   value: string;
@@ -37,7 +37,7 @@ export function SearchInput({ value, onChange, localizedPlaceholder, style }: Se
         autoCorrect={false}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
-        style={[styles.text, fieldStyles.noOutline, style?.input]}
+        style={[styles.text, noOutline, style?.input]}
       />
     </Pressable>
   );

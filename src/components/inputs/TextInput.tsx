@@ -13,7 +13,7 @@ import { BVImmersive } from '../../platform/BVImmersive';
 import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { colors, fonts, globalStyles, globalStylesRelooked, UI } from '../theme';
-import { fieldStyles } from './fieldStyles';
+import { fieldStyles, noOutline } from './fieldStyles';
 
 export interface FieldStyles {
   readonly customWrapperBorder?: StyleProp<ViewStyle>;
@@ -128,7 +128,7 @@ export function TextInput({
         }}
         style={[
           styles.text,
-          fieldStyles.noOutline,
+          noOutline,
           hasNewLook ? styles.newText : styles.oldText,
           { height: hasNewLook ? 40 * numberOfLines + 16 : 19 * numberOfLines + 40 },
           centered && styles.centered,

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { Form } from '../forms/Form';
+import { noOutline } from '../inputs/fieldStyles';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -70,7 +71,7 @@ export function AmountPad({
         { icon: 'md-checkmark', isMain: true, onPress: confirm },
       ]}
     >
-      <View {...keyboard} ref={pad} tabIndex={-1} style={styles.pad}>
+      <View {...keyboard} ref={pad} tabIndex={-1} style={[styles.pad, noOutline]}>
         <View aria-live="polite" style={styles.header}>
           <Text style={styles.title}>{title}</Text>
           <Text style={[styles.amount, amount === 0 && styles.noAmount]}>
@@ -99,7 +100,7 @@ export function AmountPad({
 }
 
 const styles = StyleSheet.create({
-  pad: { flex: 1, alignItems: 'center', paddingVertical: 28, outlineWidth: 0 },
+  pad: { flex: 1, alignItems: 'center', paddingVertical: 28 },
   header: { alignItems: 'center', justifyContent: 'center', minHeight: 56, marginBottom: 20 },
   title: { fontSize: 14, color: colors.grey800 },
   amount: { fontSize: 32, fontWeight: UI.fontWeights.bold, color: UI.textColor },
