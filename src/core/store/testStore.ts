@@ -20,12 +20,14 @@ export function startStore(...tasks: readonly (() => Generator)[]) {
     middleware: (defaults) =>
       defaults({ thunk: false, serializableCheck: false, immutableCheck: false }).concat(middleware),
   });
-  const running = tasks.map((task) => middleware.run(task));
+  const run = (task: () => Generator) => middleware.run(task);
+  const running = tasks.map(run);
   return {
     getState: store.getState,
     dispatch: store.dispatch,
     passed,
     types: () => passed.map(({ type }) => type),
+    run,
     stop: () => {
       for (const task of running) task.cancel();
     },

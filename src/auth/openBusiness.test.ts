@@ -1,0 +1,73 @@
+import { DateTime, Settings } from 'luxon';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { Action } from '../core/store/action';
+import { startStore } from '../core/store/testStore';
+import { server } from './fakeBackEnd';
+import { openBusiness, windowStart } from './openBusiness';
+import { localSettingsHaveLoaded } from './state';
+
+vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../core/localSettings', () => import('./fakeBackEnd'));
+vi.mock('../data/database', () => import('./fakeBackEnd'));
+vi.mock('../data/monitors', () => import('./fakeBackEnd'));
+
+const calendars = {
+  staff: { children: { former: { deletedAt: 1 }, lea: {}, max: {} } },
+  rooms: { children: { cabin: {}, store: { appHidden: true } } },
+};
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', async () => Response.json({ shardName: 'second' }));
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  server.nodes.clear();
+  server.nodes.set('businesses/salon', { timeZone: 'Europe/Brussels', calendars });
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  Settings.defaultZone = 'system';
+});
+
+async function open(): Promise<readonly Action[]> {
+  const { dispatch, passed, run } = startStore();
+  server.raise = (type, payload) => dispatch({ type, payload });
+  await run(() => openBusiness('salon')).toPromise();
+  return passed;
+}
+
+it('goes from the place of the salon to the main screen, in its time zone', async () => {
+  expect((await open()).slice(1).map(({ type }) => type)).toEqual([
+    'CURRENT_DATABASE_WAS_SET',
+    'CURRENT_BUSINESS_CHANGED',
+    'BUSINESS_HAS_LOADED',
+    'CURRENT_TIME_CHANGED',
+    'LOCAL_SETTINGS_HAVE_LOADED',
+    'APP_LOADED_STATE_CHANGED',
+  ]);
+  expect(DateTime.now().zoneName).toBe('Europe/Brussels');
+});
+
+const all = ['lea', 'max', 'cabin'];
+
+it.each<[string, Readonly<Record<string, unknown>>, object]>([
+  ['nothing', {}, { calendar: 'former', calendars: all, intervals: null, hasWeekCalendarMode: null }],
+  [
+    'how the agenda was left',
+    { calendar: 'max', calendars: ['cabin', 'max'], intervals: '15', hasWeekCalendarMode: true },
+    { calendar: 'max', calendars: ['cabin', 'max'], intervals: 15, hasWeekCalendarMode: true },
+  ],
+  ['a calendar that is gone', { calendars: ['former', 'max', 'store'] }, { calendars: ['max'] }],
+  ['only calendars that are gone', { calendars: ['former', 'store'] }, { calendars: all }],
+])('the tablet remembers %s', async (_, remembered, expected) => {
+  for (const [key, value] of Object.entries(remembered)) server.nodes.set(key, value);
+  const settings = (await open()).find(({ type }) => type === localSettingsHaveLoaded.type);
+  expect(settings?.payload).toMatchObject({ business: 'salon', ...expected });
+});
+
+it.each([
+  ['2024-05-15T10:00', '2024-04-29'],
+  ['2024-05-13T00:00', '2024-04-29'],
+  ['2024-05-12T23:59', '2024-04-22'],
+])('on %s the followed days begin on %s', (now, from) => {
+  expect(windowStart(DateTime.fromISO(now))).toBe(from);
+});
