@@ -23,8 +23,7 @@ export function startStore(...tasks: readonly (() => Generator)[]) {
   const run = (task: () => Generator) => middleware.run(task);
   const running = tasks.map(run);
   return {
-    getState: store.getState,
-    dispatch: store.dispatch,
+    ...store,
     passed,
     types: () => passed.map(({ type }) => type),
     run,

@@ -1,7 +1,7 @@
 export default {
   autoTimeError: 'Die Uhrzeit Ihres Geräts wird nicht automatisch eingestellt',
   autoTimeErrorSubtitle: 'Aktivieren Sie in den Geräteeinstellungen Datum und Uhrzeit automatisch, um fortzufahren.',
-  connectionLost: 'Verbindung unterbrochen. ',
+  connectionLost: 'Verbindung unterbrochen',
   connectionLostDetailsLink: 'Mehr erfahren',
   connectionLostFat: 'Ihre Änderungen werden übertragen, sobald die Verbindung wieder besteht.',
   offlineError: 'Sie sind offline',

@@ -1,7 +1,7 @@
 export default {
   autoTimeError: "L'heure de votre appareil n'est pas réglée automatiquement",
   autoTimeErrorSubtitle: "Activez la date et l'heure automatiques dans les réglages de l'appareil pour continuer.",
-  connectionLost: 'Connexion perdue. ',
+  connectionLost: 'Connexion perdue',
   connectionLostDetailsLink: 'En savoir plus',
   connectionLostFat: 'Vos modifications seront envoyées dès le retour de la connexion.',
   offlineError: 'Vous êtes hors ligne',

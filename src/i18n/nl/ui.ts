@@ -1,7 +1,7 @@
 export default {
   autoTimeError: 'De tijd van uw toestel wordt niet automatisch ingesteld',
   autoTimeErrorSubtitle: 'Schakel automatische datum en tijd in bij de instellingen van het toestel om door te gaan.',
-  connectionLost: 'Verbinding verbroken. ',
+  connectionLost: 'Verbinding verbroken',
   connectionLostDetailsLink: 'Meer informatie',
   connectionLostFat: 'Uw wijzigingen worden verzonden zodra de verbinding hersteld is.',
   offlineError: 'U bent offline',
