@@ -37,7 +37,7 @@ const KEY_PLACES = [
 /** Elsewhere it is one when it begins like one: `isOpen ? 'actions/hide' : 'actions/more'`. */
 const LITERAL = /(['"])(?<key>[\w-]+\/[^'"\n]+)\1/g;
 
-const sources = import.meta.glob<string>(['../**/*.{ts,tsx}', '!../**/*.test.*', '!./**'], {
+const sources = import.meta.glob<string>(['../**/*.{ts,tsx}', '!../**/*.test.*', '!./**', '!../platform/**'], {
   eager: true,
   import: 'default',
   query: '?raw',

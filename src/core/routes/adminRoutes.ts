@@ -1,7 +1,7 @@
 import { env } from '../environment';
 import { gallerySection } from './galleryRoutes';
 import { type OnlinePaymentConditions, onlinePaymentSection } from './onlinePaymentRoutes';
-import { present, type RouteEntry, route } from './routeEntry';
+import { present, type RouteEntry, route, statisticsTabs } from './routeEntry';
 import { ROUTES } from './routeNames';
 
 export interface AdminRoutesOptions {
@@ -153,10 +153,6 @@ const CLIENT_SETTINGS = route(ROUTES.CLIENT_SETTINGS, 'routes/clientSettings/tit
   children: [route(ROUTES.MANAGE_CLIENT_SETTINGS, 'routes/clientSettings/manage/title', 'Gestion fiche clients')],
 });
 
-/** The tabs of one statistics screen, as entries. */
-const statisticsTabs = (...entries: readonly RouteEntry[]): RouteEntry[] =>
-  entries.map((entry, tabId) => ({ ...entry, tabId, minimalPeriod: 'byDay' }));
-
 const STATISTICS = route(ROUTES.STATS, 'routes/appointmentStats/global', 'Statistiques RDV', {
   children: statisticsTabs(
     route(ROUTES.STATS_GLOBAL, 'routes/appointmentStats/overview', 'Indicateurs clés'),
@@ -200,7 +196,7 @@ const INVOICES = route(ROUTES.INVOICES, 'routes/invoices/main', 'Mes Factures', 
 
 const ESHOP = route(ROUTES.ESHOP, 'routes/eshop/global', 'Eshop', {
   path: 'eshop',
-  children: [{ localizedTitle: 'routes/eshop/activation', title: 'Activation', path: 'activation' }],
+  children: [route(undefined, 'routes/eshop/activation', 'Activation', { path: 'activation' })],
 });
 
 export const adminRoutes = (options: AdminRoutesOptions): RouteEntry[] =>

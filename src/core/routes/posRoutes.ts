@@ -1,7 +1,7 @@
 import { env } from '../environment';
 import { gallerySection } from './galleryRoutes';
 import { type OnlinePaymentConditions, onlinePaymentSection } from './onlinePaymentRoutes';
-import { present, type RouteEntry, route } from './routeEntry';
+import { present, type RouteEntry, route, statisticsTabs } from './routeEntry';
 import { ROUTES } from './routeNames';
 import { TPERoutes } from './terminalRoutes';
 
@@ -64,34 +64,24 @@ const DEFERRED_PAYMENTS = route(
   },
 );
 
-const ACCOUNTING_TABS = 'pos/period/dashboard/menuTabs';
-
 const accountingSection = (options: POSRoutesOptions) =>
   route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/global', 'Données comptables', {
-    children: present(
-      route(ROUTES.ACCOUNTING_MENU, `${ACCOUNTING_TABS}/indicators`, "Vue d'ensemble", { ...byDay, tabId: 0 }),
-      route(ROUTES.ACCOUNTING_OTHER, `${ACCOUNTING_TABS}/otherIndicators`, 'Autres indicateurs', {
-        ...byDay,
-        tabId: 1,
-      }),
-      route(ROUTES.ACCOUNTING_REVENUE, `${ACCOUNTING_TABS}/revenue`, "Chiffre d'affaires", { ...byDay, tabId: 2 }),
-      route(ROUTES.ACCOUNTING_CALENDARS, `${ACCOUNTING_TABS}/calendars`, 'Collaborateurs', { ...byDay, tabId: 3 }),
-      route(ROUTES.ACCOUNTING_SERVICES, `${ACCOUNTING_TABS}/services`, 'Services', { ...byDay, tabId: 4 }),
-      route(ROUTES.ACCOUNTING_PRODUCTS, `${ACCOUNTING_TABS}/products`, 'Produits', { ...byDay, tabId: 5 }),
-      route(ROUTES.ACCOUNTING_TVA, `${ACCOUNTING_TABS}/vat`, 'TVA', { ...byDay, tabId: 6 }),
-      route(ROUTES.ACCOUNTING_PAYMENT, `${ACCOUNTING_TABS}/payments`, 'Règlements', { ...byDay, tabId: 7 }),
+    children: statisticsTabs(
+      route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/indicators', "Vue d'ensemble"),
+      route(ROUTES.ACCOUNTING_OTHER, 'pos/period/dashboard/menuTabs/otherIndicators', 'Autres indicateurs'),
+      route(ROUTES.ACCOUNTING_REVENUE, 'pos/period/dashboard/menuTabs/revenue', "Chiffre d'affaires"),
+      route(ROUTES.ACCOUNTING_CALENDARS, 'pos/period/dashboard/menuTabs/calendars', 'Collaborateurs'),
+      route(ROUTES.ACCOUNTING_SERVICES, 'pos/period/dashboard/menuTabs/services', 'Services'),
+      route(ROUTES.ACCOUNTING_PRODUCTS, 'pos/period/dashboard/menuTabs/products', 'Produits'),
+      route(ROUTES.ACCOUNTING_TVA, 'pos/period/dashboard/menuTabs/vat', 'TVA'),
+      route(ROUTES.ACCOUNTING_PAYMENT, 'pos/period/dashboard/menuTabs/payments', 'Règlements'),
       // Shares the permission of the overview: access codes are stored with it.
       !options.canDeleteReceipts &&
-        route(ROUTES.ACCOUNTING_MENU, `${ACCOUNTING_TABS}/pos_periods`, "Suivi d'espèces", { ...byDay, tabId: 8 }),
+        route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/pos_periods', "Suivi d'espèces"),
       !options.isGiftVoucherHidden &&
-        route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', 'Cartes Cadeaux', {
-          ...byDay,
-          tabId: 9,
-        }),
-      !options.isCureHidden &&
-        route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', 'Cures', { ...byDay, tabId: 10 }),
-      !options.isTipsHidden &&
-        route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', 'Pourboires', { ...byDay, tabId: 11 }),
+        route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', 'Cartes Cadeaux'),
+      !options.isCureHidden && route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', 'Cures'),
+      !options.isTipsHidden && route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', 'Pourboires'),
     ),
   });
 

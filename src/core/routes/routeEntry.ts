@@ -28,7 +28,7 @@ export interface RouteEntry {
 }
 
 export const route = (
-  value: RouteValue,
+  value: RouteValue | undefined,
   localizedTitle: string,
   title: string,
   fields: Omit<RouteEntry, 'value' | 'localizedTitle' | 'title'> = {},
@@ -37,3 +37,7 @@ export const route = (
 /** The entries whose condition holds, in order. */
 export const present = (...entries: readonly (RouteEntry | false)[]): RouteEntry[] =>
   entries.filter((entry) => entry !== false);
+
+/** The tabs of one statistics screen, as entries. Each keeps its number when one before it is hidden. */
+export const statisticsTabs = (...entries: readonly (RouteEntry | false)[]): RouteEntry[] =>
+  entries.flatMap((entry, tabId) => (entry ? { ...entry, tabId, minimalPeriod: 'byDay' } : []));

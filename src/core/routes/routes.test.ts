@@ -158,6 +158,11 @@ it('the access-code page offers the deletion of receipts where it is allowed', (
   expect(periodsOf(false)).toBe('periods: periods-receipts periods-payements periods-operations');
 });
 
+it('a tab of the accounts keeps its number when one before it is hidden', () => {
+  const accounts = getRoutes({ tab: 'POS', canDeleteReceipts: true, isCureHidden: true })?.[3]?.children;
+  expect(accounts?.map(({ tabId }) => tabId)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 9, 11]);
+});
+
 it('hidden features leave no gap', () => {
   const hidden = { isGiftVoucherHidden: true, isStripeTPEHidden: true, isDeferredPaymentHidden: true };
   const tree = getRoutes({ tab: 'POS', ...hidden, hideOnlinePayment: true, isClickAndCollectHidden: true });
