@@ -50,5 +50,10 @@ const styles = StyleSheet.create({
     borderColor: colors.grey300,
     borderRadius: 6,
   },
-  businessText: { fontSize: 16, textDecorationLine: 'none', fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
+  businessText: {
+    fontSize: 16,
+    textDecorationLine: 'none',
+    fontWeight: UI.fontWeights.semiBold,
+    color: colors.grey900,
+  },
 });

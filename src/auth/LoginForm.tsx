@@ -52,7 +52,7 @@ export function LoginForm({ isSignUp }: { isSignUp: boolean }) {
 
   return (
     <>
-      <ErrorMessage error={lastError} text={`auth/error/${lastError}`} />
+      <ErrorMessage error={lastError} text={`auth/error/${lastError}`} style={styles.error} />
       <TextInput
         ref={emailField}
         localizedLabel="auth/placeholder/email"
@@ -118,6 +118,7 @@ function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAcc
 }
 
 const styles = StyleSheet.create({
+  error: { marginBottom: 20 },
   field: { marginBottom: 20 },
   passwords: { flexDirection: 'row', gap: 12 },
   password: { flex: 1 },

@@ -32,7 +32,7 @@ function PasswordPrompt() {
   };
   return (
     <OverlayCard layer={UI.layers.prompt} style={styles.card} onPressOutside={() => field.current?.blur()}>
-      <ErrorMessage error={error} text="auth/error/invalidPassword" />
+      <ErrorMessage error={error} text="auth/error/invalidPassword" style={styles.error} />
       <LocalizedText path="auth/prompt/confirmPassword" args={{ email }} style={styles.message} />
       <PasswordInput
         localizedPlaceholder="auth/placeholder/password"
@@ -65,6 +65,7 @@ function PasswordPrompt() {
 }
 
 const styles = StyleSheet.create({
+  error: { marginBottom: 20 },
   card: { width: 540, padding: 20 },
   message: { fontSize: 16, lineHeight: 24, color: colors.grey900, marginBottom: 20 },
   button: { marginTop: 20 },

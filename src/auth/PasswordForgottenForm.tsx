@@ -57,7 +57,7 @@ export function PasswordForgottenForm({ onPendingChanged }: { onPendingChanged: 
 
   return (
     <>
-      <ErrorMessage error={error} text={`auth/error/${error}`} />
+      <ErrorMessage error={error} text={`auth/error/${error}`} style={styles.error} />
       {status === 'success' && <Message type="success" localizedText="auth/prompt/success" style={styles.message} />}
       {status === 'idle' && <Message localizedText="auth/prompt/passwordForgotten" style={styles.message} />}
       <TextInput
@@ -82,6 +82,7 @@ export function PasswordForgottenForm({ onPendingChanged }: { onPendingChanged: 
 }
 
 const styles = StyleSheet.create({
+  error: { marginBottom: 20 },
   message: { marginBottom: 20 },
   field: { marginBottom: 20 },
 });

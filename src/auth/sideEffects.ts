@@ -78,7 +78,9 @@ const messageOf = (error: unknown): string => (error instanceof Error ? error.me
 
 /** What ended a request that no refused password was the reason of. */
 const failureOf = (error: unknown): AuthError | undefined =>
-  (['NETWORK_ERROR', 'TOO_MANY_ATTEMPTS', 'WEAK_PASSWORD'] as const).find((code) => code === messageOf(error));
+  (['NETWORK_ERROR', 'TOO_MANY_ATTEMPTS', 'WEAK_PASSWORD', 'USER_NOT_CREATED'] as const).find(
+    (code) => code === messageOf(error),
+  );
 
 function* requestSignIn(email: string, password: string) {
   try {

@@ -36,7 +36,7 @@ beforeAll(async () => {
   vi.mocked(readSettings).mockResolvedValue(settings);
   BVFirebaseManager.startWith(async (receive) =>
     serve(async (tell) => {
-      const client = new FirebaseClient(settings, inMemoryPersistence, tell);
+      const client = new FirebaseClient(settings, inMemoryPersistence, tell, crypto.randomUUID());
       clients.push(client);
       return client;
     }, receive),

@@ -52,6 +52,8 @@ const FAILURES: Readonly<Record<string, string>> = {
   'auth/internal-error': 'NETWORK_ERROR',
   'auth/too-many-requests': 'TOO_MANY_ATTEMPTS',
   'auth/weak-password': 'WEAK_PASSWORD',
+  // The address was invited by no salon.
+  'auth/admin-restricted-operation': 'USER_NOT_CREATED',
 };
 
 const codeOf = (error: unknown): string =>
@@ -100,9 +102,11 @@ export class FirebaseClient implements FirebaseOperations {
     private readonly settings: Settings,
     persistence: Persistence,
     private readonly tell: (event: FirebaseEvent) => void,
+    /** A sign-in is kept under this name: it must be the same at every start. */
+    name = 'brivane',
   ) {
     const { authEmulator, ...options } = settings.firebase;
-    this.app = initializeApp(options, crypto.getRandomValues(new Uint32Array(2)).join('-'));
+    this.app = initializeApp(options, name);
     this.auth = initializeAuth(this.app, { persistence });
     if (authEmulator) connectAuthEmulator(this.auth, authEmulator, { disableWarnings: true });
     // Must come before the first database is opened; else a browser may not come back after the server was away.

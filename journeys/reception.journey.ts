@@ -1,0 +1,106 @@
+import { networkInterfaces } from 'node:os';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon } from './salon';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon({ env: { HOST: '0.0.0.0', BRIVANE_ENV: 'LAB' } });
+});
+afterAll(() => salon?.close());
+
+async function signIn(page: Page, { email, password } = salon.demo) {
+  await page.getByLabel('Adresse e-mail').fill(email);
+  await page.getByLabel('Mot de passe', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+}
+
+const agenda = (page: Page) => page.getByTestId('toolbar-btn-CALENDAR');
+
+async function chooseInAccountMenu(page: Page, entry: string, confirmation: string) {
+  await page.getByTestId('account-menu-btn').first().click();
+  await page.getByRole('menuitem', { name: entry }).click();
+  await page.getByRole('button', { name: confirmation }).click();
+}
+
+test('a receptionist signs in, finds a customer, changes salon and leaves', async () => {
+  const tablet = await openTablet(salon.address, { locale: 'de-DE' });
+  const { page } = tablet;
+
+  // The form speaks the browser's language until another one is chosen.
+  await page.getByRole('button', { name: 'Anmelden', exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Deutsch' }).click();
+  await page.getByRole('radio', { name: 'Français' }).click();
+
+  await signIn(page, { email: salon.demo.email, password: 'not-this-one' });
+  await page.getByText('E-mail ou mot de passe incorrect.').waitFor();
+  await signIn(page);
+  await page.getByRole('button', { name: 'Maison Solvène' }).click();
+  await agenda(page).waitFor();
+
+  await page.getByText('Clients', { exact: true }).click();
+  await page.getByPlaceholder('Clients').fill('marcellin');
+  await page
+    .getByText(/Marcellin - 06/)
+    .first()
+    .waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await page.getByTestId('story').waitFor();
+  await agenda(page).click();
+
+  await chooseInAccountMenu(page, "Changer d'établissement", "Changer d'établissement");
+  await page.getByRole('button', { name: 'Haaratelier Lindenblau' }).click();
+  await page.getByText('Bienvenue chez Haaratelier Lindenblau').waitFor();
+
+  // A page that is opened again goes on where it was, without a new sign-in.
+  await page.reload();
+  await page.getByRole('button', { name: 'Kapsalon Wilgenroos' }).waitFor();
+  await page.getByRole('button', { name: 'Maison Solvène' }).click();
+  await agenda(page).waitFor();
+
+  await chooseInAccountMenu(page, 'Se déconnecter', 'Se déconnecter');
+  await signIn(page);
+  await page.getByRole('button', { name: 'Maison Solvène' }).waitFor();
+  // The browser itself reports the refused password.
+  expect(tablet.errors.filter((error) => !error.includes('signInWithPassword') && !error.includes('signUp'))).toEqual(
+    [],
+  );
+  await tablet.close();
+});
+
+test('an invited colleague makes an account, and nobody else does', async () => {
+  const tablet = await openTablet(salon.address);
+  const { page } = tablet;
+  const signUp = async (email: string, password: string) => {
+    await page.getByLabel('Adresse e-mail').fill(email);
+    await page.getByLabel('Choisissez un mot de passe').fill(password);
+    await page.getByLabel('Confirmez-le').fill(password);
+    await page.getByRole('button', { name: 'Se connecter', exact: true }).click();
+  };
+  await page.getByText('Première connexion ?').click();
+  await signUp('stranger@brivane.example', 'secret-word');
+  await page.getByText("Veuillez accepter les conditions générales d'utilisation.").waitFor();
+  await page.getByRole('checkbox').click();
+  await signUp('stranger@brivane.example', 'secret-word');
+  await page.getByText('Aucun établissement ne connaît cette adresse e-mail.').waitFor();
+  await signUp('colleague@brivane.example', 'secret-word');
+  await agenda(page).waitFor();
+  await tablet.close();
+});
+
+test('a tablet reaches the salon by the address of its machine, over plain http', async () => {
+  const address = Object.values(networkInterfaces())
+    .flatMap((cards) => cards ?? [])
+    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
+  // A machine without a network has no such address: its own name does not count as a secure place either.
+  const tablet = await openTablet(`http://${address ?? '127.0.0.2'}:${salon.port}`);
+  expect(await tablet.page.evaluate(() => 'subtle' in crypto && isSecureContext)).toBe(address === undefined);
+  await signIn(tablet.page);
+  await tablet.page.getByRole('button', { name: 'Maison Solvène' }).click();
+  await agenda(tablet.page).waitFor();
+  expect(tablet.errors).toEqual([]);
+  await tablet.close();
+});
