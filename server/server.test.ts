@@ -5,7 +5,7 @@ import { signInWithEmailAndPassword } from 'firebase/auth';
 import { getDatabase, get as getFromTree, goOffline, ref } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { command } from './control/commands';
-import { defaultDatabase } from './names';
+import { defaultDatabase, serverDatabase } from './names';
 import { startServer } from './server';
 import { readSettings } from './settings';
 import { startTestServer, type TestServer } from './testServer';
@@ -42,7 +42,12 @@ test('the tree opens for the account that signed in', async () => {
   await expect(profile('someone')).rejects.toThrow('Permission denied');
   const { user } = await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
   expect((await profile(user.uid)).val()).toBe(server.demo.email);
+  const hidden = getDatabase(auth.app, `ws://127.0.0.1:${server.port}/?ns=${serverDatabase}`);
+  for (const path of ['/', 'accounts', 'invitations']) {
+    await expect(getFromTree(ref(hidden, path))).rejects.toThrow('Permission denied');
+  }
   goOffline(database);
+  goOffline(hidden);
 });
 
 test('server functions answer those who may ask', async () => {
@@ -95,7 +100,7 @@ test('an order reaches the salons until it is taken back or accepted', async () 
     link: 'https://example.org/terms',
     consentText: 'Ik ga akkoord',
   });
-  await database.write('brivane-server', 'terms_consents/terms-2/salon', { uid: 'someone' });
+  await database.write(serverDatabase, 'terms_consents/terms-2/salon', { uid: 'someone' });
   expect([(await ping('salon')).status, (await ping('other')).status]).toEqual(['idle', 'consentToTerms']);
   await order('idle');
   expect(await ping('other')).toEqual({ status: 'idle' });
