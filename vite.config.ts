@@ -1,5 +1,5 @@
 import { defineConfig } from 'vitest/config';
-import { buildPlugin } from './src/platform/buildPlugin';
+import { buildPlugin } from './src/platform/buildPlugin.ts';
 
 export default defineConfig({
   plugins: [buildPlugin()],

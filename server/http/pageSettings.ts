@@ -24,6 +24,7 @@ export function pageSettingsEndpoint(environment: Environment, catalogueKey: str
       algoliaAppId: 'EMBEDDED00',
       algoliaApiKey: catalogueKey,
       hostName: '/',
+      hasPublicPages: false,
     },
   };
   return (call) => (call.path === '/settings.json' ? { json: settings } : undefined);

@@ -10,6 +10,7 @@ import { ErrorMessage } from '../components/messages/ErrorMessage';
 import { Text } from '../components/Text';
 import { colors } from '../components/theme';
 import type { State } from '../core/store/rootReducer';
+import { addressIn } from '../i18n/addresses';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { userRequestedAuth } from './state';
@@ -97,6 +98,7 @@ export function LoginForm({ isSignUp }: { isSignUp: boolean }) {
 
 function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAccepted: boolean) => void }) {
   const translate = useTranslate();
+  const address = addressIn(translate, 'links/tcu');
   return (
     <View style={styles.terms}>
       <Checkbox
@@ -106,12 +108,16 @@ function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAcc
       />
       <Text style={styles.termsText}>
         <LocalizedText path="auth/button/acceptCGV1" />{' '}
-        <LocalizedText
-          path="auth/button/acceptCGV2"
-          role="link"
-          style={styles.termsLink}
-          onPress={() => openAddress(translate('links/tcu'))}
-        />
+        {address ? (
+          <LocalizedText
+            path="auth/button/acceptCGV2"
+            role="link"
+            style={styles.termsLink}
+            onPress={() => openAddress(address)}
+          />
+        ) : (
+          <LocalizedText path="auth/button/acceptCGV2" />
+        )}
       </Text>
     </View>
   );

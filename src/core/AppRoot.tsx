@@ -9,9 +9,12 @@ import { DropdownWrapper } from '../components/layers/DropdownWrapper';
 import { Prompt } from '../components/layers/Prompt';
 import { Toasts } from '../components/layers/Toasts';
 import { colors } from '../components/theme/colors';
+import { startPlace } from '../gallery/storyAddress';
 import { useIsInitialised } from '../i18n/translation';
 import { AutoTimeSettingGate } from './AutoTimeSettingGate';
 import { CenteredNotice } from './CenteredNotice';
+import { minutesOffline } from './connection/minutesOffline';
+import { env } from './environment';
 import { appHasLoaded, currentBusinessId, isOnline, screenSizeChanged } from './globalUI/state';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
@@ -22,6 +25,9 @@ const AuthBizSelection = lazy(() =>
   import('../auth/AuthBizSelection').then((module) => ({ default: module.AuthBizSelection })),
 );
 const SignedInLayers = lazy(() => import('./SignedInLayers').then((module) => ({ default: module.SignedInLayers })));
+const ComponentGallery = lazy(() =>
+  import('../gallery/ComponentGallery').then((module) => ({ default: module.ComponentGallery })),
+);
 const MainScreen = lazy(() => import('./shell/MainScreen').then((module) => ({ default: module.MainScreen })));
 
 /** What fills the screen, by how far the start and the sign-in have come. */
@@ -29,14 +35,19 @@ function Content() {
   const { isDefined, currentPro, availableBusinessName, failedLoading } = useSelector(({ auth }: State) => auth);
   const hasLoaded = useSelector(appHasLoaded);
   const online = useSelector(isOnline);
+  // A device can have a network that does not lead to the database.
+  const cannotLoad = useSelector(minutesOffline) !== undefined && currentPro;
   const isChoosing = !useSelector(currentBusinessId) && availableBusinessName && businessesOf(currentPro).length > 1;
   if (isChoosing) return <AuthBizSelection />;
   if (isDefined && currentPro && hasLoaded) return <MainScreen />;
-  if (!online) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;
+  if (!online || cannotLoad) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;
   if (isDefined && !currentPro) return <AuthForm />;
   if (failedLoading) return <LoadingFailure {...failedLoading} />;
   return <AppLoader authIsDefined={isDefined} />;
 }
+
+/** An address that names a story shows it at once, in the environment that has the gallery. */
+const StartContent = () => (env.display_component_gallery && startPlace() ? <ComponentGallery /> : <Content />);
 
 /** The root of the screen: the content, and above it the layers in which everything else opens. */
 export function AppRoot() {
@@ -50,7 +61,7 @@ export function AppRoot() {
       <RemoteControlGate>
         <AutoTimeSettingGate>
           <Suspense fallback={<AppLoader authIsDefined />}>
-            <Content />
+            <StartContent />
           </Suspense>
           <DropdownWrapper />
           <Prompt />

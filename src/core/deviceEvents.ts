@@ -1,5 +1,6 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 import { FirebaseEmitter, monitorAppUpdates, monitorAuth, monitorPresence, monitorUpdates } from '../data/database';
+import { bundle } from '../platform/bundle';
 import { onNextFrame } from '../platform/frames';
 import { onNetworkStatus } from '../platform/network';
 import { currentTimeChanged, onlineStatusChanged } from './globalUI/state';
@@ -10,6 +11,7 @@ const MINUTE = 60_000;
 /** Connects the store to the world outside: what the device and the database tell becomes actions. */
 export function followDevice(dispatch: Dispatch): () => void {
   dispatch(currentTimeChanged());
+  bundle.notifyReady().catch((error: unknown) => console.warn('The application was not kept on the device.', error));
   const events = [
     FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
     FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (payload: unknown) =>

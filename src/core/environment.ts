@@ -20,6 +20,8 @@ export interface Environment {
   readonly appSuffix: string;
   /** Web sites: for the public, for the public in Germany, for professionals. */
   readonly hostName: string;
+  /** The public web site shows a page of each salon. */
+  readonly hasPublicPages: boolean;
   readonly germanHostName: string;
   readonly proHostName: string;
   /** Base addresses, each ending with a slash. */
@@ -73,6 +75,7 @@ const certificate = (environment?: string): Certificate => ({
 const common: Omit<Table, 'environnement' | 'appSuffix'> = {
   store: { ios: { url: '' }, android: { url: '' } },
   hostName: '',
+  hasPublicPages: true,
   germanHostName: '',
   proHostName: '',
   lambdasEndpoint: '/functions/',

@@ -38,7 +38,7 @@ export function ActionsPanel({ actions }: { actions: readonly LoggedAction[] }) 
 }
 
 const styles = StyleSheet.create({
-  panel: { flex: 2, borderTopWidth: UI.borderWidth, borderTopColor: colors.borderGrey },
+  panel: { flex: 2, borderWidth: UI.borderWidth, borderColor: colors.borderGrey, margin: -UI.borderWidth },
   content: { padding: 12, gap: 6 },
   title: { color: colors.grey900, fontWeight: UI.fontWeights.semiBold },
   call: { color: colors.grey800, fontSize: 12, lineHeight: 16 },

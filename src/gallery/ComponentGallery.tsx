@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { colors, UI } from '../components/theme';
 import { ActionsPanel, type LoggedAction } from './ActionsPanel';
 import { catalogue } from './catalogue';
@@ -28,10 +28,13 @@ export function ComponentGallery() {
 }
 
 const LONGEST_LOG = 50;
+/** Below this width of the window, the panels stand under the story. */
+const ROOM_FOR_PANELS = 1280;
 
 function ShownStory({ place }: { place: StoryPlace }) {
   const [edits, setEdits] = useState<Edits>({});
   const [actions, setActions] = useState<readonly LoggedAction[]>([]);
+  const isNarrow = useWindowDimensions().width < ROOM_FOR_PANELS;
   const group = catalogue.find(({ title }) => title === place.group);
   const story = group?.stories.find(({ name }) => name === place.story) ?? group?.stories[0];
   if (!group || !story) return null;
@@ -45,24 +48,33 @@ function ShownStory({ place }: { place: StoryPlace }) {
   const edit = ({ label }: Knob, value: unknown) => setEdits((former) => ({ ...former, [label]: value }));
 
   return (
-    <>
+    <View style={[styles.story, isNarrow && styles.stacked]}>
       <StoryPreview frames={group.frames} isRelooked={place.isRelooked}>
         {shown}
       </StoryPreview>
-      <View role="complementary" style={styles.panels}>
+      <View role="complementary" style={isNarrow ? styles.panelsBelow : styles.panelsBeside}>
         <KnobsPanel knobs={read} onEdit={edit} />
         <ActionsPanel actions={actions} />
       </View>
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   gallery: { flex: 1, flexDirection: 'row', backgroundColor: colors.white },
-  panels: {
+  story: { flex: 1, flexDirection: 'row' },
+  stacked: { flexDirection: 'column' },
+  panelsBeside: {
     width: 260,
     borderLeftWidth: UI.borderWidth,
     borderLeftColor: colors.borderGrey,
+    backgroundColor: colors.grey000,
+  },
+  panelsBelow: {
+    height: 220,
+    flexDirection: 'row',
+    borderTopWidth: UI.borderWidth,
+    borderTopColor: colors.borderGrey,
     backgroundColor: colors.grey000,
   },
 });

@@ -120,7 +120,7 @@ function SalonRows() {
   const phone = ofBusiness(isBelgian ? 'auth/accMenu/contactTelBis' : 'auth/accMenu/contactTelDefault');
   return (
     <>
-      {env.hostName && slug && (
+      {env.hasPublicPages && env.hostName && slug && (
         <MenuRow
           icon={<Sign path={mdiWeb} />}
           text={translate('accMenu/seeMyPage')}

@@ -1,16 +1,19 @@
 import { KeyIndicator } from '../../components/figures/KeyIndicator';
+import { Row } from '../../components/selects/Row';
 import { CenteredFrame } from '../frames';
 import type { Story, StoryGroup } from '../story';
 
 const story = (name: string, currentValue: string, previousValue: string, evolution: number): Story => ({
   name,
   render: ({ knobs }) => (
-    <KeyIndicator
-      title={knobs.text('title', 'Chiffre d affaires TTC')}
-      currentValue={knobs.text('currentValue', currentValue)}
-      previousValue={knobs.text('previousValue', previousValue)}
-      percentageEvolution={knobs.number('percentageEvolution', evolution)}
-    />
+    <Row>
+      <KeyIndicator
+        title={knobs.text('title', 'Chiffre d affaires TTC')}
+        currentValue={knobs.text('currentValue', currentValue)}
+        previousValue={knobs.text('previousValue', previousValue)}
+        percentageEvolution={knobs.number('percentageEvolution', evolution)}
+      />
+    </Row>
   ),
 });
 
@@ -22,10 +25,12 @@ export default {
     {
       name: 'Simple',
       render: ({ knobs }) => (
-        <KeyIndicator
-          title={knobs.text('title', 'Chiffre d affaires TTC')}
-          currentValue={knobs.text('currentValue', '123.00 €')}
-        />
+        <Row>
+          <KeyIndicator
+            title={knobs.text('title', 'Chiffre d affaires TTC')}
+            currentValue={knobs.text('currentValue', '123.00 €')}
+          />
+        </Row>
       ),
     },
     story('Green', '123.00 €', '100.00 €', 23),

@@ -5,6 +5,7 @@ import { InlineMultiSelect } from '../../components/selects/InlineMultiSelect';
 import { MultiSelect } from '../../components/selects/MultiSelect';
 import { MultiSelectStates, SingleMultiSelect } from '../../components/selects/SingleMultiSelect';
 import type { TreeSelectProps } from '../../components/selects/TreeColumns';
+import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
 import { services } from './sampleServices';
 
@@ -52,6 +53,7 @@ function InPlace({ action }: StoryTools) {
 
 export default {
   title: 'MultiSelect',
+  frames: [PaddedScrollFrame],
   stories: [
     { name: 'Default', render: (tools) => <Tree tools={tools} look={MultiSelect} /> },
     { name: 'New look', render: (tools) => <Tree tools={tools} look={RelookedWithButton} /> },

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { NestedList } from '../../components/lists/NestedList';
+import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
 
 const catalogue = {
@@ -36,6 +37,7 @@ function Chosen({ action, labels }: StoryTools & { labels?: Record<string, strin
 
 export default {
   title: 'NestedList',
+  frames: [PaddedScrollFrame],
   stories: [
     { name: 'Default', render: (tools) => <Chosen {...tools} /> },
     {

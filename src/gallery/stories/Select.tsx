@@ -5,6 +5,7 @@ import { Select } from '../../components/selects/Select';
 import { SelectRelooking } from '../../components/selects/SelectRelooking';
 import { ServiceSelectCard } from '../../components/selects/ServiceSelectCard';
 import type { SelectProps } from '../../components/selects/selectProps';
+import { PaddedScrollFrame } from '../frames';
 import type { Story, StoryGroup, StoryTools } from '../story';
 import { services } from './sampleServices';
 
@@ -83,6 +84,7 @@ const storiesOf = (look: Look['look'], suffix: string): Story[] => [
 
 export default {
   title: 'Select',
+  frames: [PaddedScrollFrame],
   stories: [
     ...storiesOf(Select, ''),
     {

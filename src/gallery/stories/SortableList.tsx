@@ -5,6 +5,7 @@ import { ColorSquare } from '../../components/ColorSquare';
 import { SortableList, type SortableRowProps } from '../../components/lists/SortableList';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
 
 interface Service {
@@ -46,6 +47,7 @@ function Sorted({ knobs, action }: StoryTools) {
 
 export default {
   title: 'SortableList',
+  frames: [PaddedScrollFrame],
   stories: [{ name: 'Default', render: (tools) => <Sorted {...tools} /> }],
 } satisfies StoryGroup;
 

@@ -1,10 +1,15 @@
+import { Row } from '../../components/selects/Row';
 import { TAG_TYPES, Tag, type TagType } from '../../components/tables/Tag';
 import { CenteredFrame } from '../frames';
 import type { Story, StoryGroup } from '../story';
 
 const story = (name: string, type: TagType, text = name): Story => ({
   name,
-  render: ({ knobs }) => <Tag type={type} text={knobs.text('text', text)} />,
+  render: ({ knobs }) => (
+    <Row>
+      <Tag type={type} text={knobs.text('text', text)} />
+    </Row>
+  ),
 });
 
 export default {
