@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Touchable } from '../Touchable';
@@ -7,15 +7,13 @@ import { EyeIcon } from './EyeIcon';
 import { holdsFocus } from './holdsFocus';
 import { TextInput, type TextInputProps } from './TextInput';
 
-export type PasswordInputProps = Omit<
-  TextInputProps,
-  'ref' | 'secureTextEntry' | 'multiline' | 'numberOfLines' | 'append'
->;
+export type PasswordInputProps = Omit<TextInputProps, 'secureTextEntry' | 'multiline' | 'numberOfLines' | 'append'>;
 
 /** A text field whose content is hidden until the eye at its end is pressed. */
-export function PasswordInput({ inputLabelWrapperStyle, style, ...props }: PasswordInputProps) {
+export function PasswordInput({ ref, inputLabelWrapperStyle, style, ...props }: PasswordInputProps) {
   const [isShown, setIsShown] = useState(false);
   const field = useRef<PlatformTextInput>(null);
+  useImperativeHandle<PlatformTextInput | null, PlatformTextInput | null>(ref, () => field.current, []);
   const translate = useTranslate();
   return (
     <View style={inputLabelWrapperStyle}>
