@@ -90,6 +90,7 @@ function Labels({
           type={item.giftVoucher ? TAG_TYPES.GREEN : TAG_TYPES.LIGHT_GREY}
           localizedText={`giftVouchers/labels/online/${item.giftVoucher ? 'label' : 'not/purchasable'}`}
           numberOfLines={1}
+          style={styles.tag}
         />
       </View>
     </>
@@ -126,5 +127,6 @@ const styles = StyleSheet.create({
   labelOn: { backgroundColor: colors.green500 },
   labelText: { textAlign: 'center', color: colors.grey800, fontSize: 12 },
   labelTextOn: { color: colors.white },
-  tagColumn: { width: 170, alignItems: 'flex-end' },
+  tagColumn: { width: 170 },
+  tag: { alignSelf: 'flex-end' },
 });

@@ -45,6 +45,9 @@ interface Look {
   columnWidth: number;
 }
 
+/** Below a field at the foot of the screen there is less room: the layer moves the list up. */
+const LEAST_HEIGHT = 250;
+
 /** A list opens with its chosen row in view, below a few others. */
 const ROWS_BEFORE_CHOSEN = 3;
 
@@ -61,7 +64,11 @@ export function ChoiceList({ look, ...list }: ChoiceListProps & { look: Look }) 
   ) : (
     <Columns items={items} chosen={chosen} list={list} look={look} />
   );
-  const style = [styles.panel, maxHeight !== undefined && { maxHeight: maxHeight - 10 }, dropdownStyle];
+  const style = [
+    styles.panel,
+    maxHeight !== undefined && { maxHeight: Math.max(maxHeight - 10, LEAST_HEIGHT) },
+    dropdownStyle,
+  ];
   return noElevation ? (
     <View style={[styles.inline, style]}>{content}</View>
   ) : (

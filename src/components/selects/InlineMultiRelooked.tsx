@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
   },
   open: { backgroundColor: 'rgb(240, 240, 240)' },
   colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingLeft: 16, paddingRight: 0 },
-  content: { flex: 1, minHeight: ROW_HEIGHT - 1, padding: 12, justifyContent: 'center' },
+  checkbox: { paddingLeft: 16, paddingRight: 6 },
+  content: { flex: 1, minHeight: ROW_HEIGHT - 1, padding: 8, justifyContent: 'center' },
   name: { flexShrink: 1, color: colors.grey900, fontSize: 14 },
   subtitle: { color: colors.grey600 },
 });

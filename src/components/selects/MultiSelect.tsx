@@ -45,12 +45,13 @@ function MultiSelectRow({ item, subtitle, state, isOpen, onPress, onToggle, styl
 const styles = StyleSheet.create({
   row: { width: 292, marginRight: 2, marginBottom: 2, flexDirection: 'row', backgroundColor: colors.white },
   open: { backgroundColor: 'rgb(240, 240, 240)' },
-  checkbox: { paddingLeft: 16, paddingRight: 0 },
+  checkbox: { paddingLeft: 16, paddingRight: 6 },
   content: {
     flex: 1,
     minHeight: ROW_HEIGHT - 2,
     paddingVertical: 8,
-    paddingHorizontal: 12,
+    paddingLeft: 8,
+    paddingRight: 12,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,

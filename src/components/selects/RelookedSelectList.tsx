@@ -39,7 +39,11 @@ function RelookedRow(row: ChoiceRowProps) {
       {withCheckboxes && (
         <Checkbox checked={state} onPress={onToggle} aria-label={text} wrapperStyle={styles.checkbox} />
       )}
-      <Touchable {...namesOfRow(row)} onPress={onPress} style={styles.content}>
+      <Touchable
+        {...namesOfRow(row)}
+        onPress={onPress}
+        style={[styles.content, withCheckboxes && styles.besideCheckbox]}
+      >
         <Text numberOfLines={2} style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>
           {text}
           {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
@@ -62,8 +66,9 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: UI.borderColor },
   strong: { backgroundColor: colors.grey800 },
   colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingLeft: 16, paddingRight: 0 },
+  checkbox: { paddingLeft: 16, paddingRight: 6 },
   content: { flex: 1, paddingLeft: 16, paddingRight: 12, justifyContent: 'center' },
+  besideCheckbox: { paddingLeft: 8 },
   text: { flexShrink: 1, color: colors.grey900, fontSize: 14 },
   strongText: { color: colors.white },
   subtitle: { color: colors.grey600 },

@@ -18,8 +18,7 @@ export function SelectList(props: ChoiceListProps) {
     ({ globalUI: { currentDropdown, currentPrompt } }: State) => (currentPrompt ?? currentDropdown)?.width ?? 0,
   );
   const columns = setToOpen(props.items) === undefined ? 1 : 2;
-  const room = (props.maxWidth ?? Number.POSITIVE_INFINITY) / columns - 1;
-  const columnWidth = Math.min(Math.max(COLUMN_WIDTH, props.inline ? 0 : fieldWidth / columns - 1), room);
+  const columnWidth = Math.max(COLUMN_WIDTH, props.inline ? 0 : fieldWidth / columns - 1);
   return <ChoiceList {...props} look={{ Row: SelectListItem, rowHeight: ROW_HEIGHT, columnWidth }} />;
 }
 
@@ -42,7 +41,11 @@ function SelectListItem(row: ChoiceRowProps) {
       {withCheckboxes && (
         <Checkbox checked={state} onPress={onToggle} aria-label={text} wrapperStyle={styles.checkbox} />
       )}
-      <Touchable {...namesOfRow(row)} onPress={onPress} style={styles.content}>
+      <Touchable
+        {...namesOfRow(row)}
+        onPress={onPress}
+        style={[styles.content, withCheckboxes && styles.besideCheckbox]}
+      >
         {color && <ColorSquare color={color} style={styles.square} />}
         <Text style={[styles.text, isStrong && styles.strongText, itemTextStyle]}>{text}</Text>
         {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
@@ -57,7 +60,7 @@ const styles = StyleSheet.create({
   open: { backgroundColor: UI.borderLightColor },
   chosen: { backgroundColor: UI.borderColor },
   strong: { backgroundColor: colors.green500 },
-  checkbox: { paddingLeft: 18, paddingRight: 0 },
+  checkbox: { paddingLeft: 18, paddingRight: 6 },
   content: {
     flex: 1,
     minHeight: ROW_HEIGHT - 1,
@@ -68,6 +71,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
   },
+  besideCheckbox: { paddingLeft: 8 },
   square: { width: 18, height: 18, borderRadius: 2 },
   text: { flexShrink: 1, color: UI.textColor },
   strongText: { color: colors.white },

@@ -33,6 +33,7 @@ export function SimpleSelect({
 
   return (
     <View style={styles.wrapper}>
+      {isOpen && <Touchable role="none" tabIndex={-1} onPress={() => setIsOpen(false)} style={styles.surroundings} />}
       <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.field}>
         <LocalizedText path={chosen?.name ?? localizedPlaceholder} style={[styles.fieldText, itemTextStyle]} />
         <Icon name={isOpen ? 'caret-up-outline' : 'caret-down-outline'} size={20} color={colors.grey900} />
@@ -64,6 +65,8 @@ export function SimpleSelect({
 
 const styles = StyleSheet.create({
   wrapper: { position: 'absolute', top: 28, right: 54, alignItems: 'flex-end', zIndex: UI.layers.dropdown },
+  // A touch beside the open list closes it.
+  surroundings: { position: 'absolute', top: -3000, right: -3000, bottom: -3000, left: -3000, cursor: 'auto' },
   field: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 4 },
   fieldText: { color: colors.grey900, fontSize: 14, fontWeight: UI.fontWeights.semiBold },
   list: {

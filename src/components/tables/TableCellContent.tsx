@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Link } from '../buttons/Link';
 import { LocalizedText } from '../LocalizedText';
 import { Text } from '../Text';
@@ -35,7 +35,7 @@ export function TableCellContent({ cell, isSubHeader }: { cell: TableCell; isSub
         text={text === null || text === undefined ? '' : String(text)}
         onPress={cell.onPress}
         numberOfLines={numberOfLines}
-        style={cell.isLast && styles.lastCell}
+        style={[link.area, cell.isLast && styles.lastCell]}
         textStyle={styles.linkText}
       />
     );
@@ -50,3 +50,15 @@ export function TableCellContent({ cell, isSubHeader }: { cell: TableCell; isSub
     </Text>
   );
 }
+
+/** A link can be pressed anywhere in its cell. */
+const link = StyleSheet.create({
+  area: {
+    flexGrow: 1,
+    minHeight: 40,
+    marginHorizontal: -12,
+    paddingVertical: 0,
+    paddingHorizontal: 12,
+    justifyContent: 'center',
+  },
+});

@@ -20,7 +20,7 @@ export function TableHeader({ titles, amountColumns, isSmallStat, headerStyleWra
     <View role="row" style={[styles.header, isSmallStat && styles.headerSmallStat, headerStyleWrapper]}>
       {titles.map((title, column) => {
         const { text, raw, width, style, numberOfLines } = typeof title === 'object' && title ? title : { text: title };
-        const isAtEnd = amountColumns[column] || (isRelooked && isSmallStat && column === 1);
+        const isAtEnd = amountColumns[column];
         return (
           <View
             key={column}
