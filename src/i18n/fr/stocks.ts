@@ -1,0 +1,6 @@
+export default {
+  allMixedValue: 'VALORISATION MIXTE',
+  allResaleValue: 'VALORISATION REVENTE',
+  allStockValueRelooked: 'VALORISATION TOTALE',
+  allTechnicalValue: 'VALORISATION TECHNIQUE',
+};

@@ -1,0 +1,6 @@
+export default {
+  allMixedValue: 'WAARDE GEMENGD',
+  allResaleValue: 'WAARDE WEDERVERKOOP',
+  allStockValueRelooked: 'TOTALE WAARDE',
+  allTechnicalValue: 'WAARDE TECHNISCH',
+};
