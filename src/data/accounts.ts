@@ -15,15 +15,21 @@ let signIns = 0;
 /** Another number after every sign-in and sign-out. */
 export const signInCount = (): number => signIns;
 
-BVFirebaseManager.listen((event) => {
-  if (event.about !== 'account') return;
+function accountHasChanged(now: string | null): void {
   signIns += 1;
-  uid = event.uid;
+  uid = now;
   if (!uid) {
     endListeners('salon', 'account');
     followShard(null);
   }
   raise('AUTH_STATUS_CHANGED', uid ? { uid } : {});
+}
+
+BVFirebaseManager.listen((event) => {
+  if (event.about !== 'account') return;
+  // While this window slept, another one may have signed out and somebody else in: nothing of the former may stay.
+  if (uid && event.uid && uid !== event.uid) accountHasChanged(null);
+  accountHasChanged(event.uid);
 });
 
 export const monitorAuth = (): Promise<void> => BVFirebaseManager.call('watchAccount');
