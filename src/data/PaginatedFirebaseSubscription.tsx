@@ -1,0 +1,78 @@
+import { type ReactNode, useState } from 'react';
+import { FirebaseSubscription } from './FirebaseSubscription';
+
+type Children<Child> = Readonly<Record<string, Child>>;
+
+interface PaginatedFirebaseSubscriptionProps<Child> {
+  path: string;
+  /** The field that orders the children; its values mark where pages begin. */
+  sortingCriteria: keyof Child & string;
+  pageSize: number;
+  /** Reads upwards from here. */
+  initialStartAt?: string;
+  /** Reads downwards from here. */
+  initialEndAt?: string;
+  children: (list: {
+    data: Children<Child> | null;
+    hasMore: boolean;
+    isLoading: boolean;
+    loadMore: () => void;
+  }) => ReactNode;
+}
+
+interface Shown<Child> {
+  readonly data: Children<Child> | null;
+  readonly isLoading: boolean;
+  readonly cursor: string | undefined;
+  readonly nextCursor?: string;
+}
+
+/** Reads a long list page by page. One child more than a page is asked for: it is where the next page begins. */
+export function PaginatedFirebaseSubscription<Child extends object>({
+  path,
+  sortingCriteria,
+  pageSize,
+  initialStartAt,
+  initialEndAt,
+  children,
+}: PaginatedFirebaseSubscriptionProps<Child>) {
+  const isAscending = initialStartAt !== undefined;
+  const [{ data, isLoading, cursor, nextCursor }, setShown] = useState<Shown<Child>>({
+    data: null,
+    isLoading: true,
+    cursor: isAscending ? initialStartAt : initialEndAt,
+  });
+
+  const addPage = ({ data: page }: { data: Children<Child> | null }) => {
+    const valueOf = (child: Child) => String(child[sortingCriteria] ?? '');
+    const sorted = Object.entries(page ?? {}).sort(([, a], [, b]) => {
+      const order = valueOf(a) < valueOf(b) ? -1 : Number(valueOf(a) > valueOf(b));
+      return isAscending ? order : -order;
+    });
+    const following = sorted[pageSize];
+    setShown((shown) => ({
+      ...shown,
+      data: page ? { ...shown.data, ...Object.fromEntries(sorted.slice(0, pageSize)) } : shown.data,
+      isLoading: false,
+      nextCursor: (following && valueOf(following[1])) || undefined,
+    }));
+  };
+
+  const loadMore = () => {
+    if (nextCursor) setShown({ data, isLoading: true, cursor: nextCursor });
+  };
+
+  const limit = pageSize + 1;
+  return (
+    <>
+      <FirebaseSubscription<Children<Child>>
+        paginated
+        path={path}
+        orderBy={sortingCriteria}
+        {...(isAscending ? { startAt: cursor, limitToFirst: limit } : { endAt: cursor, limitToLast: limit })}
+        onChange={addPage}
+      />
+      {children({ data, hasMore: Boolean(nextCursor), isLoading, loadMore })}
+    </>
+  );
+}
