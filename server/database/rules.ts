@@ -31,6 +31,12 @@ const anyone: Right = () => true;
 const signedIn: Right = ({ uid }) => uid !== undefined;
 const owner: Right = ({ uid, keys }) => uid !== undefined && uid === keys['uid'];
 
+/** Tablets number their writes: one that comes a second time is refused whole, and changes nothing again. */
+const ownerOnward: Right = (access) => {
+  const [last, next] = [access.record(), access.recordAfter()];
+  return owner(access) && (last === null || next === null || Number(next) > Number(last));
+};
+
 const worksAt = ({ tree, uid }: Access, businessId: unknown) =>
   uid !== undefined && typeof businessId === 'string' && businessesOf(tree, uid).has(businessId);
 
@@ -76,6 +82,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['remote_control/signal', anyone, nobody],
   ['absence_reasons', signedIn, nobody],
   ['applied_writes/$uid', owner, owner],
+  ['applied_writes/$uid/$writer', owner, ownerOnward],
 
   // The professional
   ['pros/$uid', owner, nobody],
