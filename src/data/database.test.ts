@@ -1,53 +1,69 @@
+import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { getDatabase, goOffline, goOnline } from 'firebase/database';
+import type { Map } from 'immutable';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../../server/testServer';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
+import type { FirebaseEvent, Stored } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
-import { readSettings, withHost } from '../platform/settings';
+import { readSettings, type Settings, withHost } from '../platform/settings';
 import * as database from './database';
 
 vi.mock('../platform/settings', { spy: true });
 vi.mock('./thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 
-let server: TestServer;
-const clients: FirebaseClient[] = [];
-const businessIds: string[] = [];
+const OWN = 'tablet';
 
-interface Heard {
-  readonly type: string;
-  readonly payload: Record<string, unknown>;
-}
-const heard: Heard[] = [];
-const event = (type: string, matches: (payload: Heard['payload']) => boolean = () => true): Promise<Heard['payload']> =>
+let server: TestServer;
+let settings: Settings;
+/** Speaks to the same salon as the application does, from elsewhere. */
+let otherTablet: FirebaseClient;
+const otherEvents: FirebaseEvent[] = [];
+const clients: FirebaseClient[] = [];
+let uid = '';
+let salon = '';
+let otherSalon = '';
+
+const heard: { readonly type: string; readonly payload: Stored }[] = [];
+const heardOf = (type: string) => heard.filter((event) => event.type === type).map(({ payload }) => payload);
+
+const event = (type: string, matches: (payload: Stored) => boolean = () => true): Promise<Stored> =>
   vi.waitFor(
     () => {
-      const found = heard.find((each) => each.type === type && matches(each.payload));
+      const found = heardOf(type).find(matches);
       if (!found) throw new Error(`No ${type} among ${heard.map((each) => each.type).join(', ')}`);
-      return found.payload;
+      return found;
     },
     { timeout: 5000 },
   );
 
+function newClient(name: string, tell: (event: FirebaseEvent) => void, of = settings): FirebaseClient {
+  const client = new FirebaseClient(of, inMemoryPersistence, tell, name);
+  clients.push(client);
+  return client;
+}
+
+const write = (path: string, value: Stored, of = settings.databases.default) =>
+  otherTablet.write(of, otherEvents.length, { [path]: value });
+
 beforeAll(async () => {
   server = await startTestServer();
   const page = new URL(server.address);
-  const settings = withHost(await (await fetch(`${server.address}/settings.json`)).json(), page);
+  settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
   vi.mocked(readSettings).mockResolvedValue(settings);
-  BVFirebaseManager.startWith(async (receive) =>
-    serve(async (tell) => {
-      const client = new FirebaseClient(settings, inMemoryPersistence, tell, crypto.randomUUID());
-      clients.push(client);
-      return client;
-    }, receive),
-  );
+  BVFirebaseManager.startWith(async (receive) => serve(async (tell) => newClient(OWN, tell), receive));
   database.FirebaseEmitter.addListener('FIREBASE_EVENT', (each) => heard.push(each));
+
+  const { email, password } = server.demo;
+  otherTablet = newClient('other tablet', (each) => otherEvents.push(each));
+  await otherTablet.signIn(email, password);
   await database.monitorAuth();
   await database.monitorPresence();
-  await database.authWithEmailAndPassword(server.demo.email, server.demo.password);
-  const { uid } = await event('AUTH_STATUS_CHANGED', (payload) => Boolean(payload['uid']));
-  const acls = await database.fetch(`pros_acls/${uid}`);
-  businessIds.push(...Object.keys(acls.businesses));
+  await database.authWithEmailAndPassword(email, password);
+  ({ uid } = await event('AUTH_STATUS_CHANGED', (payload) => payload.uid));
+  [salon = '', otherSalon = ''] = Object.keys((await database.fetch(`pros_acls/${uid}`)).businesses);
 }, 60_000);
 
 afterAll(async () => {
@@ -55,18 +71,223 @@ afterAll(async () => {
   await server.close();
 });
 
-test('x', async () => {
-  console.log(
-    businessIds,
-    heard.map((e) => e.type),
-  );
-  const [b = ''] = businessIds;
-  await database.setCurrentDatabase('DEFAULT');
-  await database.monitorBusiness(b);
-  console.log(heard.map((e) => e.type));
+beforeEach(() => {
+  heard.length = 0;
+});
+
+async function someCalendar(): Promise<string> {
+  await database.monitorBusiness(salon);
   const { business } = await event('BUSINESS_HAS_LOADED');
-  console.log(Object.keys(business as object));
-  await database.monitorBusinessCustomers(b);
-  const c = await event('BUSINESS_CUSTOMERS_HAVE_LOADED');
-  console.log((c['customers'] as { size: number }).size);
+  const [set]: Stored[] = Object.values(business.calendars);
+  return Object.keys(set.children)[0] ?? '';
+}
+
+describe('the account', () => {
+  test('is announced once, also when the sign-in is renewed', async () => {
+    expect(await database.confirmPassword(server.demo.email, 'wrong')).toBe(false);
+    expect(await database.confirmPassword(server.demo.email, server.demo.password)).toBe(true);
+    const reply = await server.call('getProAuthToken', { uid, token: await database.getAuthToken() });
+    await database.signInWithToken(reply.reply.token);
+    await database.fetch(`pros/${uid}`);
+    expect(heardOf('AUTH_STATUS_CHANGED')).toEqual([]);
+  });
+
+  test('tells a refused password from an absent server', async () => {
+    await database.authWithEmailAndPassword('nobody@brivane.example', '_');
+    const { credentials } = await event('FIREBASE_USER_AUTH_FAILED');
+    expect(credentials).toEqual({ email: 'nobody@brivane.example', password: '_' });
+    const nowhere = { ...settings, firebase: { ...settings.firebase, authEmulator: 'http://127.0.0.1:1' } };
+    const lost = newClient('lost', () => {}, nowhere);
+    await expect(lost.signIn(server.demo.email, server.demo.password)).rejects.toThrow('NETWORK_ERROR');
+  });
+});
+
+describe('a salon', () => {
+  test('arrives after the call has answered, and again with every change from elsewhere', async () => {
+    await database.monitorBusiness(salon);
+    expect(heardOf('BUSINESS_HAS_LOADED')).toEqual([]);
+    expect(await event('BUSINESS_HAS_LOADED')).toMatchObject({ id: salon, isCurrent: true });
+    await write(`businesses/${salon}/settings/unavColor`, '#123456');
+    await event('BUSINESS_HAS_LOADED', ({ business }) => business.settings.unavColor === '#123456');
+  });
+
+  test('sends all customers as one action, and then single changes', async () => {
+    await database.monitorBusinessCustomers(salon);
+    const [loaded] = heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED');
+    const customers: Map<string, Stored> = loaded.customers;
+    expect(customers.size).toBeGreaterThan(200);
+    expect(heardOf('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED')).toEqual([]);
+
+    const customerId = customers.keySeq().first() ?? '';
+    await write(`business_customers/${salon}/${customerId}/name`, 'Ada');
+    const { customer } = await event('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED');
+    expect(customer).toEqual({ ...customers.get(customerId), name: 'Ada' });
+    await write(`business_customers/${salon}/${customerId}`, null);
+    expect(await event('CUSTOMER_HAS_BEEN_DELETED')).toEqual({ businessId: salon, customerId });
+  });
+
+  test('is no longer heard when another one opens', async () => {
+    await database.monitorBusiness(salon);
+    await event('BUSINESS_HAS_LOADED');
+    await database.monitorBusinessCustomers(salon);
+    await database.monitorBusiness(otherSalon);
+    await event('BUSINESS_HAS_LOADED', ({ id }) => id === otherSalon);
+    heard.length = 0;
+    await write(`business_customers/${salon}/late`, { name: 'Late' });
+    await write(`businesses/${salon}/settings/unavColor`, '#654321');
+    await write(`businesses/${otherSalon}/settings/unavColor`, '#654321');
+    await event('BUSINESS_HAS_LOADED');
+    expect(heard.map(({ payload }) => payload.id)).toEqual([otherSalon]);
+  });
+});
+
+describe('appointments', () => {
+  test('travel in long form, are kept in short form, and carry when and by whom they were changed', async () => {
+    const calendarId = await someCalendar();
+    const first = await database.monitorVevents(calendarId, '2026-01-01');
+    for (const vevent of Object.values(first)) expect(vevent.start >= '2026-01-01').toBe(true);
+
+    const invalidated: unknown[] = [];
+    database.FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (body) => invalidated.push(body));
+    const [veventId = ''] = await database.pushIds('calendar_vevents', 1);
+    const vevent = { start: '2030-05-06 09:00', duration: 30, calendars: calendarId, abs: null, customer: { d: true } };
+    await database.persistVevent(veventId, calendarId, vevent, ['2030-05-06']);
+    const added = await event('VEVENT_ADDED_OR_UPDATED');
+    const { abs, ...written } = vevent;
+    expect(added.vevent).toMatchObject({ ...written, createdBy: uid });
+    expect('abs' in added.vevent).toBe(false);
+    expect(await database.fetch(`calendar_vevents/${calendarId}/${veventId}`)).toMatchObject({
+      s: vevent.start,
+      d: 30,
+    });
+    expect(invalidated).toEqual([{ invalidatedDays: ['2030-05-06'] }]);
+
+    // A later change keeps who made it and when.
+    await database.persistVevent(veventId, calendarId, { ...added.vevent, duration: 45, createdBy: 'website' }, []);
+    await event('VEVENT_ADDED_OR_UPDATED', (payload) => payload.vevent.createdBy === 'website');
+    expect(invalidated).toHaveLength(1);
+
+    const before = Date.now();
+    await database.removeVevent(`calendar_vevents/${calendarId}/${veventId}`, ['2030-05-06']);
+    const { vevent: removed } = await event('VEVENT_ADDED_OR_UPDATED', (payload) => payload.vevent.deletedAt);
+    expect(removed).toMatchObject({ start: vevent.start, deletedBy: uid });
+    const updated = await database.fetchVeventsUpdated(calendarId, before, Date.now());
+    expect(Object.keys(updated)).toEqual([veventId]);
+  });
+
+  test('leave the calendar without series when the last one goes', async () => {
+    const calendarId = await someCalendar();
+    const path = `calendar_recurring_vevents/${calendarId}`;
+    await write(path, { only: { title: 'Team meeting' } });
+    await database.monitorRecurringVevents(calendarId);
+    const { recurringVevents } = await event('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED');
+    expect(recurringVevents).toEqual({ only: { title: 'Team meeting' } });
+    await database.persist(`${path}/only`, null);
+    await event('RECURRING_VEVENT_REMOVED', ({ veventId }) => veventId === 'only');
+    await event('RECURRING_VEVENT_ADDED_OR_UPDATED', ({ vevent }) => vevent === undefined);
+  });
+});
+
+describe('writing', () => {
+  const customer = (id: string) => `business_customers/${salon}/${id}`;
+
+  test.each<[string, unknown, unknown]>([
+    ['a fraction loses its end', 12.7, 12],
+    ['a time in milliseconds stays', 1.7e12, 1.7e12],
+    ['false, nothing and zero are values', [false, '', 0], [false, '', 0]],
+    ['no number becomes zero', Number.NaN, 0],
+    ['a missing field is left out', { a: undefined, b: 1 }, { b: 1 }],
+    ['null removes', null, null],
+  ])('%s', async (_, value, stored) => {
+    await database.persist(customer('typed'), 'before');
+    await database.persist(customer('typed'), value);
+    expect(await database.fetch(customer('typed'))).toEqual(stored);
+  });
+
+  test('several paths at once are all checked before the first is written', async () => {
+    const path = customer('checked');
+    expect(() => database.persist('/', { [path]: 1, businesses: 1 })).toThrow(
+      'persist: path "businesses" must have more than 1 node.',
+    );
+    expect(() => database.updateMap('/', { [path]: 1 })).toThrow('updateMap: do not try to update with root path "/"');
+    expect(() => database.persist(path, () => 1)).toThrow('Unrecognized type value for a Firebase node');
+    await expect(database.persist(`business_customers//${salon}`, 1)).rejects.toThrow('has no path');
+    expect(await database.fetch(path)).toBeNull();
+  });
+
+  test('a write that comes twice changes nothing the second time', async () => {
+    const path = customer('repeated');
+    const repeat = (number: number, isRepeated?: boolean) =>
+      otherTablet.write(
+        settings.databases.default,
+        number,
+        { [path]: 'older' },
+        { writer: 'w', number: 1, isRepeated },
+      );
+    const answers = () => otherEvents.filter((each) => each.about === 'write' && each.write >= 9000);
+    await repeat(9000);
+    await vi.waitFor(() => expect(answers()).toHaveLength(1));
+    await database.persist(path, 'newer');
+    await repeat(9001);
+    await repeat(9002, true);
+    await vi.waitFor(() => expect(answers()).toHaveLength(3));
+    expect(answers().every((each) => !('refusal' in each))).toBe(true);
+    expect(await database.fetch(path)).toBe('newer');
+  });
+
+  test('what the server refuses is told', async () => {
+    await database.persist(`pros_acls/${uid}/businesses/foreign`, true);
+    expect(await event('DATABASE_WRITE_WAS_REFUSED')).toEqual({
+      paths: [`pros_acls/${uid}/businesses/foreign`],
+      reason: 'PERMISSION_DENIED',
+    });
+  });
+});
+
+describe('receipt numbers', () => {
+  test('are reserved once for each window and free again afterwards', async () => {
+    const period = { businessId: salon, periodId: 'open' };
+    expect(await database.getPOSSequence(period)).toBe(1);
+    expect(await database.getPOSSequence(period)).toBe(1);
+    const path = `pos_periods/${salon}/open/sequences`;
+    expect(await otherTablet.reserveNumber(settings.databases.default, path, 'elsewhere')).toBe(2);
+    await database.freePOSSequence({ ...period, sequence: 1 });
+    expect(await otherTablet.reserveNumber(settings.databases.default, path, 'third')).toBe(1);
+  });
+});
+
+test('without a connection, writes are taken, held values are read and other reads fail', async () => {
+  const app = getApps().find(({ name }) => name === OWN);
+  const url = settings.databases.url.replace('{name}', settings.databases.default);
+  const connection = getDatabase(app, url);
+  await database.monitorBusinessCustomers(salon);
+  heard.length = 0;
+
+  goOffline(connection);
+  await event('PRESENCE_STATUS_CHANGED', ({ connected }) => !connected);
+  const path = `business_customers/${salon}/offline`;
+  await database.persistMapWithEvent(path, { name: 'Grace' }, 'CUSTOMER_WAS_UPDATED');
+  await event('CUSTOMER_WAS_UPDATED');
+  await event('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED', ({ customerId }) => customerId === 'offline');
+  expect(await database.fetch(path)).toEqual({ name: 'Grace' });
+  await expect(database.fetch(`businesses/${otherSalon}/name`)).rejects.toThrow('No connection');
+  expect(await otherTablet.read(settings.databases.default, path)).toBeNull();
+
+  goOnline(connection);
+  await event('PRESENCE_STATUS_CHANGED', ({ connected }) => connected);
+  await vi.waitFor(async () =>
+    expect(await otherTablet.read(settings.databases.default, path)).toEqual({ name: 'Grace' }),
+  );
+});
+
+test('signing out ends every listener and is told', async () => {
+  await database.monitorBusinessCustomers(salon);
+  await database.monitorPro(uid);
+  await event('PRO_HAS_CHANGED');
+  heard.length = 0;
+  await database.unauth();
+  expect(await event('AUTH_STATUS_CHANGED')).toEqual({});
+  await write(`business_customers/${salon}/late`, { name: 'Later' });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(heard.map(({ type }) => type)).toEqual(['AUTH_STATUS_CHANGED']);
 });

@@ -1,18 +1,19 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import { actionChannel, call, delay, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
 import { authStatusChanged, currentUserId } from '../auth/state';
 import { waitEnvToBeDefined } from '../core/environment';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
 import { getOfflineSafe, setOfflineSafe } from '../core/localSettings';
 import { action } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import type { Stored } from '../platform/firebase/protocol';
 import { signInCount } from './accounts';
 import * as database from './database';
 import { raise } from './events';
 import { isJournalEntry, Journal, type JournalEntry } from './journal';
 import { currentShard } from './shards';
-import { inheritances, windowPlace } from './thisWindow';
+import { inheritances, windowName, windowPlace } from './thisWindow';
 import { INVALID_WRITE, observed, WRITE_WAS_REFUSED } from './writing';
 
 export const committingOfflineWrites = action('COMMITTING_OFFLINE_WRITES');
@@ -219,6 +220,20 @@ function* inheritJournals() {
   }
 }
 
+/** The start of the application has better things to do. */
+const PAUSE_BEFORE_TIDYING = 60_000;
+
+/** What earlier runs in this window have noted in the database serves only as long as their writes are left. */
+function* forgetFormerWriters() {
+  yield* delay(PAUSE_BEFORE_TIDYING);
+  if (journal.all().some(({ writer }) => writer !== journal.writer)) return;
+  try {
+    yield* call(async () => BVFirebaseManager.call('forgetWriters', `${await windowName()}-`, journal.writer));
+  } catch (error) {
+    console.warn('Notes of earlier writes could not be removed.', error);
+  }
+}
+
 function* connectionHasChanged({ payload }: ReturnType<typeof presenceStatusChanged>) {
   if (!payload.connected) return;
   // The client sends by itself what it still holds.
@@ -242,6 +257,7 @@ export function* offlineSafeSideEffects(): Generator {
   }
   yield* takeEvery(presenceStatusChanged, connectionHasChanged);
   yield* fork(inheritJournals);
+  yield* fork(forgetFormerWriters);
   while (true) {
     yield* call(commitLeftWrites);
     yield* take(chances);

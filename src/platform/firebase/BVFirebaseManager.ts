@@ -1,3 +1,5 @@
+import { onApplicationState } from '../applicationState';
+import { onNetworkStatus } from '../network';
 import { readSettings } from '../settings';
 import type { FirebaseEvent, FirebaseOperations, FromWorker, Stored, ToWorker } from './protocol';
 
@@ -10,6 +12,10 @@ async function startWorker(receive: Receive): Promise<Send> {
   worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => receive(data));
   worker.addEventListener('error', (event) => console.error('The database client failed.', event.message));
   worker.postMessage(await readSettings());
+  // Nobody tells a worker that the network is back.
+  const retry = (isWorthIt: boolean) => isWorthIt && BVFirebaseManager.call('reconnect');
+  onNetworkStatus(retry);
+  onApplicationState((state) => retry(state === 'active'));
   return (message) => worker.postMessage(message);
 }
 

@@ -32,7 +32,6 @@ import {
   type QueryConstraint,
   query,
   ref,
-  remove,
   runTransaction,
   startAt,
   type Unsubscribe,
@@ -150,9 +149,15 @@ export class FirebaseClient implements FirebaseOperations {
     );
   }
 
-  async forgetWriter(database: string, writer: string): Promise<void> {
+  async forgetWriters(beginning: string, current: string): Promise<void> {
     const uid = this.auth.currentUser?.uid;
-    if (uid) await remove(ref(this.connectionTo(database).database, `${WRITERS}/${uid}/${writer}`));
+    if (!uid) return;
+    for (const { database } of this.connections.values()) {
+      const writers = ref(database, `${WRITERS}/${uid}`);
+      const noted = await get(query(writers, orderByKey(), startAt(beginning), endAt(`${beginning}\uf8ff`)));
+      const former = Object.keys(noted.val() ?? {}).filter((writer) => writer !== current);
+      if (former.length > 0) await update(writers, Object.fromEntries(former.map((writer) => [writer, null])));
+    }
   }
 
   async newKeys(database: string, path: string, count: number): Promise<string[]> {

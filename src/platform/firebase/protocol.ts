@@ -50,7 +50,8 @@ export interface FirebaseOperations {
   read(database: string, path: string, query?: Query): Promise<Stored>;
   /** Resolves when the own listeners have seen the values; a 'write' event tells the server's answer. */
   write(database: string, write: number, values: Readonly<Record<string, Stored>>, mark?: WriteMark): Promise<void>;
-  forgetWriter(database: string, writer: string): Promise<void>;
+  /** Removes what earlier windows with this beginning of their name have noted, all but the current one. */
+  forgetWriters(beginning: string, current: string): Promise<void>;
   newKeys(database: string, path: string, count: number): Promise<string[]>;
   /** Takes the smallest free number from 1 on, or gives back the one that the holder has already. */
   reserveNumber(database: string, path: string, holder: string): Promise<number>;
