@@ -83,12 +83,14 @@ async function readInstallation(): Promise<Installation | null> {
 
 const numbersOf = (version: string): number[] => version.split('.').map(Number);
 
-/** Undefined when the running version is not newer. */
+/** Undefined when the running version is not newer, or one of the two is no version. */
 function updateSince(former: string | undefined): { isMajor: boolean } | undefined {
-  const [major = 0, minor = 0, patch = 0] = numbersOf(deviceInfo.version);
-  const [formerMajor = 0, formerMinor = 0, formerPatch = 0] = numbersOf(former ?? deviceInfo.version);
-  if (major > formerMajor) return { isMajor: true };
-  return minor > formerMinor || patch > formerPatch ? { isMajor: false } : undefined;
+  const running = numbersOf(deviceInfo.version);
+  const noted = numbersOf(former ?? deviceInfo.version);
+  if ([...running, ...noted].some(Number.isNaN)) return undefined;
+  const [major, minor, patch] = [0, 1, 2].map((place) => (running[place] ?? 0) > (noted[place] ?? 0));
+  if (major) return { isMajor: true };
+  return minor || patch ? { isMajor: false } : undefined;
 }
 
 /** The id of this installation, made once; notes new versions of the application on the way. */
