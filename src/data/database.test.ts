@@ -141,6 +141,21 @@ describe('a salon', () => {
   });
 });
 
+test('a collection arrives whole under the name of its event, until it is stopped', async () => {
+  const contents: Stored[] = [];
+  database.FirebaseEmitter.addListener('BUSINESS_ACCESS_CODES_HAVE_CHANGED', ({ accessCodes }) => {
+    contents.push(accessCodes);
+  });
+  await database.monitorAccessCodes(salon);
+  await vi.waitFor(() => expect(contents).toEqual([null]));
+  await write(`business_access_codes/${salon}`, { posAdmin: '1234' });
+  await vi.waitFor(() => expect(contents).toEqual([null, { posAdmin: '1234' }]));
+  await database.stopMonitoringAccessCodes();
+  await write(`business_access_codes/${salon}`, null);
+  await database.fetch(`business_access_codes/${salon}`);
+  expect(contents).toHaveLength(2);
+});
+
 describe('appointments', () => {
   test('travel in long form, are kept in short form, and carry when and by whom they were changed', async () => {
     const calendarId = await someCalendar();

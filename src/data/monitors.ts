@@ -11,7 +11,7 @@ import {
   stopListening,
 } from './listening';
 import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
-import { buildInSlices } from './slices';
+import { buildInSlices, inSlices } from './slices';
 import { toLongNames } from './veventNames';
 
 /** Listeners of the database. What they hear arrives as events, after the call that starts them has answered. */
@@ -116,16 +116,22 @@ const fromDay = (field: string, startAt: string): Query => ({ orderBy: field, st
 
 export async function monitorVevents(calendarId: string, from: string): Promise<Records> {
   const path = `calendar_vevents/${calendarId}`;
-  const vevents = await listenToChildren(
-    { name: path, of: 'salon', database: databaseOf(path), path, query: fromDay('s', from) },
-    ({ key: veventId, value, isRemoved }) =>
-      raise(isRemoved ? 'VEVENT_REMOVED' : 'VEVENT_ADDED_OR_UPDATED', {
-        calendarId,
-        veventId,
-        vevent: toLongNames(value),
-      }),
-  );
-  return Object.fromEntries(Object.entries(vevents).map(([id, vevent]) => [id, toLongNames(vevent)]));
+  return beforeChanges(async () => {
+    const stored = await listenToChildren(
+      { name: path, of: 'salon', database: databaseOf(path), path, query: fromDay('s', from) },
+      ({ key: veventId, value, isRemoved }) =>
+        raise(isRemoved ? 'VEVENT_REMOVED' : 'VEVENT_ADDED_OR_UPDATED', {
+          calendarId,
+          veventId,
+          vevent: toLongNames(value),
+        }),
+    );
+    const vevents: Record<string, Stored> = {};
+    await inSlices(Object.entries(stored), ([veventId, vevent]) => {
+      vevents[veventId] = toLongNames(vevent);
+    });
+    return vevents;
+  });
 }
 
 export function monitorBindings(calendarId: string, from: string): Promise<Records> {

@@ -7,6 +7,8 @@ interface Layer {
   readonly element: HTMLElement;
   /** Of two layers the one with the higher number lies above. */
   readonly height: number;
+  /** It floats beside a control: a text field there keeps the focus, and the arrow keys lead through its choices. */
+  readonly isFloating?: boolean;
   readonly onEscape?: () => void;
 }
 
@@ -30,21 +32,29 @@ function turnInside(element: HTMLElement, event: KeyboardEvent) {
   (event.shiftKey ? last : first)?.focus();
 }
 
+/** Moves the focus by one control, from the last one to the first. */
+export function moveFocus(element: HTMLElement, step: 1 | -1): void {
+  const controls = controlsOf(element);
+  const index = controls.findIndex((control) => control.matches(':focus'));
+  controls.at(index < 0 && step < 0 ? -1 : (index + step) % controls.length)?.focus();
+}
+
 function onKeyDown(event: KeyboardEvent) {
   const layer = layers.at(-1);
   if (!layer || event.defaultPrevented) return;
   if (event.key === 'Tab') turnInside(layer.element, event);
+  if (layer.isFloating && !isTextField(event.target) && (event.key === 'ArrowDown' || event.key === 'ArrowUp')) {
+    event.preventDefault();
+    moveFocus(layer.element, event.key === 'ArrowDown' ? 1 : -1);
+  }
   if (event.key === 'Escape' && layer.onEscape) {
     event.preventDefault();
     layer.onEscape();
   }
 }
 
-/**
- * Brings the focus into a layer and keeps it there until the answer is called, which gives it back.
- * A text field in which someone is typing keeps the focus when `sparesTextField` is set.
- */
-export function holdFocus(layer: Layer & { readonly sparesTextField?: boolean }): () => void {
+/** Brings the focus into a layer and keeps it there until the answer is called, which gives it back. */
+export function holdFocus(layer: Layer): () => void {
   const { activeElement: former } = document;
   const { element } = layer;
   if (!layers.length) document.addEventListener('keydown', onKeyDown);
@@ -53,7 +63,7 @@ export function holdFocus(layer: Layer & { readonly sparesTextField?: boolean })
     (other) => element.contains(other.element) || (other.height > layer.height && !other.element.contains(element)),
   );
   layers.splice(above < 0 ? layers.length : above, 0, layer);
-  const isTyping = layer.sparesTextField && isTextField(former);
+  const isTyping = layer.isFloating && isTextField(former);
   if (above < 0 && !isTyping && !element.contains(former)) element.focus({ preventScroll: true });
   return () => {
     layers.splice(layers.indexOf(layer), 1);

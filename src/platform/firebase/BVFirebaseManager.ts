@@ -20,6 +20,8 @@ async function startWorker(receive: Receive): Promise<Send> {
 }
 
 interface Pending {
+  /** What has come of a large record. */
+  readonly parts: Record<string, Stored>;
   readonly resolve: (result: Stored) => void;
   readonly reject: (error: Error) => void;
 }
@@ -35,10 +37,15 @@ function receive(message: FromWorker): void {
     for (const listener of listeners) listener(message.event);
     return;
   }
+  if ('part' in message) {
+    Object.assign(pending.get(message.part)?.parts ?? {}, JSON.parse(message.json));
+    return;
+  }
   const call = pending.get(message.answer);
   pending.delete(message.answer);
   const { failure } = message;
   if (failure) call?.reject(Object.assign(new Error(failure.message), { code: failure.code }));
+  else if (call && Object.keys(call.parts).length > 0) call.resolve(Object.assign(call.parts, message.result));
   else call?.resolve(message.result);
 }
 
@@ -54,7 +61,7 @@ export const BVFirebaseManager = {
     const started = link;
     const message = { call, name, args };
     return new Promise((resolve, reject) => {
-      pending.set(call, { resolve, reject });
+      pending.set(call, { parts: {}, resolve, reject });
       started.then((send) => send(message), reject);
     });
   },

@@ -92,4 +92,10 @@ export interface ToWorker {
 }
 
 export type FromWorker =
-  { readonly answer: number; readonly result?: Stored; readonly failure?: Failure } | { readonly event: FirebaseEvent };
+  /**
+   * A large record comes in parts before its answer, so that taking it in doesn't stop the page. As JSON, which a page
+   * reads several times faster than a copy of the record.
+   */
+  | { readonly part: number; readonly json: string }
+  | { readonly answer: number; readonly result?: Stored; readonly failure?: Failure }
+  | { readonly event: FirebaseEvent };
