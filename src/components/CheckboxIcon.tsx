@@ -13,6 +13,14 @@ const DRAWINGS = {
 
 export type CheckboxIconName = keyof typeof DRAWINGS;
 
+/** What a record says of its check state may be any value: all that count as true mean checked. */
+export const stateNameOf = (checked: unknown) => {
+  if (checked === 'partial') return 'PartiallyChecked';
+  return checked ? 'Checked' : 'Unchecked';
+};
+
+export const checkboxIconOf = (checked: unknown): CheckboxIconName => `checkbox${stateNameOf(checked)}`;
+
 export interface CheckboxIconProps {
   name: CheckboxIconName;
   color?: string;

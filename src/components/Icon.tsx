@@ -58,7 +58,7 @@ export function Icon({ name, size = 24, color = UI.textColor, style, onPress, ..
   }
   if (!onPress) return <Glyph path={path} size={size} color={color} style={style} />;
   return (
-    <Touchable {...names} onPress={onPress} style={style} reach={Math.max(0, (44 - size) / 2)}>
+    <Touchable {...names} onPress={onPress} style={style} isSmall>
       <Glyph path={path} size={size} color={color} />
     </Touchable>
   );

@@ -4,8 +4,8 @@ import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
-  /** How far around it, in points, a small control still takes touches: at least 44 points in all are asked for. */
-  reach?: number;
+  /** Takes the touches around it too, so that a finger finds 44 points in each direction. */
+  isSmall?: boolean;
   ref?: Ref<View>;
 }
 
@@ -21,7 +21,7 @@ const pressBySpace = {
 };
 
 /** Whatever can be pressed: it fades while it is held down, and answers to touch, mouse and keyboard. */
-export function Touchable({ role = 'button', style, children, reach = 0, disabled, ref, ...props }: TouchableProps) {
+export function Touchable({ role = 'button', style, children, isSmall, disabled, ref, ...props }: TouchableProps) {
   return (
     <Pressable
       {...props}
@@ -31,7 +31,7 @@ export function Touchable({ role = 'button', style, children, reach = 0, disable
       disabled={disabled}
       style={({ pressed }) => [disabled && styles.disabled, style, pressed && styles.pressed]}
     >
-      {reach > 0 && <View style={[styles.reach, { top: -reach, right: -reach, bottom: -reach, left: -reach }]} />}
+      {isSmall && <View style={styles.reach} />}
       {children}
     </Pressable>
   );
@@ -41,5 +41,14 @@ const styles = StyleSheet.create({
   // A control that takes no press keeps it from what lies beneath all the same.
   disabled: { pointerEvents: 'auto', cursor: 'auto' },
   pressed: { opacity: 0.6 },
-  reach: { position: 'absolute' },
+  reach: {
+    position: 'absolute',
+    top: '50%',
+    left: '50%',
+    width: '100%',
+    height: '100%',
+    minWidth: 44,
+    minHeight: 44,
+    transform: [{ translateX: '-50%' }, { translateY: '-50%' }],
+  },
 });

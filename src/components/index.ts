@@ -20,6 +20,8 @@ export { SynchronizeButton } from './buttons/SynchronizeButton';
 export { VisibilityButton } from './buttons/VisibilityButton';
 export { Checkbox } from './Checkbox';
 export { CheckboxIcon } from './CheckboxIcon';
+export { CheckboxRelooked } from './CheckboxRelooked';
+export { CheckboxTree } from './CheckboxTree';
 export { ColorSquare } from './ColorSquare';
 export { Chart } from './figures/Chart';
 export { KeyIndicator } from './figures/KeyIndicator';

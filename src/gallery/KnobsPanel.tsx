@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Checkbox } from '../components/Checkbox';
 import { TextInput } from '../components/inputs/TextInput';
 import { Text } from '../components/Text';
-import { Touchable } from '../components/Touchable';
 import { colors, UI } from '../components/theme';
 import { useTranslate } from '../i18n/translation';
 import { editableText, type Knob } from './knobs';
@@ -23,16 +22,13 @@ export function KnobsPanel({ knobs, onEdit }: KnobsPanelProps) {
       </Text>
       {knobs.map((knob) =>
         knob.kind === 'boolean' ? (
-          <Touchable
+          <Checkbox
             key={knob.label}
-            role="switch"
-            aria-checked={Boolean(knob.value)}
-            style={styles.flag}
+            label={knob.label}
+            checked={knob.value}
             onPress={() => onEdit(knob, !knob.value)}
-          >
-            <Checkbox checked={Boolean(knob.value)} />
-            <Text style={styles.label}>{knob.label}</Text>
-          </Touchable>
+            style={styles.flag}
+          />
         ) : (
           <KnobField key={knob.label} knob={knob} onEdit={onEdit} />
         ),
@@ -80,7 +76,6 @@ const styles = StyleSheet.create({
   panel: { flex: 3 },
   content: { padding: 12, gap: 12 },
   title: { color: colors.grey900, fontWeight: UI.fontWeights.semiBold },
-  flag: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  label: { color: colors.grey900, fontSize: 13 },
+  flag: { paddingHorizontal: 0 },
   wrong: { borderColor: colors.red500 },
 });

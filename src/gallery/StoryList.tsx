@@ -5,7 +5,6 @@ import { TextInput } from '../components/inputs/TextInput';
 import { Text } from '../components/Text';
 import { Touchable } from '../components/Touchable';
 import { colors, UI } from '../components/theme';
-import { useTranslate } from '../i18n/translation';
 import { catalogue } from './catalogue';
 import type { StoryPlace } from './storyAddress';
 
@@ -15,22 +14,18 @@ interface StoryListProps {
 }
 
 export function StoryList({ place, onChange }: StoryListProps) {
-  const translate = useTranslate();
   const [query, setQuery] = useState('');
   const groups = catalogue.filter(({ title }) => title.toLowerCase().includes(query.toLowerCase()));
   return (
     <View role="navigation" style={styles.list}>
       <View style={styles.head}>
         <TextInput isRelooked localizedPlaceholder="actions/search" value={query} onChangeText={setQuery} />
-        <Touchable
-          role="switch"
-          aria-checked={place.isRelooked}
-          style={styles.look}
+        <Checkbox
+          localizedLabel="gallery/newLook"
+          checked={place.isRelooked}
           onPress={() => onChange({ ...place, isRelooked: !place.isRelooked })}
-        >
-          <Checkbox checked={place.isRelooked} />
-          <Text style={styles.text}>{translate('gallery/newLook')}</Text>
-        </Touchable>
+          style={styles.look}
+        />
       </View>
       <ScrollView>
         {groups.map(({ title, stories }) => (
@@ -65,10 +60,10 @@ const styles = StyleSheet.create({
     backgroundColor: colors.grey000,
   },
   head: { padding: 12, gap: 8 },
-  look: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  look: { paddingHorizontal: 0 },
   group: { paddingBottom: 8 },
   title: { paddingHorizontal: 16, paddingVertical: 6, color: colors.grey900, fontWeight: UI.fontWeights.semiBold },
-  story: { minHeight: 36, paddingHorizontal: 28, justifyContent: 'center' },
+  story: { minHeight: 44, paddingHorizontal: 28, justifyContent: 'center' },
   shown: { backgroundColor: colors.green100 },
   text: { color: colors.grey800, fontSize: 13 },
   shownText: { color: colors.green700 },

@@ -1,8 +1,6 @@
 import { PlusIcon } from '../indicators/icons';
-import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
+import { ButtonWithIcon, type LabelledButtonProps } from './ButtonWithIcon';
 
-export type AddButtonProps = Pick<ButtonWithIconProps, 'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'>;
-
-export const AddButton = ({ localizedText, ...props }: AddButtonProps) => (
+export const AddButton = ({ localizedText, ...props }: LabelledButtonProps) => (
   <ButtonWithIcon {...props} icon={<PlusIcon />} localizedText={localizedText || 'actions/add'} />
 );

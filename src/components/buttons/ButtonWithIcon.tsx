@@ -17,6 +17,12 @@ export interface ButtonWithIconProps {
   testID?: string;
 }
 
+/** Of the buttons that bring their icon, and a label for when none is given. */
+export type LabelledButtonProps = Pick<
+  ButtonWithIconProps,
+  'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'
+>;
+
 export function ButtonWithIcon({
   icon,
   localizedText,

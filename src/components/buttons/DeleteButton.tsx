@@ -22,7 +22,7 @@ export function DeleteButton({ onPress, style, testID }: DeleteButtonProps) {
       testID={testID}
       aria-label={label}
       onPress={onPress}
-      reach={isRelooked ? 4 : 7}
+      isSmall
       style={[styles.button, shadows.button, isRelooked ? styles.newLook : styles.oldLook, style]}
     >
       {isRelooked ? <CloseIcon color={colors.grey600} /> : <Icon name="md-close" size={16} color={UI.grey} />}

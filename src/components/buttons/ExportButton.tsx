@@ -1,8 +1,6 @@
 import { FileDownloadIcon } from '../indicators/icons';
-import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
+import { ButtonWithIcon, type LabelledButtonProps } from './ButtonWithIcon';
 
-export type ExportButtonProps = Pick<ButtonWithIconProps, 'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'>;
-
-export const ExportButton = ({ localizedText, ...props }: ExportButtonProps) => (
+export const ExportButton = ({ localizedText, ...props }: LabelledButtonProps) => (
   <ButtonWithIcon {...props} icon={<FileDownloadIcon />} localizedText={localizedText || 'actions/export'} />
 );

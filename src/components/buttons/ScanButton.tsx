@@ -1,8 +1,6 @@
 import { ScanIcon } from '../indicators/icons';
-import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
+import { ButtonWithIcon, type LabelledButtonProps } from './ButtonWithIcon';
 
-export type ScanButtonProps = Pick<ButtonWithIconProps, 'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'>;
-
-export const ScanButton = ({ localizedText, ...props }: ScanButtonProps) => (
+export const ScanButton = ({ localizedText, ...props }: LabelledButtonProps) => (
   <ButtonWithIcon {...props} icon={<ScanIcon />} localizedText={localizedText || 'actions/scan'} />
 );

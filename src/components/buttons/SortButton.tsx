@@ -1,8 +1,6 @@
 import { SortIcon } from '../indicators/icons';
-import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
+import { ButtonWithIcon, type LabelledButtonProps } from './ButtonWithIcon';
 
-export type SortButtonProps = Pick<ButtonWithIconProps, 'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'>;
-
-export const SortButton = ({ localizedText, ...props }: SortButtonProps) => (
+export const SortButton = ({ localizedText, ...props }: LabelledButtonProps) => (
   <ButtonWithIcon {...props} icon={<SortIcon />} localizedText={localizedText || 'actions/sort'} />
 );

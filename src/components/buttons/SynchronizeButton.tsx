@@ -1,11 +1,6 @@
 import { ExchangeIcon } from '../indicators/icons';
-import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
+import { ButtonWithIcon, type LabelledButtonProps } from './ButtonWithIcon';
 
-export type SynchronizeButtonProps = Pick<
-  ButtonWithIconProps,
-  'onPress' | 'localizedText' | 'localizedTextArgs' | 'testID'
->;
-
-export const SynchronizeButton = ({ localizedText, ...props }: SynchronizeButtonProps) => (
+export const SynchronizeButton = ({ localizedText, ...props }: LabelledButtonProps) => (
   <ButtonWithIcon {...props} icon={<ExchangeIcon />} localizedText={localizedText || 'actions/synchronize'} />
 );

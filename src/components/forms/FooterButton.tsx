@@ -52,9 +52,10 @@ export function FooterButton({ action: given, isRight = false, largeScreen, sepa
 }
 
 function Content({ action, isRight }: { action: FormAction; isRight: boolean }) {
-  const color = useLabelColor(action);
+  const labelColor = useLabelColor(action);
+  const color = action.icon ? UI.primary : labelColor;
   if (isRight && action.loading) return <ActivityIndicator discrete inline size="small" color={color} />;
-  if (action.icon) return <Icon name={action.icon} size={22} color={UI.primary} />;
+  if (action.icon) return <Icon name={action.icon} size={22} color={color} />;
   const lines = (isRight && action.texts) || [action];
   return (
     <View style={styles.lines}>

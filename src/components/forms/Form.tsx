@@ -4,7 +4,8 @@ import { useSelector } from 'react-redux';
 import { screenIsLarge } from '../inputs/screenIsLarge';
 import { FormFooter } from './FormFooter';
 import { FormFrame, type FormHandle } from './FormFrame';
-import { FormHeader, HEADER_HEIGHT } from './FormHeader';
+import { FormHeader } from './FormHeader';
+import { TITLE_BAR_HEIGHT } from './FormTitleBar';
 import type { FormAction, LeftAction } from './formAction';
 
 export interface FormProps {
@@ -32,6 +33,8 @@ export function Form({ headerActions, footerLeftActions = [], footerRightActions
   return (
     <FormFrame
       ref={props.ref}
+      title={props.headerTitle}
+      titleArgs={props.headerTitleArgs}
       noScroll={props.noScroll}
       bodyStyle={[styles.body, props.headerTitle ? styles.belowTitle : undefined, props.innerWrapperStyle]}
       header={
@@ -58,5 +61,5 @@ export function Form({ headerActions, footerLeftActions = [], footerRightActions
 
 const styles = StyleSheet.create({
   body: { paddingHorizontal: 44, paddingVertical: 28 },
-  belowTitle: { paddingTop: HEADER_HEIGHT + 28 },
+  belowTitle: { paddingTop: TITLE_BAR_HEIGHT + 28 },
 });

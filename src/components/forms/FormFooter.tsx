@@ -1,4 +1,4 @@
-import { isValidElement } from 'react';
+import { Fragment, isValidElement } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useIsRelooked } from '../relooking';
 import { colors } from '../theme/colors';
@@ -36,12 +36,12 @@ export function FormFooter({
         <ScrollView
           horizontal
           showsHorizontalScrollIndicator={false}
-          style={[look.left, isLarge && styles.fullWidth, props.customFooterStyle]}
+          style={[styles.left, look.left, isLarge && styles.fullWidth, props.customFooterStyle]}
           contentContainerStyle={styles.leftContent}
         >
           {leftActions.map((action, index) =>
             isElement(action) ? (
-              action
+              <Fragment key={index}>{action}</Fragment>
             ) : (
               <FooterButton
                 key={index}
@@ -74,6 +74,8 @@ const styles = StyleSheet.create({
   },
   largeBar: { height: 'auto', minHeight: UI.footerHeight + 56, width: '100%' },
   fullWidth: { width: '100%' },
+  // As high as the bar, so that nothing of a button's focus is cut off.
+  left: { alignSelf: 'stretch' },
   leftContent: { flexGrow: 1, alignItems: 'center' },
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
 });

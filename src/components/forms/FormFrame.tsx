@@ -1,7 +1,9 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Keyboard, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTranslate } from '../../i18n/translation';
 import { BVImmersive } from '../../platform/BVImmersive';
 import { watchHiddenByKeyboard } from '../../platform/keyboard';
+import { innerOutline } from '../inputs/fieldStyles';
 import { Layer } from '../layers/Layer';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
@@ -11,6 +13,9 @@ export interface FormHandle {
 }
 
 export interface FormFrameProps {
+  /** Names the form to a screen reader. */
+  title?: string;
+  titleArgs?: Record<string, unknown>;
   header?: ReactNode;
   footer?: ReactNode;
   noScroll?: boolean;
@@ -20,7 +25,8 @@ export interface FormFrameProps {
 }
 
 /** The full screen of a form: a scrolling body that makes way for the keyboard, under a header and over a footer. */
-export function FormFrame({ header, footer, noScroll, bodyStyle, children, ref }: FormFrameProps) {
+export function FormFrame({ title, titleArgs, header, footer, noScroll, bodyStyle, children, ref }: FormFrameProps) {
+  const translate = useTranslate();
   const body = useRef<ScrollView>(null);
   const [hidden, setHidden] = useState(0);
   useImperativeHandle(ref, () => ({ scrollToTop: () => body.current?.scrollTo({ y: 0, animated: true }) }), []);
@@ -33,20 +39,25 @@ export function FormFrame({ header, footer, noScroll, bodyStyle, children, ref }
     [],
   );
   return (
-    <Layer layer={UI.layers.modalForm} role="dialog" style={styles.form}>
+    <Layer
+      layer={UI.layers.modalForm}
+      role="dialog"
+      aria-label={title && translate(title, titleArgs)}
+      style={styles.form}
+    >
+      {header}
       {noScroll ? (
         <View style={styles.body}>{children}</View>
       ) : (
         <ScrollView
           ref={body}
           keyboardShouldPersistTaps="handled"
-          style={[styles.body, { top: -hidden }]}
+          style={[styles.body, { top: -hidden }, innerOutline]}
           contentContainerStyle={bodyStyle}
         >
           {children}
         </ScrollView>
       )}
-      {header}
       {footer}
     </Layer>
   );

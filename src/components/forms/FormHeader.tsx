@@ -1,12 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { LocalizedText } from '../LocalizedText';
-import { colors } from '../theme/colors';
-import { UI } from '../theme/ui';
+import { FormTitleBar } from './FormTitleBar';
 import type { FormAction } from './formAction';
 import { HeaderAction } from './HeaderAction';
-
-/** Of the bar that holds a title. */
-export const HEADER_HEIGHT = 72;
 
 export interface FormHeaderProps {
   actions?: readonly FormAction[];
@@ -16,31 +11,16 @@ export interface FormHeaderProps {
 }
 
 export function FormHeader({ actions = [], title, args }: FormHeaderProps) {
+  if (title) return <FormTitleBar actions={actions} title={title} args={args} inset={44} />;
   return (
-    <View style={[styles.header, title ? styles.bar : styles.floating]}>
-      {title ? <LocalizedText role="heading" path={title} args={args} numberOfLines={2} style={styles.title} /> : null}
-      <View style={styles.actions}>
-        {actions.map((action, index) => (
-          <HeaderAction key={index} action={action} withShadow={!title} />
-        ))}
-      </View>
+    <View style={styles.floating}>
+      {actions.map((action, index) => (
+        <HeaderAction key={index} action={action} withShadow />
+      ))}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  header: { position: 'absolute', top: 0, right: 0, flexDirection: 'row', alignItems: 'center', zIndex: 1 },
-  bar: {
-    left: 0,
-    height: HEADER_HEIGHT,
-    gap: 16,
-    paddingLeft: 44,
-    paddingRight: 8,
-    backgroundColor: colors.white,
-    borderBottomWidth: UI.borderWidth,
-    borderBottomColor: colors.grey200,
-  },
-  floating: { paddingTop: 28, paddingRight: 28 },
-  title: { flex: 1, color: colors.grey900, fontSize: 16, lineHeight: 22, fontWeight: UI.fontWeights.bold },
-  actions: { flexDirection: 'row', gap: 10 },
+  floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row', gap: 10, zIndex: 1 },
 });

@@ -21,6 +21,8 @@ export function FormRelooked({
   return (
     <FormFrame
       ref={props.ref}
+      title={props.headerTitle}
+      titleArgs={props.headerTitleArgs}
       noScroll={props.noScroll}
       bodyStyle={[styles.body, props.innerWrapperStyle]}
       header={

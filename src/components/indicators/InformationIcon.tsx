@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
 import { colors } from '../theme/colors';
-import { UI } from '../theme/ui';
+import { CircledIcon } from './CircledIcon';
 import { InfoCircleIcon } from './icons';
 
 export interface InformationIconProps {
@@ -9,31 +8,12 @@ export interface InformationIconProps {
   borderColor?: string;
 }
 
-export function InformationIcon({
+export const InformationIcon = ({
   color = colors.green600,
   backgroundColor = colors.green100,
   borderColor,
-}: InformationIconProps) {
-  return (
-    <View
-      style={[
-        styles.circle,
-        { backgroundColor },
-        borderColor ? { borderWidth: UI.borderWidth, borderColor } : undefined,
-      ]}
-    >
-      <InfoCircleIcon color={color} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  circle: {
-    width: 52,
-    height: 52,
-    borderRadius: 26,
-    marginBottom: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-});
+}: InformationIconProps) => (
+  <CircledIcon backgroundColor={backgroundColor} borderColor={borderColor}>
+    <InfoCircleIcon color={color} />
+  </CircledIcon>
+);

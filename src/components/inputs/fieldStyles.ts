@@ -7,8 +7,11 @@ export const fieldStyles = StyleSheet.create({
   disabled: { backgroundColor: 'rgb(240, 240, 240)' },
 });
 
-/**
- * For what shows its focus by other means than the ring that the page draws around focused elements. Not in a style
- * sheet: only styles of the element itself go before the rule of the page.
- */
+// The ring that the page draws around what has the focus. Only styles of the element itself go before the rule of the
+// page, so these stand in no style sheet.
+
+/** For what shows its focus by other means. */
 export const noOutline = { outlineWidth: 0 };
+
+/** For what fills a surface that cuts off everything around it. */
+export const innerOutline = { outlineOffset: -2 };

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
-import type { AnyComponent, DropdownProps } from '../../core/globalUI/records';
+import type { AnyComponent, DropdownProps, DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/rootReducer';
 import { Touchable } from '../Touchable';
@@ -48,11 +48,11 @@ export function Dropdown({
   const store = useStore<State>();
   const { height: windowHeight } = useWindowDimensions();
   const frame = useRef<View>(null);
-  const shownProps = useRef(props);
-  const isOpen = useSelector(({ globalUI }: State) => {
-    const { component: shown, props: propsOfShown } = globalUI.currentDropdown ?? {};
-    return shown === component && propsOfShown === shownProps.current;
-  });
+  const opened = useRef<DropdownRecord>(null);
+  const isOpen = useSelector(
+    ({ globalUI: { currentDropdown, currentPrompt } }: State) =>
+      Boolean(opened.current) && [currentDropdown, currentPrompt].includes(opened.current),
+  );
 
   const open = useCallback(
     (isStillWanted: () => boolean = () => true) => {
@@ -62,25 +62,26 @@ export function Dropdown({
         const below = y + height;
         const fitsBelow = !knownHeight || below + knownHeight <= windowHeight;
         const top = fitsBelow ? below : y - (knownHeight ?? 0) - CLEARANCE;
-        const placed = { component, props, top: center ? CENTERED_TOP : top, bottom: 0, left, width };
-        shownProps.current = props;
-        dispatch(
-          usePromptLayer
-            ? currentPromptHasChanged({ ...placed, renderAsDropdown: true })
-            : currentDropdownChanged({ ...placed, renderAsDropdown: false }),
-        );
+        const dropdown = {
+          component,
+          props,
+          top: center ? CENTERED_TOP : top,
+          bottom: 0,
+          left,
+          width,
+          renderAsDropdown: Boolean(usePromptLayer),
+        };
+        opened.current = dropdown;
+        dispatch(usePromptLayer ? currentPromptHasChanged(dropdown) : currentDropdownChanged(dropdown));
       });
     },
     [dispatch, component, props, center, knownHeight, usePromptLayer, windowHeight],
   );
 
   useEffect(() => {
-    const isShown = () => {
-      const { currentDropdown } = store.getState().globalUI;
-      return currentDropdown?.component === component && currentDropdown.props === shownProps.current;
-    };
-    if (isShown() && !shallowEqual(shownProps.current, props)) open(isShown);
-  }, [store, component, props, open]);
+    const isShown = () => Boolean(opened.current) && store.getState().globalUI.currentDropdown === opened.current;
+    if (isShown() && !shallowEqual(opened.current?.props, props)) open(isShown);
+  }, [store, props, open]);
 
   useImperativeHandle(ref, () => ({ focus: () => open() }), [open]);
 

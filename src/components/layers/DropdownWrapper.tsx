@@ -66,7 +66,7 @@ function OpenDropdown({ dropdown, dismiss, forceDisplayRight, layer }: OpenDropd
   return (
     <Layer
       layer={layer}
-      sparesTextField
+      isFloating
       onDismiss={props?.noTouchWrap ? undefined : close}
       onPressOutside={props?.noTouchWrap ? undefined : close}
       style={{ backgroundColor: props?.dropdownBackGroundColor }}
@@ -76,7 +76,7 @@ function OpenDropdown({ dropdown, dismiss, forceDisplayRight, layer }: OpenDropd
           {content}
         </Placed>
       ) : (
-        <View style={[styles.filling, { left: horizontal?.offset ?? 0 }]}>{content}</View>
+        <View style={[styles.filling, horizontal && { [horizontal.from]: horizontal.offset }]}>{content}</View>
       )}
     </Layer>
   );
@@ -100,7 +100,7 @@ function Placed({
 }
 
 const styles = StyleSheet.create({
-  filling: { position: 'absolute', top: 0, right: 0, bottom: 0 },
+  filling: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   column: { flex: 1, flexDirection: 'column' },
   fromBottom: { flexDirection: 'column-reverse' },
   row: { flexDirection: 'row', maxHeight: '100%' },

@@ -1,6 +1,7 @@
 import { type MouseEvent, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { holdFocus, isTextField } from '../../platform/focus';
+import { noOutline } from '../inputs/fieldStyles';
 
 export interface LayerProps {
   /** One of the theme's `UI.layers`. */
@@ -9,8 +10,8 @@ export interface LayerProps {
   onDismiss?: () => void;
   /** Called by a touch that nothing inside takes. */
   onPressOutside?: () => void;
-  /** Leaves the focus in a text field that stands outside, such as a search that opens its results. */
-  sparesTextField?: boolean;
+  /** It floats beside a control, such as a search that opens its results. */
+  isFloating?: boolean;
   role?: 'dialog' | 'alertdialog';
   'aria-label'?: string;
   style?: StyleProp<ViewStyle>;
@@ -19,7 +20,7 @@ export interface LayerProps {
 }
 
 /** Covers its parent, keeps touches from what lies beneath, and holds the keyboard's focus while it is shown. */
-export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style, children, ...names }: LayerProps) {
+export function Layer({ layer, onDismiss, onPressOutside, isFloating, style, children, ...names }: LayerProps) {
   const view = useRef<View>(null);
   const dismiss = useRef(onDismiss);
   useLayoutEffect(() => {
@@ -28,9 +29,9 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
   useEffect(() => {
     const element: unknown = view.current;
     if (element instanceof HTMLElement) {
-      return holdFocus({ element, height: layer, sparesTextField, onEscape: () => dismiss.current?.() });
+      return holdFocus({ element, height: layer, isFloating, onEscape: () => dismiss.current?.() });
     }
-  }, [layer, sparesTextField]);
+  }, [layer, isFloating]);
   const pressed = useRef<EventTarget>(null);
   const touches = {
     onMouseDown: ({ target }: MouseEvent) => {
@@ -45,7 +46,14 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
     },
   };
   return (
-    <View {...names} {...touches} aria-modal ref={view} tabIndex={-1} style={[styles.layer, { zIndex: layer }, style]}>
+    <View
+      {...names}
+      {...touches}
+      aria-modal
+      ref={view}
+      tabIndex={-1}
+      style={[styles.layer, { zIndex: layer }, noOutline, style]}
+    >
       {children}
     </View>
   );
@@ -55,5 +63,5 @@ export function Layer({ layer, onDismiss, onPressOutside, sparesTextField, style
 export const heldTouches = { onClick: (event: MouseEvent) => event.stopPropagation() };
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Dimensions, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Dimensions, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { WithRelooking } from '../relooking';
 import { UI } from '../theme/ui';
@@ -38,7 +38,9 @@ export function Modal({ titlePath, dismiss, submit, error, cancel = false, child
         style={[styles.card, props.style]}
       >
         <ModalHeader titlePath={titlePath} dismiss={dismiss} />
-        <View style={[styles.content, props.childrenStyle]}>{children}</View>
+        <ScrollView style={styles.content} contentContainerStyle={props.childrenStyle}>
+          {children}
+        </ScrollView>
         {submit ? (
           <ModalFooter
             submit={submit}
@@ -59,5 +61,5 @@ export function Modal({ titlePath, dismiss, submit, error, cancel = false, child
 const styles = StyleSheet.create({
   overlay: { justifyContent: 'flex-start', paddingTop: 30 },
   card: { maxHeight: Dimensions.get('window').height - 200 },
-  content: { flexShrink: 1 },
+  content: { flexGrow: 0 },
 });

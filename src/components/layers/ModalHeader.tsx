@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
+import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
@@ -16,7 +17,12 @@ export function ModalHeader({ titlePath, dismiss }: ModalHeaderProps) {
   return (
     <View style={styles.band}>
       <LocalizedText path={titlePath} role="heading" style={styles.title} />
-      <Touchable testID="close-modal-btn" aria-label={closeLabel} onPress={() => dismiss?.()} style={styles.close}>
+      <Touchable
+        testID="close-modal-btn"
+        aria-label={closeLabel}
+        onPress={() => dismiss?.()}
+        style={[styles.close, innerOutline]}
+      >
         <Icon name="md-close" size={22} color={UI.grey} />
       </Touchable>
     </View>

@@ -1,11 +1,13 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, displayNextPompt } from '../../core/globalUI/state';
 import { promptContents } from '../../core/promptContents';
 import type { State } from '../../core/store/rootReducer';
+import { useTranslate } from '../../i18n/translation';
 import { ActivityIndicator } from '../indicators/ActivityIndicator';
+import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
@@ -63,32 +65,36 @@ interface MessageBoxProps {
 const ACKNOWLEDGEMENT: readonly PromptAction[] = [{ text: 'OK' }];
 
 function MessageBox({ prompt, dismiss }: MessageBoxProps) {
-  const { actions = ACKNOWLEDGEMENT, details } = prompt;
+  const { actions = ACKNOWLEDGEMENT, details, localizedText, localizedArgs } = prompt;
+  const translate = useTranslate();
   const press = usePressedAction(prompt, dismiss);
   return (
     <OverlayCard
       role="alertdialog"
+      aria-label={localizedText ? translate(localizedText, localizedArgs) : prompt.text}
       layer={UI.layers.prompt}
       onDismiss={dismiss}
       onPressOutside={dismiss}
       style={styles.box}
     >
-      <View style={styles.message}>
-        <PromptMessage prompt={prompt} />
-      </View>
-      {details && (
-        <View style={styles.details}>
-          {details.map(({ localizedText, localizedArgs, text }, index) => (
-            <LocalizedText
-              key={index}
-              path={localizedText}
-              args={localizedArgs}
-              rawText={localizedText ? null : text}
-              style={styles.detail}
-            />
-          ))}
+      <ScrollView style={styles.content}>
+        <View style={styles.message}>
+          <PromptMessage prompt={prompt} />
         </View>
-      )}
+        {details && (
+          <View style={styles.details}>
+            {details.map((line, index) => (
+              <LocalizedText
+                key={index}
+                path={line.localizedText}
+                args={line.localizedArgs}
+                rawText={line.localizedText ? null : line.text}
+                style={styles.detail}
+              />
+            ))}
+          </View>
+        )}
+      </ScrollView>
       {actions.length > 0 && (
         <View style={styles.actions}>
           {actions.map((action, index) => (
@@ -96,7 +102,7 @@ function MessageBox({ prompt, dismiss }: MessageBoxProps) {
               key={index}
               onPress={() => press.run(action, index)}
               aria-busy={press.waitingFor === index}
-              style={[styles.action, index > 0 && styles.separated]}
+              style={[styles.action, index > 0 && styles.separated, innerOutline]}
             >
               <ActionLabel action={action} />
               {press.waitingFor === index && (
@@ -175,6 +181,7 @@ const line = { borderColor: colors.grey200 };
 
 const styles = StyleSheet.create({
   box: { minWidth: 450, maxWidth: 720, margin: 20 },
+  content: { flexGrow: 0 },
   message: { paddingVertical: 32, paddingHorizontal: 32 },
   text: { color: colors.grey900, fontSize: 20, lineHeight: 28, textAlign: 'center' },
   details: { paddingVertical: 16, paddingHorizontal: 32, borderTopWidth: UI.borderWidth, ...line },

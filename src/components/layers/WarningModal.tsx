@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useTranslate } from '../../i18n/translation';
 import { InformationIcon } from '../indicators/InformationIcon';
 import { LocalizedText } from '../LocalizedText';
 import { WithRelooking } from '../relooking';
@@ -33,25 +34,34 @@ export function WarningModal({
   ...props
 }: WarningModalProps) {
   const { icon = InformationIcon, bodyTextArgs, ...card } = props;
+  const translate = useTranslate();
   const cancel = displayDismissBtn ? () => dismiss?.() : undefined;
   return (
     <WithRelooking>
-      <OverlayCard role="alertdialog" layer={UI.layers.modalForm} onDismiss={cancel} overlayStyle={styles.overlay}>
-        <WarningMessage
-          {...card}
-          icon={icon}
-          onSubmit={() => {
-            onSubmit();
-            dismiss?.();
-          }}
-          onDismiss={cancel}
-          submitButtonStyle={styles.fullWidth}
-          cancelButtonStyle={[styles.fullWidth, styles.cancel]}
-          cancelButtonStyleText={styles.cancelText}
-        >
-          {bodyText ? <LocalizedText path={bodyText} args={bodyTextArgs} style={styles.body} /> : null}
-          {children}
-        </WarningMessage>
+      <OverlayCard
+        role="alertdialog"
+        aria-label={card.localizedTitle ? translate(card.localizedTitle, card.localizedArgs) : card.title}
+        layer={UI.layers.modalForm}
+        onDismiss={cancel}
+        overlayStyle={styles.overlay}
+      >
+        <ScrollView>
+          <WarningMessage
+            {...card}
+            icon={icon}
+            onSubmit={() => {
+              onSubmit();
+              dismiss?.();
+            }}
+            onDismiss={cancel}
+            submitButtonStyle={styles.fullWidth}
+            cancelButtonStyle={[styles.fullWidth, styles.cancel]}
+            cancelButtonStyleText={styles.cancelText}
+          >
+            {bodyText ? <LocalizedText path={bodyText} args={bodyTextArgs} style={styles.body} /> : null}
+            {children}
+          </WarningMessage>
+        </ScrollView>
       </OverlayCard>
     </WithRelooking>
   );

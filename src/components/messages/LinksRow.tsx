@@ -42,7 +42,7 @@ function RowLinkButton({ link, discrete, style }: { link: RowLink; discrete?: bo
     <Touchable
       testID={testID}
       onPress={confirm ? press : onPress}
-      reach={discrete ? 12 : 0}
+      isSmall={discrete}
       style={[styles.link, discrete && styles.discrete, style]}
     >
       <LocalizedText path={text} style={styles.text} />

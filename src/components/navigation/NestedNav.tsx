@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { leftPanelVisibilityChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/rootReducer';
 import { Icon } from '../Icon';
+import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
@@ -78,7 +79,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
           testID={`menu-${set.value}`}
           aria-expanded={isOpen}
           onPress={() => toggle(setIndex)}
-          style={[styles.row, styles.set]}
+          style={[styles.row, styles.set, innerOutline]}
         >
           <Icon name={isOpen ? 'caret-down-outline' : 'caret-forward-outline'} size={16} color={colors.grey700} />
           <LocalizedText path={set.localizedTitle ?? set.title} numberOfLines={1} style={styles.setTitle} />
@@ -92,7 +93,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
                 testID={`menu-${entry.value}`}
                 {...(isCurrent && { 'aria-current': 'page' })}
                 onPress={() => press(entry, setIndex, childIndex)}
-                style={[styles.row, styles.entry]}
+                style={[styles.row, styles.entry, innerOutline]}
               >
                 <LocalizedText
                   path={entry.localizedTitle ?? entry.title}

@@ -1,6 +1,8 @@
-import { createElement, type FunctionComponent, useState } from 'react';
+import { createElement, type FunctionComponent, type KeyboardEvent, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { AnyComponent } from '../../core/globalUI/records';
+import { moveFocus } from '../../platform/focus';
+import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { useIsRelooked } from '../relooking';
 import { Touchable } from '../Touchable';
@@ -31,6 +33,13 @@ export interface TabsProps {
   currentTabStyle?: StyleProp<ViewStyle>;
 }
 
+const arrowKeys = {
+  onKeyDown: ({ key, currentTarget }: KeyboardEvent<HTMLElement>) => {
+    if (key === 'ArrowRight') moveFocus(currentTarget, 1);
+    if (key === 'ArrowLeft') moveFocus(currentTarget, -1);
+  },
+};
+
 export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, ...props }: TabsProps) {
   const isRelooked = useIsRelooked();
   const look = isRelooked ? newLook : oldLook;
@@ -42,38 +51,53 @@ export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, .
   }
   if (!tabs.length) return null;
 
-  const bar = tabs.map(({ title }, index) => {
-    const isCurrent = index === current;
-    return (
-      <Touchable
-        key={title}
-        role="tab"
-        aria-selected={isCurrent}
-        onPress={() => {
-          onTabClick?.(index);
-          setCurrent(index);
-        }}
-        style={[styles.tab, look.tab, isCurrent && look.currentTab, props.tabContainerStyle]}
-      >
-        <LocalizedText path={title} numberOfLines={1} style={[look.title, isCurrent && look.currentTitle]} />
-      </Touchable>
-    );
-  });
-  const barStyle = [styles.bar, look.bar, props.mainContainerStyle];
+  const { scrollableTabs } = props;
+  const bar = (
+    <View
+      {...arrowKeys}
+      role="tablist"
+      style={[styles.bar, look.bar, scrollableTabs ? styles.filling : look.room, props.mainContainerStyle]}
+    >
+      {tabs.map(({ title }, index) => {
+        const isCurrent = index === current;
+        return (
+          <Touchable
+            key={title}
+            role="tab"
+            aria-selected={isCurrent}
+            onPress={() => {
+              onTabClick?.(index);
+              setCurrent(index);
+            }}
+            style={[styles.tab, look.tab, isCurrent && look.currentTab, innerOutline, props.tabContainerStyle]}
+          >
+            <LocalizedText path={title} numberOfLines={1} style={[look.title, isCurrent && look.currentTitle]} />
+            {/* Keeps the room of the bold title, so that the tabs beside it stay where they are. */}
+            {isRelooked && (
+              <LocalizedText aria-hidden path={title} style={[look.title, look.currentTitle, styles.unseen]} />
+            )}
+          </Touchable>
+        );
+      })}
+    </View>
+  );
   return (
     <View style={[styles.whole, props.style]}>
-      {props.scrollableTabs ? (
-        <ScrollView horizontal role="tablist" style={styles.strip} contentContainerStyle={barStyle}>
+      {scrollableTabs ? (
+        <ScrollView horizontal style={[styles.strip, look.room]} contentContainerStyle={styles.stripContent}>
           {bar}
         </ScrollView>
       ) : (
-        <View role="tablist" style={barStyle}>
-          {bar}
-        </View>
+        bar
       )}
       {ActionBar && <ActionBar {...tabs[current]?.actionBarProps} containerStyle={styles.actionBar} />}
       {(!ActionBar || props.displayContent) && (
-        <ScrollView nestedScrollEnabled style={styles.content} contentContainerStyle={props.currentTabStyle}>
+        <ScrollView
+          role="tabpanel"
+          nestedScrollEnabled
+          style={styles.content}
+          contentContainerStyle={props.currentTabStyle}
+        >
           <TabContent key={current} component={tabs[current]?.component} />
         </ScrollView>
       )}
@@ -91,14 +115,18 @@ function TabContent({ component }: Pick<Tab, 'component'>) {
 const styles = StyleSheet.create({
   whole: { flex: 1 },
   strip: { height: 53, flexGrow: 0, flexShrink: 0 },
+  stripContent: { minWidth: '100%' },
+  filling: { flexGrow: 1 },
   bar: { flexDirection: 'row' },
-  tab: { flexShrink: 0, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  tab: { flexShrink: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  unseen: { height: 0, opacity: 0 },
   actionBar: { flexGrow: 0 },
   content: { flex: 1 },
 });
 
 const oldLook = StyleSheet.create({
-  bar: { minWidth: '100%', marginBottom: 20, borderBottomWidth: UI.borderWidth, borderBottomColor: UI.borderColor },
+  room: { marginBottom: 20 },
+  bar: { borderBottomWidth: UI.borderWidth, borderBottomColor: UI.borderColor },
   tab: {
     marginBottom: -UI.borderWidth,
     borderWidth: UI.borderWidth,
@@ -113,7 +141,8 @@ const oldLook = StyleSheet.create({
 });
 
 const newLook = StyleSheet.create({
-  bar: { minWidth: '100%', borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
+  room: {},
+  bar: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   tab: { height: 52, borderBottomWidth: 2, borderBottomColor: 'transparent' },
   currentTab: { borderBottomColor: colors.green500 },
   title: { color: colors.grey800, fontSize: 14, lineHeight: 20 },

@@ -98,7 +98,7 @@ function Swatch({ color, current, place, setColor, dismiss }: SwatchProps) {
       role="radio"
       aria-checked={isCurrent}
       aria-label={`${translate('controls/color')} ${place}`}
-      reach={4}
+      isSmall
       onPress={() => {
         if (!isCurrent) setColor(color);
         dismiss();

@@ -65,7 +65,7 @@ function Chip({ itemId, item, ...props }: SelectProps & { itemId: string; item: 
       <Touchable
         aria-label={`${translate('actions/remove')} ${textOf(item, texts, translate)}`}
         onPress={() => onRemove?.(itemId)}
-        reach={8}
+        isSmall
         style={globalStyles.removeLabel}
       >
         <LocalizedText path="punctuation/times" style={[textStyle, globalStyles.removeLabelText]} />

@@ -1,16 +1,4 @@
 import { AddButton } from '../../components/buttons/AddButton';
-import { CenteredFrame } from '../frames';
-import type { StoryGroup } from '../story';
+import { labelledButton } from '../labelledButton';
 
-export default {
-  title: 'AddButton',
-  frames: [CenteredFrame],
-  stories: [
-    {
-      name: 'Default',
-      render: ({ knobs, action }) => (
-        <AddButton localizedText={knobs.text('localizedText', 'actions/add')} onPress={action('onPress')} />
-      ),
-    },
-  ],
-} satisfies StoryGroup;
+export default labelledButton('AddButton', AddButton, 'actions/add');

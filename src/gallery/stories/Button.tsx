@@ -1,14 +1,14 @@
 import { View } from 'react-native';
 import { Button } from '../../components/buttons/Button';
 import { WithRelooking } from '../../components/relooking';
-import { CenteredFrame } from '../frames';
+import { PaddedScrollFrame } from '../frames';
 import type { Story, StoryGroup, StoryTools } from '../story';
 
 const forms = ({ knobs, action }: StoryTools) => {
   const text = knobs.text('text', 'actions/validate');
   const onPress = action('onPress');
   return (
-    <View style={{ gap: 16, padding: 24 }}>
+    <View style={{ alignSelf: 'center', gap: 16 }}>
       <Button text={text} onPress={onPress} />
       <Button text={text} arg="45,00 €" onPress={onPress} />
       <Button text={text} secondary onPress={onPress} />
@@ -28,4 +28,4 @@ const stories: Story[] = [
   { name: 'New look', render: (tools) => <WithRelooking>{forms(tools)}</WithRelooking> },
 ];
 
-export default { title: 'Button', frames: [CenteredFrame], stories } satisfies StoryGroup;
+export default { title: 'Button', frames: [PaddedScrollFrame], stories } satisfies StoryGroup;

@@ -1,19 +1,4 @@
 import { ColorPalletButton } from '../../components/buttons/ColorPalletButton';
-import { CenteredFrame } from '../frames';
-import type { StoryGroup } from '../story';
+import { labelledButton } from '../labelledButton';
 
-export default {
-  title: 'ColorPalletButton',
-  frames: [CenteredFrame],
-  stories: [
-    {
-      name: 'Default',
-      render: ({ knobs, action }) => (
-        <ColorPalletButton
-          localizedText={knobs.text('localizedText', 'admin/colorPicker/unavailabilitiesColor')}
-          onPress={action('onPress')}
-        />
-      ),
-    },
-  ],
-} satisfies StoryGroup;
+export default labelledButton('ColorPalletButton', ColorPalletButton, 'admin/colorPicker/unavailabilitiesColor');

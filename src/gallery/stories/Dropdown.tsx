@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { innerOutline } from '../../components/inputs/fieldStyles';
 import { Dropdown } from '../../components/layers/Dropdown';
-import { type DropdownContentProps, DropdownWrapper } from '../../components/layers/DropdownWrapper';
+import type { DropdownContentProps } from '../../components/layers/DropdownWrapper';
 import { FloatingPanel } from '../../components/layers/FloatingPanel';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
 import { colors } from '../../components/theme';
-import { OwnStore } from '../OwnStore';
 import type { StoryGroup } from '../story';
 
 const CHOICES = ['Coupe femme', 'Coupe homme', 'Couleur et mèches', 'Brushing'];
@@ -21,7 +21,7 @@ const Choices = ({
       <Touchable
         key={name}
         role="option"
-        style={styles.choice}
+        style={[styles.choice, innerOutline]}
         onPress={() => {
           onSelect(name);
           dismiss();
@@ -42,16 +42,13 @@ export default {
         const props = { onSelect: action('onSelect') };
         const common = { component: Choices, props, disabled: knobs.boolean('disabled', false), knownHeight: 180 };
         return (
-          <OwnStore>
-            <View style={styles.corners}>
-              {['Haut, gauche', 'Haut, droite', 'Bas, gauche', 'Bas, droite'].map((name) => (
-                <Dropdown key={name} {...common} style={styles.anchor}>
-                  <Text>{name}</Text>
-                </Dropdown>
-              ))}
-            </View>
-            <DropdownWrapper />
-          </OwnStore>
+          <View style={styles.corners}>
+            {['Haut, gauche', 'Haut, droite', 'Bas, gauche', 'Bas, droite'].map((name) => (
+              <Dropdown key={name} {...common} style={styles.anchor}>
+                <Text>{name}</Text>
+              </Dropdown>
+            ))}
+          </View>
         );
       },
     },

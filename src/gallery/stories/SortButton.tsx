@@ -1,19 +1,4 @@
 import { SortButton } from '../../components/buttons/SortButton';
-import { CenteredFrame } from '../frames';
-import type { StoryGroup } from '../story';
+import { labelledButton } from '../labelledButton';
 
-export default {
-  title: 'SortButton',
-  frames: [CenteredFrame],
-  stories: [
-    {
-      name: 'Default',
-      render: ({ knobs, action }) => (
-        <SortButton
-          localizedText={knobs.text('localizedText', 'services/set/buttons/sortSets')}
-          onPress={action('onPress')}
-        />
-      ),
-    },
-  ],
-} satisfies StoryGroup;
+export default labelledButton('SortButton', SortButton, 'services/set/buttons/sortSets');
