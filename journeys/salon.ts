@@ -109,6 +109,7 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
       const command = spawn(process.execPath, ['scripts/control.mjs', ...words], { env: settings });
       let text = '';
       for await (const part of command.stdout) text += part;
+      if (text === '') throw new Error(`The order "${words.join(' ')}" was not carried out.`);
       return text;
     },
     async messages() {

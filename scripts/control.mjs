@@ -3,16 +3,10 @@ import { request as httpRequest } from 'node:http';
 import { request as httpsRequest } from 'node:https';
 import { join } from 'node:path';
 
-const dataDir = process.env.DATA_DIR || 'data';
-const file = [join(dataDir, 'control.json'), join('data', 'large', 'control.json')].find((each) => existsSync(each));
-if (!file) {
-  console.error('No server runs on this data. Start it with "npm start", with the same DATA_DIR.');
-  process.exit(1);
-}
+/** Without DATA_DIR the server keeps its data in one of two folders, after the size of its demo salon. */
+const folders = process.env.DATA_DIR ? [process.env.DATA_DIR] : ['data', join('data', 'large')];
 
-const { address, secret } = JSON.parse(readFileSync(file, 'utf8'));
-
-function send(words) {
+function send({ address, secret }, words) {
   const start = address.startsWith('https:') ? httpsRequest : httpRequest;
   return new Promise((resolve, reject) => {
     const request = start(`${address}/control`, {
@@ -31,11 +25,18 @@ function send(words) {
   });
 }
 
-try {
-  const { done, text, errorMessage } = await send(process.argv.slice(2));
-  console.log(text ?? errorMessage);
-  process.exitCode = done ? 0 : 1;
-} catch (error) {
-  console.error(`The server at ${address} does not answer (${error.code ?? error.message}). Is it running?`);
+/** The answer of the first server that runs; the file of one that was killed may still be there. */
+async function ask(words) {
+  for (const file of folders.map((folder) => join(folder, 'control.json')).filter(existsSync)) {
+    const answer = await send(JSON.parse(readFileSync(file, 'utf8')), words).catch(() => undefined);
+    if (answer) return answer;
+  }
+  return { text: `No server runs on the data in ${folders[0]}. Start it with "npm start", with the same DATA_DIR.` };
+}
+
+const { done, text, errorMessage } = await ask(process.argv.slice(2));
+if (done) console.log(text);
+else {
+  console.error(text ?? errorMessage);
   process.exitCode = 1;
 }

@@ -34,7 +34,8 @@ function runTests(title, ...words) {
 }
 
 run('Types', 'node_modules/typescript/bin/tsc', '--noEmit');
-run('Lint', 'node_modules/@biomejs/biome/bin/biome', 'ci');
+// In a log its colours would be longer than its words.
+run('Lint', 'node_modules/@biomejs/biome/bin/biome', 'ci', ...(process.stdout.isTTY ? [] : ['--colors=off']));
 runTests('Unit tests');
 run('Build', 'scripts/build.mjs');
 runTests('Journeys', '--config', 'journeys/vitest.config.ts');

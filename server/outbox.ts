@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { mkdir, rename, writeFile } from 'node:fs/promises';
+import { mkdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { writeWhole } from './wholeFile';
 
 export interface Message {
   /** An e-mail address or a phone number. */
@@ -38,10 +39,7 @@ export function openOutbox(folder: string): Outbox {
         '',
       ];
       await mkdir(folder, { recursive: true, mode: 0o700 });
-      // Whoever collects the messages never meets a half-written one.
-      const draft = join(folder, `.${name}`);
-      await writeFile(draft, lines.join('\r\n'), { mode: 0o600 });
-      await rename(draft, join(folder, name));
+      await writeWhole(join(folder, name), lines.join('\r\n'));
       console.log(`A message was written: ${join(folder, name)}`);
     },
   };

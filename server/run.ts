@@ -22,30 +22,41 @@ function welcome({ address, port, demo }: RunningServer, { host, tls, dataDir }:
 
 const onlyPrepare = '--only-prepare';
 
-/** A large salon takes much memory while it is made: it is made in a process that ends. */
-async function prepareElsewhere() {
+/** A large salon takes much memory while it is made: it is made in a process that ends, with this one at the latest. */
+async function prepareElsewhere({ dataDir }: ServerSettings) {
   const [, program = '', ...words] = process.argv;
-  const child = spawn(process.execPath, [program, ...words, onlyPrepare], { stdio: 'inherit' });
+  const child = spawn(process.execPath, [program, ...words, onlyPrepare], {
+    stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
+  });
   const [code] = await once(child, 'exit');
-  if (code !== 0) throw new SettingError('The demo salon could not be prepared.');
+  if (code !== 0)
+    throw new SettingError(`The demo salon could not be written to ${dataDir}. Is there room on the disk?`);
 }
 
 async function run(pageSource?: PageSource) {
+  // Customers and passwords are for nobody else on this machine.
+  process.umask(0o077);
   const settings = readSettings(process.env, process.argv.slice(2), process.cwd());
-  if (process.argv.includes(onlyPrepare)) return prepareData(settings);
+  if (process.argv.includes(onlyPrepare)) {
+    process.once('disconnect', () => process.exit(1));
+    if (process.connected) await prepareData(settings);
+    process.exit();
+  }
   const server = await startServer(settings, {
-    prepareData: prepareElsewhere,
+    prepare: prepareElsewhere,
     ...(pageSource ? { pageSource } : {}),
   });
   welcome(server, settings);
-  let isClosing = false;
+  let closing: Promise<void> | undefined;
   const stop = () => {
-    if (isClosing) process.exit(1);
-    isClosing = true;
-    server.close().then(() => process.exit(0), fail);
+    closing ??= server.close().then(() => process.exit(0), fail);
   };
   process.on('SIGTERM', stop);
-  process.on('SIGINT', stop);
+  process.on('SIGINT', () => {
+    // Whoever presses the keys twice does not want to wait.
+    if (closing) process.exit(1);
+    stop();
+  });
 }
 
 function fail(error: unknown) {

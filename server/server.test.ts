@@ -146,7 +146,35 @@ test('broken and huge requests are refused, and the server goes on', async () =>
   const zone = await get('/time-zone/v2/get-time-zone?format=json&by=zone&zone=Europe/Paris');
   expect(JSON.parse(zone.text).formatted).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/);
   expect((await get('/time-zone/v2/get-time-zone?zone=Nowhere')).status).toBe(400);
-  expect((await get('/partition?businessOrCalendarId=../..')).text).toBe('{"shardName":"DEFAULT"}');
+  expect((await get('/partition?businessOrCalendarId=unknown')).text).toBe('{"shardName":"DEFAULT"}');
+  for (const id of ['', '../..', '__proto__', 'x'.repeat(1000)]) {
+    expect((await get(`/partition?businessOrCalendarId=${id}`)).status).toBe(400);
+  }
+});
+
+test('a page of another site gets nothing, whatever name it gives to this machine', async () => {
+  const host = `127.0.0.1:${server.port}`;
+  const cases: [headers: Record<string, string>, status: number][] = [
+    [{ Host: host, Origin: `http://${host}` }, 200],
+    [{ Host: `salon-pc.local:${server.port}` }, 200],
+    [{ Host: `[fe80::1]:${server.port}` }, 200],
+    [{ Host: host, Origin: 'https://evil.example' }, 403],
+    [{ Host: host, Origin: 'null' }, 403],
+    [{ Host: 'evil.example', Origin: 'http://evil.example' }, 403],
+    [{ Host: `127.0.0.1.evil.example:${server.port}` }, 403],
+  ];
+  const answers = await Promise.all(cases.map(([headers]) => get('/settings.json', headers)));
+  expect(answers.map(({ status }) => status)).toEqual(cases.map(([, status]) => status));
+});
+
+test('a first start that was stopped half-way begins anew', async () => {
+  const dataDir = join(server.dataDir, 'stopped');
+  await mkdir(join(dataDir, 'tree.new'), { recursive: true });
+  await writeFile(join(dataDir, 'tree.new', 'data.mdb'), 'half');
+  await writeFile(join(dataDir, 'control.json'), '{"address":"http://127.0.0.1:1","secr');
+  const again = await startServer(readSettings({ PORT: '0', DATA_DIR: dataDir }, [], '/'));
+  expect(again.demo).toEqual(server.demo);
+  await again.close();
 });
 
 test('a second server on the same data or port is refused with a reason', async () => {

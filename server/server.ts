@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { mkdir, readFile } from 'node:fs/promises';
+import { access, constants, mkdir, readFile, rename, rm } from 'node:fs/promises';
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
 import https from 'node:https';
 import type { AddressInfo } from 'node:net';
@@ -12,12 +12,13 @@ import { createLimiter } from './accounts/limiter';
 import { createResetMail, resetPage } from './accounts/resetPage';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
+import { command } from './control/commands';
 import {
+  type CarryOut,
   controlEndpoint,
-  isRunning,
   newControlSecret,
-  readControlFile,
   removeControlFile,
+  runningServer,
   writeControlFile,
 } from './control/endpoint';
 import { announceBuild } from './control/newBuild';
@@ -26,12 +27,12 @@ import { openDatabase } from './database/database';
 import { serveDatabase } from './database/serve';
 import { functionsEndpoint } from './functions/endpoint';
 import type { Endpoint } from './http/exchange';
-import { originFinder } from './http/origin';
+import { createOrigins } from './http/origin';
 import { pageSettingsEndpoint } from './http/pageSettings';
 import { serveEndpoints } from './http/serve';
 import { partitionEndpoint, timeZoneEndpoint } from './http/services';
 import { staticFiles } from './http/staticFiles';
-import { type DemoSignIn, installDemo } from './installation';
+import { type DemoSignIn, demoSignIn, installDemo } from './installation';
 import { openOutbox } from './outbox';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
@@ -53,6 +54,8 @@ export type PageSource = (server: http.Server) => Promise<{ handle: Handler; clo
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
+const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
 const notFound: Handler = (_request, response) => {
   response.writeHead(404, { 'Content-Type': 'text/plain; charset=utf-8' }).end('Not found\n');
 };
@@ -67,14 +70,20 @@ const refuseOtherSockets = ({ url = '' }: IncomingMessage, socket: Duplex) => {
   if (url.split('?')[0] !== '/.ws') socket.destroy();
 };
 
+const stillStarting: CarryOut = async () => ({ done: false, text: 'BrivanePro is still starting.' });
+
 const anyHost = ['0.0.0.0', '::'];
 
-/** Two servers on one folder would not see each other's changes. */
-async function refuseSecondServer(dataDir: string) {
-  const other = await readControlFile(dataDir);
-  if (other && (await isRunning(other))) {
-    throw new SettingError(`BrivanePro already runs on this data, at ${other.address}.`);
+async function openDataFolder(dataDir: string) {
+  try {
+    await mkdir(dataDir, { recursive: true, mode: 0o700 });
+    await access(dataDir, constants.W_OK);
+  } catch (error) {
+    throw new SettingError(`The data cannot be kept in ${dataDir}: ${reasonOf(error)}`);
   }
+  // Two servers on one folder would not see each other's changes.
+  const other = await runningServer(dataDir);
+  if (other) throw new SettingError(`BrivanePro already runs on this data, at ${other}.`);
 }
 
 async function listen(server: http.Server, port: number, host: string): Promise<number> {
@@ -95,18 +104,20 @@ async function listen(server: http.Server, port: number, host: string): Promise<
   return typeof address === 'object' && address ? address.port : port;
 }
 
-async function readCertificate({ tls }: ServerSettings) {
-  if (!tls) return undefined;
+async function createWebServer({ tls }: ServerSettings): Promise<{ server: http.Server; certificate?: Buffer }> {
+  if (!tls) return { server: http.createServer() };
   try {
-    return { cert: await readFile(tls.cert), key: await readFile(tls.key) };
+    const [cert, key] = await Promise.all([readFile(tls.cert), readFile(tls.key)]);
+    return { server: https.createServer({ cert, key }), certificate: cert };
   } catch (error) {
-    throw new SettingError(`The certificate cannot be read: ${error instanceof Error ? error.message : error}`);
+    // "error:05800074:x509 certificate routines::key values mismatch"
+    throw new SettingError(`TLS_CERT and TLS_KEY cannot be used: ${reasonOf(error).split('::').at(-1)}`);
   }
 }
 
-async function openBackEnd(dataDir: string) {
+async function openBackEnd(dataDir: string, tree = 'tree') {
   const keyFor = await openSecret(dataDir);
-  const database = await openDatabase(join(dataDir, 'tree'));
+  const database = await openDatabase(join(dataDir, tree));
   const accounts = new Accounts(database, createTokens(keyFor));
   const invitations = openInvitations(database, accounts);
   const outbox = openOutbox(join(dataDir, 'outbox'));
@@ -114,43 +125,46 @@ async function openBackEnd(dataDir: string) {
   return { database, accounts, invitations, outbox, searchKeys } satisfies BackEnd;
 }
 
-/** Fills an empty data folder and does nothing else. */
+/** Makes the data of a first start. It counts when it is complete: stopped half-way, it is made anew. */
 export async function prepareData({ dataDir, salon }: ServerSettings) {
-  await mkdir(dataDir, { recursive: true, mode: 0o700 });
-  const backEnd = await openBackEnd(dataDir);
+  const draft = 'tree.new';
+  await rm(join(dataDir, draft), { recursive: true, force: true });
+  const backEnd = await openBackEnd(dataDir, draft);
   await installDemo(backEnd, salon);
   await backEnd.database.close();
+  await rename(join(dataDir, draft), join(dataDir, 'tree'));
 }
 
 export interface Surroundings {
   pageSource?: PageSource;
-  /** Fills an empty data folder somewhere else, whose memory doesn't count here. */
-  prepareData?(): Promise<void>;
+  /** Makes the data of a first start. */
+  prepare?(settings: ServerSettings): Promise<void>;
 }
 
 export async function startServer(
   settings: ServerSettings,
-  { pageSource, prepareData }: Surroundings = {},
+  { pageSource, prepare = prepareData }: Surroundings = {},
 ): Promise<RunningServer> {
   const { dataDir, host } = settings;
-  await mkdir(dataDir, { recursive: true, mode: 0o700 });
-  await refuseSecondServer(dataDir);
-  const certificate = await readCertificate(settings);
-  const server = certificate ? https.createServer(certificate) : http.createServer();
+  await openDataFolder(dataDir);
+  const { server, certificate } = await createWebServer(settings);
   let handle = answerWhileStarting;
   server.on('request', (request, response) => handle(request, response));
   const port = await listen(server, settings.port, host);
   const nearHost = anyHost.includes(host) ? '127.0.0.1' : host;
   const address = `${certificate ? 'https' : 'http'}://${nearHost.includes(':') ? `[${nearHost}]` : nearHost}:${port}`;
+  const origins = createOrigins(address, certificate);
+  const secret = newControlSecret();
+  handle = serveEndpoints([controlEndpoint(secret, stillStarting)], origins, answerWhileStarting);
+  await writeControlFile(dataDir, { address, secret });
 
-  if (!existsSync(join(dataDir, 'tree'))) await prepareData?.();
+  if (!existsSync(join(dataDir, 'tree'))) await prepare(settings);
   const backEnd = await openBackEnd(dataDir);
   const { database, accounts, invitations, outbox, searchKeys } = backEnd;
-  const demo = await installDemo(backEnd, settings.salon);
+  const demo = await demoSignIn(backEnd);
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);
-  const secret = newControlSecret();
   const page = await pageSource?.(server);
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, searchKeys.catalogue),
@@ -161,14 +175,13 @@ export async function startServer(
     partitionEndpoint(database),
     timeZoneEndpoint(),
     searchEndpoint(database, searchKeys),
-    controlEndpoint(secret, database),
+    controlEndpoint(secret, (words) => command(words, database)),
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
-  handle = serveEndpoints(endpoints, originFinder(address, certificate?.cert), page?.handle ?? notFound);
+  handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);
   const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
   if (!page) server.on('upgrade', refuseOtherSockets);
   if (!page) await announceBuild(settings.appDir, database);
-  await writeControlFile(dataDir, { address, secret });
 
   return {
     address,

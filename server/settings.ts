@@ -1,4 +1,5 @@
 import { isAbsolute, join, resolve } from 'node:path';
+import { parseArgs } from 'node:util';
 
 export const environments = ['PRODUCTION', 'STAGING', 'LAB'] as const;
 export type Environment = (typeof environments)[number];
@@ -27,6 +28,16 @@ function oneOf<T extends string>(choices: readonly T[], value: string, setting: 
   return choice;
 }
 
+function readCommandLine(words: readonly string[]) {
+  try {
+    const options = { salon: { type: 'string' }, 'only-prepare': { type: 'boolean' } } as const;
+    return parseArgs({ args: [...words], options }).values;
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : error;
+    throw new SettingError(`${reason}\n  The demo salon is chosen with: npm start -- --salon ${salons.join('|')}`);
+  }
+}
+
 export function readSettings(
   env: Record<string, string | undefined>,
   commandLine: readonly string[],
@@ -38,9 +49,8 @@ export function readSettings(
   }
   const { TLS_CERT: cert, TLS_KEY: key } = env;
   if (Boolean(cert) !== Boolean(key)) throw new SettingError('TLS_CERT and TLS_KEY are needed together.');
-  const salonOption = commandLine.findIndex((each) => each === '--salon' || each.startsWith('--salon='));
-  const salonText = commandLine[salonOption]?.split('=')[1] ?? commandLine[salonOption + 1] ?? '';
-  const salon = salonOption < 0 ? 'normal' : oneOf(salons, salonText, '--salon');
+  const { salon: wanted = 'normal' } = readCommandLine(commandLine);
+  const salon = oneOf(salons, wanted, '--salon');
   // The large salon has a folder of its own, so that it never hides behind data that is already there.
   const dataDir = env['DATA_DIR'] || (salon === 'large' ? join('data', 'large') : 'data');
   return {

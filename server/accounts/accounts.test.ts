@@ -7,6 +7,7 @@ import {
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../names';
 import { startTestServer, type TestServer } from '../testServer';
+import { createLimiter } from './limiter';
 
 let server: TestServer;
 
@@ -129,7 +130,7 @@ test('a link in a message never leads to a host that the request made up', async
   const { hostname, port } = new URL(server.address);
   const { request } = await import('node:http');
   await new Promise<void>((resolve, reject) => {
-    const headers = { Host: 'evil.example', 'Content-Type': 'application/x-www-form-urlencoded' };
+    const headers = { Host: '203.0.113.7', 'Content-Type': 'application/x-www-form-urlencoded' };
     const path = '/reinitialiser-mot-de-passe';
     const call = request({ hostname, port, path, method: 'POST', headers }, (response) => {
       response.resume().on('end', resolve);
@@ -150,4 +151,14 @@ test('guessing is slowed down, for the guessed account only', async () => {
   expect(codes.filter((code) => code === 'auth/invalid-credential')).toHaveLength(10);
   expect(codes.filter((code) => code === 'auth/too-many-requests')).toHaveLength(2);
   await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
+});
+
+test('strangers cannot lock out a salon by guessing from many places', () => {
+  const limiter = createLimiter(() => 0);
+  limiter.take('owner', 'tablet');
+  limiter.succeeded('owner', 'tablet');
+  const guesses = Array.from({ length: 200 }, (_, index) => limiter.take('owner', `stranger ${index}`));
+  expect(guesses.filter((isTaken) => isTaken)).toHaveLength(50);
+  expect(limiter.take('owner', 'tablet')).toBe(true);
+  expect(limiter.take('owner', 'new tablet')).toBe(false);
 });

@@ -71,47 +71,30 @@ function readAccount(uid: string, stored: unknown): Account | undefined {
 }
 
 export class Accounts {
-  private readonly byUid = new Map<string, Account>();
-  private readonly byEmail = new Map<string, Account>();
-
   constructor(
     private readonly database: Database,
     private readonly tokens: Tokens,
     private readonly now: () => number = Date.now,
-  ) {
-    const stored = database.read(serverDatabase, 'accounts');
-    for (const [uid, value] of Object.entries(isRecord(stored) ? stored : {})) {
-      const account = readAccount(uid, value);
-      if (account) this.remember(account);
-    }
-  }
-
-  private remember(account: Account) {
-    this.byUid.set(account.uid, account);
-    this.byEmail.set(account.email, account);
-  }
-
-  private async save(account: Account) {
-    this.remember(account);
-    const { uid, ...stored } = account;
-    await this.database.write(serverDatabase, `accounts/${uid}`, stored);
-  }
+  ) {}
 
   find(uid: string): Account | undefined {
-    return this.byUid.get(uid);
+    return readAccount(uid, this.database.read(serverDatabase, `accounts/${uid}`));
   }
 
   findByEmail(email: string): Account | undefined {
-    return this.byEmail.get(normalizeEmail(email));
+    const edge = { value: normalizeEmail(email), inclusive: true };
+    const found = this.database.read(serverDatabase, 'accounts', { index: 'email', start: edge, end: edge });
+    const [uid = '', stored] = Object.entries(found ?? {})[0] ?? [];
+    return readAccount(uid, stored);
   }
 
   async create(wanted: { uid?: string; email: string; password: string; isPending?: boolean }): Promise<Account> {
     const email = checkEmail(wanted.email);
     checkPassword(wanted.password);
     const password = await hashPassword(wanted.password);
-    const former = this.byEmail.get(email);
+    const former = this.findByEmail(email);
     if (former && !former.isPending) throw new AccountError('EMAIL_EXISTS');
-    const account: Account = {
+    const { uid, ...stored }: Account = {
       uid: wanted.uid ?? randomBytes(21).toString('base64url').replace(/[-_]/g, 'x'),
       email,
       password,
@@ -119,24 +102,17 @@ export class Accounts {
       validSince: 0,
       ...(wanted.isPending ? { isPending: true } : {}),
     };
-    await this.save(account);
-    if (former) await this.remove(former.uid);
-    return account;
+    const replaced = former ? { [former.uid]: null } : {};
+    await this.database.update(serverDatabase, 'accounts', { ...replaced, [uid]: stored });
+    return { uid, ...stored };
   }
 
   /** The account has its profile and its rights: from now on it can be signed in to. */
   async confirm(uid: string) {
-    const account = this.byUid.get(uid);
-    if (!account?.isPending) return;
-    const { isPending: _, ...confirmed } = account;
-    await this.save(confirmed);
+    await this.database.write(serverDatabase, `accounts/${uid}/isPending`, null);
   }
 
   async remove(uid: string) {
-    const account = this.byUid.get(uid);
-    if (!account) return;
-    this.byUid.delete(uid);
-    if (this.byEmail.get(account.email) === account) this.byEmail.delete(account.email);
     await this.database.write(serverDatabase, `accounts/${uid}`, null);
   }
 
@@ -154,67 +130,78 @@ export class Accounts {
   async changePassword(uid: string, password: string): Promise<Account> {
     checkPassword(password);
     const hash = await hashPassword(password);
-    const account = this.byUid.get(uid);
+    const account = this.find(uid);
     if (!account) throw new AccountError('USER_NOT_FOUND');
     const now = this.now();
     const changed = { ...account, password: hash, validSince: Math.max(seconds(now), account.validSince) + 1 };
-    await this.save(changed);
-    await this.database.write(defaultDatabase, `pros_password_resets/${uid}`, now);
+    const { uid: _, ...stored } = changed;
+    await Promise.all([
+      this.database.write(serverDatabase, `accounts/${uid}`, stored),
+      this.database.write(defaultDatabase, `pros_password_resets/${uid}`, now),
+    ]);
     return changed;
   }
 
-  startSession(account: Account, provider: 'password' | 'custom' = 'password'): Session {
+  startSession(account: Account): Session {
     // Right after a new password the clock may still show the second in which older sign-ins end.
-    return this.issue(account, Math.max(seconds(this.now()), account.validSince), provider);
+    return this.issue(account, Math.max(seconds(this.now()), account.validSince));
   }
 
-  private issue(account: Account, authTime: number, provider: string): Session {
+  private issue({ uid, email }: Account, authTime: number): Session {
     const issuedAt = seconds(this.now());
     const idToken = this.tokens.sign('id', {
       iss: `https://securetoken.google.com/${projectId}`,
       aud: projectId,
       auth_time: authTime,
-      user_id: account.uid,
-      sub: account.uid,
+      user_id: uid,
+      sub: uid,
       iat: issuedAt,
       exp: issuedAt + hour,
-      email: account.email,
+      email,
       email_verified: false,
-      firebase: { identities: { email: [account.email] }, sign_in_provider: provider },
+      firebase: { identities: { email: [email] }, sign_in_provider: 'password' },
     });
-    const refreshToken = this.tokens.sign('refresh', { sub: account.uid, auth_time: authTime, provider });
-    return { uid: account.uid, idToken, refreshToken, expiresIn: String(hour) };
+    const refreshToken = this.tokens.sign('refresh', { sub: uid, auth_time: authTime });
+    return { uid, idToken, refreshToken, expiresIn: String(hour) };
   }
 
-  refresh(refreshToken: string): Session {
-    const claims = this.tokens.read('refresh', refreshToken);
-    if (!claims) throw new AccountError('INVALID_REFRESH_TOKEN');
-    const account = this.byUid.get(String(claims['sub']));
-    if (!account) throw new AccountError('USER_NOT_FOUND');
-    const authTime = Number(claims['auth_time']);
-    if (authTime < account.validSince) throw new AccountError('TOKEN_EXPIRED');
-    return this.issue(account, authTime, String(claims['provider']));
+  /** Whose session this token belongs to; nobody's when it is forged, expired or older than the last new password. */
+  private sessionOf(kind: 'id' | 'refresh' | 'custom', token: string) {
+    const claims = this.tokens.read(kind, token);
+    const account = claims && this.find(String(claims['sub']));
+    const authTime = Number(claims?.['auth_time']);
+    return account && authTime >= account.validSince
+      ? { account, authTime, expiresAt: Number(claims['exp']) * 1000 }
+      : undefined;
   }
 
-  /** Who this identity token stands for; nobody when it is forged, expired or older than the last new password. */
+  /** Who this identity token stands for. */
   identify(idToken: string): Identity | undefined {
-    const claims = this.tokens.read('id', idToken);
-    const account = claims && this.byUid.get(String(claims['sub']));
-    if (!account) return undefined;
-    const authTime = Number(claims['auth_time']);
-    if (authTime < account.validSince) return undefined;
-    return { uid: account.uid, email: account.email, authTime, expiresAt: Number(claims['exp']) * 1000 };
+    const session = this.sessionOf('id', idToken);
+    if (!session) return undefined;
+    const { account, authTime, expiresAt } = session;
+    return { uid: account.uid, email: account.email, authTime, expiresAt };
   }
 
-  /** Signs this account in by itself ('custom') or lets it choose a password ('reset'): for an hour, and until the
-   * password changes. */
-  ticket(kind: 'custom' | 'reset', { uid, validSince }: Account): string {
-    return this.tokens.sign(kind, { uid, since: validSince, exp: seconds(this.now()) + hour });
+  /** A token that carries a session over to another client, within the hour. */
+  customToken({ uid, authTime }: Identity): string {
+    return this.tokens.sign('custom', { sub: uid, auth_time: authTime, exp: seconds(this.now()) + hour });
   }
 
-  readTicket(kind: 'custom' | 'reset', ticket: string): Account | undefined {
-    const claims = this.tokens.read(kind, ticket);
-    const account = claims && this.byUid.get(String(claims['uid']));
+  /** Goes on with a session. It stays as old as it was: only the password makes it young. */
+  resume(kind: 'refresh' | 'custom', token: string): Session | undefined {
+    const session = this.sessionOf(kind, token);
+    return session && this.issue(session.account, session.authTime);
+  }
+
+  /** Lets an account choose a new password: for an hour, and once. */
+  resetCode({ uid, validSince }: Account): string {
+    return this.tokens.sign('reset', { uid, since: validSince, exp: seconds(this.now()) + hour });
+  }
+
+  readResetCode(code: string): Account | undefined {
+    const claims = this.tokens.read('reset', code);
+    const account = claims && this.find(String(claims['uid']));
     return account && claims['since'] === account.validSince ? account : undefined;
   }
 }

@@ -59,9 +59,9 @@ const operations: Record<string, Operation> = {
   },
 
   async signInWithCustomToken(request, _call, { accounts }) {
-    const account = accounts.readTicket('custom', text(request, 'token'));
-    if (!account) throw new AccountError('INVALID_CUSTOM_TOKEN');
-    return { isNewUser: false, ...sessionReply(accounts.startSession(account, 'custom')) };
+    const session = accounts.resume('custom', text(request, 'token'));
+    if (!session) throw new AccountError('INVALID_CUSTOM_TOKEN');
+    return { isNewUser: false, ...sessionReply(session) };
   },
 
   async lookup(request, _call, { accounts }) {
@@ -91,7 +91,7 @@ const operations: Record<string, Operation> = {
   },
 
   async resetPassword(request, _call, { accounts }) {
-    const account = accounts.readTicket('reset', text(request, 'oobCode'));
+    const account = accounts.readResetCode(text(request, 'oobCode'));
     if (!account) throw new AccountError('INVALID_OOB_CODE');
     if (request['newPassword'] !== undefined) await accounts.changePassword(account.uid, text(request, 'newPassword'));
     return { email: account.email, requestType: 'PASSWORD_RESET' };
@@ -113,7 +113,9 @@ export function accountsEndpoint(parts: Parts): Endpoint {
   async function refresh(call: Call): Promise<Answer> {
     const form = new URLSearchParams(await call.text());
     if (form.get('grant_type') !== 'refresh_token') throw new AccountError('INVALID_GRANT_TYPE');
-    const session = parts.accounts.refresh(form.get('refresh_token') ?? '');
+    const session = parts.accounts.resume('refresh', form.get('refresh_token') ?? '');
+    // The one code at which clients sign out by themselves.
+    if (!session) throw new AccountError('TOKEN_EXPIRED');
     return {
       json: {
         access_token: session.idToken,

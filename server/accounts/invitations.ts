@@ -31,13 +31,15 @@ export function openInvitations(database: Database, accounts: Accounts) {
       const invitation = database.read(serverDatabase, pathOf(account.email));
       if (!isRecord(invitation)) return database.read(defaultDatabase, `pros/${account.uid}`) !== null;
       const { email, businesses, firstName } = invitation;
-      await database.update(defaultDatabase, '', {
-        [`pros/${account.uid}`]: { email, businesses, ...(firstName ? { firstName } : {}) },
-        [`pros_acls/${account.uid}`]: { businesses },
-      });
-      // The invitation goes last: whatever stops this half-way, the next try completes it.
-      await accounts.confirm(account.uid);
-      await database.write(serverDatabase, pathOf(account.email), null);
+      // At once: meanwhile nobody else can make the account anew.
+      await Promise.all([
+        database.update(defaultDatabase, '', {
+          [`pros/${account.uid}`]: { email, businesses, ...(firstName ? { firstName } : {}) },
+          [`pros_acls/${account.uid}`]: { businesses },
+        }),
+        accounts.confirm(account.uid),
+        database.write(serverDatabase, pathOf(account.email), null),
+      ]);
       return true;
     },
   };

@@ -15,6 +15,7 @@ const minute = 60_000;
 /**
  * Slows down guessing. Failures count for an account from one address, for an account from everywhere and for an
  * address over all accounts, and are forgotten one by one: a forgetful person waits half a minute, not an hour.
+ * Where somebody has signed in before, what strangers try elsewhere doesn't count: they cannot lock a salon out.
  */
 export const allowances = {
   pair: { free: 10, forgetsOneIn: minute / 2 },
@@ -24,12 +25,16 @@ export const allowances = {
 
 export function createLimiter(now: () => number = Date.now) {
   const buckets = new Map<string, Bucket>();
+  const known = new Set<string>();
 
-  const keysOf = (account: string, address: string): [string, Allowance][] => [
-    [`pair ${address} ${account}`, allowances.pair],
-    [`account ${account}`, allowances.account],
-    [`address ${address}`, allowances.address],
-  ];
+  function keysOf(account: string, address: string): [string, Allowance][] {
+    const pair = `pair ${address} ${account}`;
+    return [
+      [pair, allowances.pair],
+      [`address ${address}`, allowances.address],
+      ...(known.has(pair) ? [] : [[`account ${account}`, allowances.account] satisfies [string, Allowance]]),
+    ];
+  }
 
   function failuresOf(key: string, { forgetsOneIn }: Allowance): number {
     const bucket = buckets.get(key);
@@ -53,7 +58,10 @@ export function createLimiter(now: () => number = Date.now) {
     /** The try was no guess: this person starts afresh. */
     succeeded(account: string, address: string) {
       const [pair, ...others] = keysOf(account, address);
-      if (pair) buckets.delete(pair[0]);
+      if (pair) {
+        buckets.delete(pair[0]);
+        known.add(pair[0]);
+      }
       for (const [key, allowance] of others) {
         buckets.set(key, { failures: Math.max(0, failuresOf(key, allowance) - 1), at: now() });
       }

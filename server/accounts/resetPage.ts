@@ -10,7 +10,7 @@ export const resetPath = '/reinitialiser-mot-de-passe';
 export function createResetMail(accounts: Accounts, outbox: Outbox) {
   return async (account: Account, origin: string, language: Language) => {
     const texts = resetTexts[language];
-    const link = `${origin}${resetPath}?lang=${language}&code=${accounts.ticket('reset', account)}`;
+    const link = `${origin}${resetPath}?lang=${language}&code=${accounts.resetCode(account)}`;
     await outbox.send({ to: account.email, subject: texts.mailSubject, text: texts.mail(link) });
   };
 }
@@ -41,16 +41,15 @@ interface Page {
   content?: string;
 }
 
-function draw(language: Language, { text, error, content = '' }: Page, status = 200): Answer {
+function draw(language: Language, { text, error, content = '' }: Page): Answer {
   const { title } = resetTexts[language];
   return {
-    status,
     headers: {
       'Content-Type': 'text/html; charset=utf-8',
       'Content-Security-Policy':
         "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'; base-uri 'none'",
-      // The address holds the code: no other page may learn it.
-      'Referrer-Policy': 'no-referrer',
+      // The address holds the code: no other site may learn it.
+      'Referrer-Policy': 'same-origin',
     },
     body: `<!doctype html>
 <html lang="${language}">
@@ -104,7 +103,7 @@ export function resetPage(
 ): Endpoint {
   async function choosePassword(language: Language, code: string, form: URLSearchParams): Promise<Answer> {
     const texts = resetTexts[language];
-    const account = accounts.readTicket('reset', code);
+    const account = accounts.readResetCode(code);
     if (!account) return emailForm(language, texts.expired);
     if (!form.has('password')) return passwordForm(language, account, code);
     const password = form.get('password') ?? '';

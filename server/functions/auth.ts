@@ -16,9 +16,8 @@ export const authFunctions = {
     return identity ? { isValid: true, authTime: identity.authTime } : { isValid: false };
   }),
 
-  getProAuthToken: forAccounts((request, { uid }, { accounts }) => {
-    const account = accounts.find(uid);
-    if (!account || requiredText(request, 'uid') !== uid) throw new Refusal(403, 'This is another account.');
-    return { token: accounts.ticket('custom', account) };
+  getProAuthToken: forAccounts((request, caller, { accounts }) => {
+    if (requiredText(request, 'uid') !== caller.uid) throw new Refusal(403, 'This is another account.');
+    return { token: accounts.customToken(caller) };
   }),
 };

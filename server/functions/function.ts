@@ -1,6 +1,7 @@
 import type { Identity } from '../accounts/accounts';
 import { businessesOf } from '../accounts/rights';
 import type { BackEnd } from '../backEnd';
+import { checkKey } from '../database/paths';
 import { Refusal } from '../http/exchange';
 
 export type FunctionRequest = Readonly<Record<string, unknown>>;
@@ -18,9 +19,7 @@ export function requiredText(request: FunctionRequest, field: string): string {
 
 /** A key that the request must hold and that becomes one step of a path. */
 export function requiredKey(request: FunctionRequest, field: string): string {
-  const value = requiredText(request, field);
-  if (/[.#$[\]/\p{Cc}]/u.test(value) || value === '__proto__') throw new Refusal(400, `"${field}" is not valid.`);
-  return value;
+  return checkKey(requiredText(request, field));
 }
 
 /** For functions that judge by themselves who asks. */

@@ -1,5 +1,6 @@
 import { X509Certificate } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
+import { isIP } from 'node:net';
 import { hostname, networkInterfaces } from 'node:os';
 
 /** The addresses by which tablets of the same network reach this machine. */
@@ -10,19 +11,47 @@ export function networkAddresses(): string[] {
     .map(({ address }) => address);
 }
 
+const nameIn = ({ headers }: IncomingMessage) =>
+  /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.exec(headers.host ?? '')?.[1]?.toLowerCase();
+
+/** Names that only a network of its own gives: nobody can register them. */
+const isPrivateName = (name: string) =>
+  !name.includes('.') || /\.(local|localhost|lan|home|home\.arpa|internal|fritz\.box)$/.test(name);
+
 /**
- * Finds the address under which a caller reaches the server. The name in a request is the caller's own claim, and
- * messages with links are built on it: only names that are known to be this machine's count.
+ * What the address in a request is worth. It is the caller's own claim, and a page on the Internet can bring browsers
+ * of the salon to call this machine, even under a name of that page.
  */
-export function originFinder(ownAddress: string, certificate?: Buffer) {
+export function createOrigins(ownAddress: string, certificate?: Buffer) {
   const issued = certificate && new X509Certificate(certificate);
   const scheme = issued ? 'https' : 'http';
-  return (request: IncomingMessage): string => {
-    const host = request.headers.host ?? '';
-    const name = /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.exec(host)?.[1]?.toLowerCase();
-    if (!name) return ownAddress;
-    const own = ['localhost', '127.0.0.1', '[::1]', hostname().toLowerCase(), ...networkAddresses()];
-    const isOwn = own.includes(name) || name === `${hostname().toLowerCase()}.local` || issued?.checkHost(name);
-    return isOwn ? `${scheme}://${host}` : ownAddress;
+  const ownName = hostname().toLowerCase();
+
+  return {
+    /** The address under which the caller reaches the server; safe to be written into messages. */
+    of(request: IncomingMessage): string {
+      const name = nameIn(request);
+      if (!name) return ownAddress;
+      const own = ['localhost', '127.0.0.1', '[::1]', ownName, `${ownName}.local`, ...networkAddresses()];
+      return own.includes(name) || issued?.checkHost(name) ? `${scheme}://${request.headers.host}` : ownAddress;
+    },
+
+    /** Whether a page that is not this server's own sent the request. */
+    isForeign(request: IncomingMessage): boolean {
+      const { origin, host } = request.headers;
+      if (origin !== undefined && !origin.endsWith(`//${host}`)) return true;
+      // With a certificate, the browser itself checks the name.
+      const name = nameIn(request);
+      return (
+        !issued &&
+        name !== undefined &&
+        name !== ownName &&
+        !name.startsWith('[') &&
+        !isIP(name) &&
+        !isPrivateName(name)
+      );
+    },
   };
 }
+
+export type Origins = ReturnType<typeof createOrigins>;

@@ -1,7 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { InvalidData } from '../database/paths';
 import { type Answer, type Call, type Endpoint, parseRecord, Refusal, readText } from './exchange';
+import type { Origins } from './origin';
 
-function callOf(request: IncomingMessage, originOf: (request: IncomingMessage) => string): Call {
+function callOf(request: IncomingMessage, origins: Origins): Call {
+  if (origins.isForeign(request)) throw new Refusal(403, 'Open BrivanePro by the address of its machine.');
   // The address is only taken apart here; the host in it is never used.
   const target = (request.url ?? '/').replace(/^\/+/, '/');
   const [rawPath = '/', ...rest] = target.split('?');
@@ -18,7 +21,7 @@ function callOf(request: IncomingMessage, originOf: (request: IncomingMessage) =
     query: new URLSearchParams(rest.join('?')),
     headers: request.headers,
     address: request.socket.remoteAddress ?? '',
-    origin: originOf(request),
+    origin: origins.of(request),
     text: (limit) => readText(request, limit),
     record: async (limit) => parseRecord(await readText(request, limit)),
   };
@@ -39,15 +42,22 @@ function send(request: IncomingMessage, response: ServerResponse, answer: Answer
   response.end(request.method === 'HEAD' ? undefined : body);
 }
 
+function refusalFor(error: unknown): Refusal {
+  if (error instanceof Refusal) return error;
+  return error instanceof InvalidData
+    ? new Refusal(400, error.message)
+    : new Refusal(500, 'The server could not do this.');
+}
+
 /** Gives each request to the first endpoint that answers it. */
 export function serveEndpoints(
   endpoints: readonly Endpoint[],
-  originOf: (request: IncomingMessage) => string,
+  origins: Origins,
   otherwise: (request: IncomingMessage, response: ServerResponse) => void,
 ) {
   return async (request: IncomingMessage, response: ServerResponse) => {
     try {
-      const call = callOf(request, originOf);
+      const call = callOf(request, origins);
       for (const endpoint of endpoints) {
         const answer = await endpoint(call);
         if (answer) return send(request, response, answer);
@@ -55,9 +65,9 @@ export function serveEndpoints(
       otherwise(request, response);
     } catch (error) {
       if (request.destroyed && !request.complete) return;
-      const refusal = error instanceof Refusal ? error : new Refusal(500, 'The server could not do this.');
+      const refusal = refusalFor(error);
       // The query is left out: some clients carry keys in it.
-      if (refusal !== error) console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error);
+      if (refusal.status === 500) console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error);
       if (response.headersSent) response.destroy();
       else send(request, response, { status: refusal.status, json: { errorMessage: refusal.message } });
     }

@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import type { Database } from '../database/database';
+import { checkKey } from '../database/paths';
 import { defaultDatabase } from '../names';
 import type { Endpoint } from './exchange';
 
@@ -7,9 +8,8 @@ import type { Endpoint } from './exchange';
 export function partitionEndpoint(database: Database): Endpoint {
   return (call) => {
     if (call.path !== '/partition') return undefined;
-    const id = call.query.get('businessOrCalendarId') ?? '';
-    const isKey = id !== '' && !/[.#$[\]/\p{Cc}]/u.test(id) && id !== '__proto__';
-    const name = isKey ? database.read(defaultDatabase, `businesses/${id}/db`) : null;
+    const id = checkKey(call.query.get('businessOrCalendarId') ?? '');
+    const name = database.read(defaultDatabase, `businesses/${id}/db`);
     return { json: { shardName: typeof name === 'string' && name !== '' ? name : 'DEFAULT' } };
   };
 }
