@@ -122,6 +122,8 @@ function* kept(entry: JournalEntry, settled: Promise<void>) {
     yield* call(() => Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]));
   }
   if (underway.has(entry)) yield* call(() => Promise.race([settled, journal.save()]));
+  // Not written now, and so left for the next attempt.
+  if (!underway.has(entry) && journal.all().includes(entry)) yield* call(() => journal.save());
 }
 
 function* performOther(operation: object, args: readonly unknown[]): SagaGenerator<Stored> {
