@@ -7,7 +7,7 @@ interface Layer {
   readonly element: HTMLElement;
   /** Of two layers the one with the higher number lies above. */
   readonly height: number;
-  /** It floats beside a control: a text field there keeps the focus, and the arrow keys lead through its choices. */
+  /** It floats beside a control: a text field in which someone is typing there keeps the focus. */
   readonly isFloating?: boolean;
   readonly onEscape?: () => void;
 }
@@ -32,7 +32,7 @@ function turnInside(element: HTMLElement, event: KeyboardEvent) {
   (event.shiftKey ? last : first)?.focus();
 }
 
-/** Moves the focus by one control, from the last one to the first. */
+/** Moves the focus to the control before or after it, from the last one to the first. */
 export function moveFocus(element: HTMLElement, step: 1 | -1): void {
   const controls = controlsOf(element);
   const index = controls.findIndex((control) => control.matches(':focus'));
@@ -43,10 +43,6 @@ function onKeyDown(event: KeyboardEvent) {
   const layer = layers.at(-1);
   if (!layer || event.defaultPrevented) return;
   if (event.key === 'Tab') turnInside(layer.element, event);
-  if (layer.isFloating && !isTextField(event.target) && (event.key === 'ArrowDown' || event.key === 'ArrowUp')) {
-    event.preventDefault();
-    moveFocus(layer.element, event.key === 'ArrowDown' ? 1 : -1);
-  }
   if (event.key === 'Escape' && layer.onEscape) {
     event.preventDefault();
     layer.onEscape();

@@ -85,12 +85,19 @@ function Label({ isPending, isRelooked, ...props }: ButtonProps & { isPending: b
     return <Icon name="pencil" size={18} color={String(StyleSheet.flatten(style).color)} />;
   }
   if (props.additionalContent) return props.additionalContent;
-  if (props.rawText) return <Text style={style}>{props.rawText}</Text>;
+  if (props.rawText) {
+    return (
+      <Text numberOfLines={2} style={style}>
+        {props.rawText}
+      </Text>
+    );
+  }
   return (
     <>
       <LocalizedText
         path={(isPending && props.pendingText) || props.text}
         args={props.textArgs}
+        numberOfLines={2}
         transform={isRelooked || props.noUpcase ? undefined : upperCase}
         style={[style, isRelooked && props.secondary && props.disabled && styles.secondaryDisabledLabel]}
       />

@@ -59,7 +59,7 @@ export function Modal({ titlePath, dismiss, submit, error, cancel = false, child
 }
 
 const styles = StyleSheet.create({
-  overlay: { justifyContent: 'flex-start', paddingTop: 30 },
+  overlay: { justifyContent: 'flex-start', paddingVertical: 30 },
   card: { maxHeight: Dimensions.get('window').height - 200 },
   content: { flexGrow: 0 },
 });

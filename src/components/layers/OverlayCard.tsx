@@ -24,5 +24,5 @@ export function OverlayCard({ style, overlayStyle, children, ...layer }: Overlay
 
 const styles = StyleSheet.create({
   overlay: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay },
-  card: { maxWidth: '100%', maxHeight: '100%', backgroundColor: colors.white, borderRadius: 8, overflow: 'hidden' },
+  card: { maxWidth: '100%', flexShrink: 1, backgroundColor: colors.white, borderRadius: 8, overflow: 'hidden' },
 });

@@ -68,7 +68,7 @@ export function WarningModal({
 }
 
 const styles = StyleSheet.create({
-  overlay: { justifyContent: 'flex-start', paddingTop: 30 },
+  overlay: { justifyContent: 'flex-start', paddingVertical: 30 },
   body: { marginBottom: 12, color: colors.grey800, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   fullWidth: { alignSelf: 'stretch' },
   cancel: { borderWidth: UI.borderWidth, borderColor: colors.grey900, boxShadow: 'none' },

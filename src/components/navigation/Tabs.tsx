@@ -51,45 +51,38 @@ export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, .
   }
   if (!tabs.length) return null;
 
-  const { scrollableTabs } = props;
-  const bar = (
-    <View
-      {...arrowKeys}
-      role="tablist"
-      style={[styles.bar, look.bar, scrollableTabs ? styles.filling : look.room, props.mainContainerStyle]}
-    >
-      {tabs.map(({ title }, index) => {
-        const isCurrent = index === current;
-        return (
-          <Touchable
-            key={title}
-            role="tab"
-            aria-selected={isCurrent}
-            onPress={() => {
-              onTabClick?.(index);
-              setCurrent(index);
-            }}
-            style={[styles.tab, look.tab, isCurrent && look.currentTab, innerOutline, props.tabContainerStyle]}
-          >
-            <LocalizedText path={title} numberOfLines={1} style={[look.title, isCurrent && look.currentTitle]} />
-            {/* Keeps the room of the bold title, so that the tabs beside it stay where they are. */}
-            {isRelooked && (
-              <LocalizedText aria-hidden path={title} style={[look.title, look.currentTitle, styles.unseen]} />
-            )}
-          </Touchable>
-        );
-      })}
-    </View>
-  );
   return (
     <View style={[styles.whole, props.style]}>
-      {scrollableTabs ? (
-        <ScrollView horizontal style={[styles.strip, look.room]} contentContainerStyle={styles.stripContent}>
-          {bar}
-        </ScrollView>
-      ) : (
-        bar
-      )}
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={[styles.strip, props.scrollableTabs && styles.scrollableStrip, look.strip]}
+        contentContainerStyle={styles.stripContent}
+      >
+        <View {...arrowKeys} role="tablist" style={[styles.bar, look.bar, props.mainContainerStyle]}>
+          {tabs.map(({ title }, index) => {
+            const isCurrent = index === current;
+            return (
+              <Touchable
+                key={title}
+                role="tab"
+                aria-selected={isCurrent}
+                onPress={() => {
+                  onTabClick?.(index);
+                  setCurrent(index);
+                }}
+                style={[styles.tab, look.tab, isCurrent && look.currentTab, innerOutline, props.tabContainerStyle]}
+              >
+                <LocalizedText path={title} numberOfLines={1} style={[look.title, isCurrent && look.currentTitle]} />
+                {/* Keeps the room of the bold title, so that the tabs beside it stay where they are. */}
+                {isRelooked && (
+                  <LocalizedText aria-hidden path={title} style={[look.title, look.currentTitle, styles.unseen]} />
+                )}
+              </Touchable>
+            );
+          })}
+        </View>
+      </ScrollView>
       {ActionBar && <ActionBar {...tabs[current]?.actionBarProps} containerStyle={styles.actionBar} />}
       {(!ActionBar || props.displayContent) && (
         <ScrollView
@@ -114,18 +107,18 @@ function TabContent({ component }: Pick<Tab, 'component'>) {
 
 const styles = StyleSheet.create({
   whole: { flex: 1 },
-  strip: { height: 53, flexGrow: 0, flexShrink: 0 },
+  strip: { flexGrow: 0, flexShrink: 0 },
+  scrollableStrip: { height: 53 },
   stripContent: { minWidth: '100%' },
-  filling: { flexGrow: 1 },
-  bar: { flexDirection: 'row' },
-  tab: { flexShrink: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  bar: { flexGrow: 1, flexDirection: 'row' },
+  tab: { flexShrink: 0, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   unseen: { height: 0, opacity: 0 },
   actionBar: { flexGrow: 0 },
   content: { flex: 1 },
 });
 
 const oldLook = StyleSheet.create({
-  room: { marginBottom: 20 },
+  strip: { marginBottom: 20 },
   bar: { borderBottomWidth: UI.borderWidth, borderBottomColor: UI.borderColor },
   tab: {
     marginBottom: -UI.borderWidth,
@@ -141,7 +134,7 @@ const oldLook = StyleSheet.create({
 });
 
 const newLook = StyleSheet.create({
-  room: {},
+  strip: {},
   bar: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   tab: { height: 52, borderBottomWidth: 2, borderBottomColor: 'transparent' },
   currentTab: { borderBottomColor: colors.green500 },
