@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { screenIsLarge } from '../inputs/screenIsLarge';
+import { getIsLargeScreen } from '../../core/globalUI/state';
 import { FormFooter } from './FormFooter';
 import { FormFrame, type FormHandle } from './FormFrame';
 import { FormHeader } from './FormHeader';
@@ -28,7 +28,7 @@ export interface FormProps {
 
 /** The full-screen form in which most things are edited. */
 export function Form({ headerActions, footerLeftActions = [], footerRightActions = [], ...props }: FormProps) {
-  const largeScreen = useSelector(screenIsLarge);
+  const largeScreen = useSelector(getIsLargeScreen);
   const hasFooter = footerLeftActions.length > 0 || footerRightActions.length > 0 || props.footerIsHidden;
   return (
     <FormFrame

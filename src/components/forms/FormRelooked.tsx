@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { screenIsLarge } from '../inputs/screenIsLarge';
+import { getIsLargeScreen } from '../../core/globalUI/state';
 import type { FormProps } from './Form';
 import { FormFooter } from './FormFooter';
 import { FormFrame } from './FormFrame';
@@ -17,7 +17,7 @@ export function FormRelooked({
   footerRightActions = [],
   ...props
 }: FormRelookedProps) {
-  const largeScreen = useSelector(screenIsLarge);
+  const largeScreen = useSelector(getIsLargeScreen);
   return (
     <FormFrame
       ref={props.ref}

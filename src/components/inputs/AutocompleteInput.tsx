@@ -13,6 +13,7 @@ import {
 } from 'react-native';
 import { useSelector } from 'react-redux';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
+import { getIsLargeScreen } from '../../core/globalUI/state';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
 import { LocalizedText } from '../LocalizedText';
 import { FloatingPanel } from '../layers/FloatingPanel';
@@ -21,7 +22,6 @@ import { Touchable } from '../Touchable';
 import { colors, globalStyles, UI } from '../theme';
 import { holdsFocus } from './holdsFocus';
 import { entriesOf, filter, type RecordSearch } from './recordSearch';
-import { screenIsLarge } from './screenIsLarge';
 import { TextInput, type TextInputProps } from './TextInput';
 
 export interface AutocompleteInputProps<Item extends object>
@@ -83,7 +83,7 @@ export function AutocompleteInput<Item extends object>({
   maxLength,
   autoCapitalize,
 }: AutocompleteInputProps<Item>) {
-  const isLarge = useSelector(screenIsLarge);
+  const isLarge = useSelector(getIsLargeScreen);
   const callingCode = useSelector(currentBusinessDefaultCountry).callingCodes[0];
   const field = useRef<PlatformTextInput>(null);
   const [query, setQuery] = useState('');

@@ -1,9 +1,9 @@
 import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getIsLargeScreen } from '../../core/globalUI/state';
 import { LocalizedText } from '../LocalizedText';
 import { UI } from '../theme';
-import { screenIsLarge } from './screenIsLarge';
 
 interface InputsRowProps {
   label?: string;
@@ -37,7 +37,7 @@ export function InputsRow({
   forwardStyleProps = false,
   children,
 }: InputsRowProps) {
-  const isLarge = useSelector(screenIsLarge) || largeLabel;
+  const isLarge = useSelector(getIsLargeScreen) || largeLabel;
   const inputs = skipChildren ? [] : Children.toArray(children);
   const inputStyle = [styles.input, inputsStyle];
   return (

@@ -11,11 +11,11 @@ import { businessHasClosedOnlineAppointments } from '../business/selectors';
 import {
   appHasLoaded,
   currentPromptHasChanged,
+  getIsLargeScreen,
   hideNoInternetWarning,
   isConnected,
   noInternetWarningIsHidden,
 } from '../globalUI/state';
-import { getIsLargeScreen } from '../shell/measures';
 import type { State } from '../store/rootReducer';
 import { minutesOffline } from './minutesOffline';
 

@@ -171,6 +171,9 @@ export const isConnected = ({ globalUI }: State): boolean => globalUI.connected;
 export const isOnline = ({ globalUI }: State): boolean => globalUI.online !== false;
 export const appHasLoaded = ({ globalUI }: State): boolean => globalUI.hasLoaded === true;
 export const screenSize = ({ globalUI }: State) => globalUI.screenSize;
+/** Follows the size of the window, unlike the theme's `UI.isLargeScreen`. */
+export const getIsLargeScreen = ({ globalUI }: State): boolean =>
+  (globalUI.screenSize.width ?? 0) >= UI.largeScreenThreshold;
 export const currentTimeSelector = ({ globalUI }: State): DateTime => globalUI.currentTime;
 export const getCurrentTab = ({ globalUI }: State): ModuleTab => globalUI.tab;
 export const getTabIndex = ({ globalUI }: State): number => globalUI.tabIndex;

@@ -11,9 +11,13 @@ import { customersSelector } from '../../customers/state';
 import { useTranslate } from '../../i18n/translation';
 import { currentModuleTab } from '../business/selectors';
 import type { ModuleTab } from '../globalUI/records';
-import { leftPanelVisibilityChanged, routeHasChanged, userNavigatedToModuleTab } from '../globalUI/state';
+import {
+  getIsLargeScreen,
+  leftPanelVisibilityChanged,
+  routeHasChanged,
+  userNavigatedToModuleTab,
+} from '../globalUI/state';
 import { BurgerIcon } from './BurgerIcon';
-import { getIsLargeScreen } from './measures';
 import { moduleTabs } from './moduleTabs';
 
 /** The bar across the top of the main screens; each of them puts its own buttons at the right end. */
