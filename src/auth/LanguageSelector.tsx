@@ -5,9 +5,8 @@ import { Button } from '../components/buttons/Button';
 import { Checkbox } from '../components/Checkbox';
 import { Icon } from '../components/Icon';
 import { OverlayCard } from '../components/layers/OverlayCard';
-import { Divider } from '../components/layout/Divider';
+import { Hr } from '../components/layout/Hr';
 import { Text } from '../components/Text';
-import { Touchable } from '../components/Touchable';
 import { colors, UI } from '../components/theme';
 import type { Language } from '../i18n/languages';
 import { getLanguage, userSelectedLanguage } from '../i18n/locale';
@@ -24,29 +23,33 @@ export function LanguageSelector({ dismiss }: { dismiss: () => void }) {
     dismiss();
   };
   return (
-    <OverlayCard layer={UI.layers.certificateModal} style={styles.card} onDismiss={dismiss}>
+    <OverlayCard
+      aria-label={translate('languageSelector/chooseCountry')}
+      layer={UI.layers.certificateModal}
+      style={styles.card}
+      onDismiss={dismiss}
+    >
       <View style={styles.header}>
         <Text role="heading" style={styles.title}>
           {translate('languageSelector/chooseCountry')}
         </Text>
         <Icon name="md-close" aria-label={translate('actions/close')} onPress={dismiss} />
       </View>
-      <Divider />
+      <Hr />
       <View role="radiogroup">
         {languages.map(({ id, name }, index) => (
-          <Touchable
+          <Checkbox
             key={id}
-            role="radio"
-            aria-checked={id === chosen}
+            radio
+            label={name}
+            checked={id === chosen}
             onPress={() => setChosen(id)}
             style={[styles.language, index > 0 && styles.separated]}
-          >
-            <Checkbox radio checked={id === chosen} />
-            <Text style={styles.name}>{name}</Text>
-          </Touchable>
+            labelStyle={styles.name}
+          />
         ))}
       </View>
-      <Divider />
+      <Hr />
       <Button rawText={translate('languageSelector/validate')} onPress={validate} style={styles.button} />
     </OverlayCard>
   );
@@ -56,8 +59,8 @@ const styles = StyleSheet.create({
   card: { width: 420, padding: 0 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 20 },
   title: { flex: 1, fontSize: 16, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
-  language: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20, gap: 14 },
+  language: { minHeight: 56, paddingHorizontal: 20, gap: 14 },
   separated: { borderTopWidth: UI.borderWidth, borderTopColor: colors.grey200 },
-  name: { fontSize: 14, color: colors.grey900 },
+  name: { fontSize: 14, fontWeight: UI.fontWeights.regular },
   button: { margin: 20 },
 });

@@ -36,7 +36,7 @@ function turnInside(element: HTMLElement, event: KeyboardEvent) {
 export function moveFocus(element: HTMLElement, step: 1 | -1): void {
   const controls = controlsOf(element);
   const index = controls.findIndex((control) => control.matches(':focus'));
-  controls.at(index < 0 && step < 0 ? -1 : (index + step) % controls.length)?.focus();
+  controls.at((index + step) % controls.length)?.focus();
 }
 
 function onKeyDown(event: KeyboardEvent) {
