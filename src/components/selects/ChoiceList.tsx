@@ -1,26 +1,15 @@
-import { type ComponentType, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { type CheckState, leavesOf, stateOfNode } from '../../helpers/checkState';
 import { useTranslate } from '../../i18n/translation';
+import { ColorSquare } from '../ColorSquare';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
 import { colors, UI } from '../theme';
-import { rowTextOf, type SelectItem, type SelectItems, setToOpen } from './items';
+import { ChoiceRow } from './ChoiceRow';
+import { colorOf, rowTextOf, type SelectItems, setToOpen } from './items';
+import { OpenList } from './OpenList';
 import type { Choice, ChoiceListOptions } from './selectProps';
-
-export interface ChoiceRowProps {
-  item: SelectItem;
-  text: string;
-  subtitle?: string | null;
-  state: CheckState;
-  /** Its children fill the next column. */
-  isOpen: boolean;
-  isLast: boolean;
-  onPress: () => void;
-  /** A press on the checkbox: of a set, it stands for all of its items. */
-  onToggle: () => void;
-  list: ChoiceListProps;
-}
 
 export type ChoiceListProps = Choice &
   ChoiceListOptions & {
@@ -30,19 +19,14 @@ export type ChoiceListProps = Choice &
     maxWidth?: number;
   };
 
-/** The text of a leaf that has a check box: a keyboard and a screen reader meet the box alone. */
-export const besideCheckbox = { role: 'none', tabIndex: -1 } as const;
-
-/** What the text of a row is to a keyboard and a screen reader: it opens a set, or chooses a leaf. */
-export function namesOfRow({ item, isOpen, state, list }: ChoiceRowProps) {
-  if (item.children) return { 'aria-expanded': isOpen };
-  return list.withCheckboxes ? besideCheckbox : ({ role: 'radio', 'aria-checked': Boolean(state) } as const);
-}
-
 interface Look {
-  Row: ComponentType<ChoiceRowProps>;
   rowHeight: number;
   columnWidth: number;
+  /** Colours run along the left edge; else they are squares before the texts. */
+  hasBars?: boolean;
+  /** Of chosen rows with `strongStyle`. */
+  strongColor: string;
+  textStyle?: StyleProp<TextStyle>;
 }
 
 /** Below a field at the foot of the screen there is less room: the layer moves the list up. */
@@ -62,17 +46,18 @@ export function ChoiceList({ look, ...list }: ChoiceListProps & { look: Look }) 
   const content = isAllChosen ? (
     <AllChosen list={list} look={look} />
   ) : (
-    <Columns items={items} chosen={chosen} list={list} look={look} />
+    <Columns items={items} chosen={chosen} list={list} look={look} name={list['aria-label']} />
   );
   const style = [
     styles.panel,
     maxHeight !== undefined && { maxHeight: Math.max(maxHeight - 10, LEAST_HEIGHT) },
     dropdownStyle,
   ];
-  return noElevation ? (
-    <View style={[styles.inline, style]}>{content}</View>
-  ) : (
-    <FloatingPanel style={style}>{content}</FloatingPanel>
+  if (noElevation) return <View style={[styles.inline, style]}>{content}</View>;
+  return (
+    <FloatingPanel style={style}>
+      <OpenList style={styles.columns}>{content}</OpenList>
+    </FloatingPanel>
   );
 }
 
@@ -81,13 +66,15 @@ interface ColumnsProps {
   chosen: ReadonlySet<string>;
   list: ChoiceListProps;
   look: Look;
+  /** What is chosen here, for a screen reader. */
+  name?: string;
 }
 
-function Columns({ items, chosen, list, look }: ColumnsProps) {
+function Columns({ items, chosen, list, look, name }: ColumnsProps) {
   const { multi, selectedItem } = list;
   const [lastOpened, setLastOpened] = useState(() => setToOpen(items, selectedItem));
-  const opened = lastOpened !== undefined && items.get(lastOpened)?.children ? lastOpened : setToOpen(items);
-  const childrenOfOpened = opened === undefined ? undefined : items.get(opened)?.children;
+  const openedId = lastOpened !== undefined && items.get(lastOpened)?.children ? lastOpened : setToOpen(items);
+  const opened = openedId === undefined ? undefined : items.get(openedId);
   const entries = useMemo(() => items.entrySeq().toArray(), [items]);
   const translate = useTranslate();
 
@@ -126,28 +113,30 @@ function Columns({ items, chosen, list, look }: ColumnsProps) {
         change?.(leavesOf(item, id));
       };
       return (
-        <look.Row
-          item={item}
+        <ListRow
           text={rowTextOf(item, list, translate)}
           subtitle={isSet ? undefined : list.subtitle?.(item, id)}
+          color={colorOf(item, list.defaultColor)}
           state={state}
-          isOpen={id === opened}
+          isOpen={isSet ? id === openedId : undefined}
           isLast={index === entries.length - 1}
           onPress={press}
           onToggle={toggle}
           list={list}
+          look={look}
         />
       );
     },
-    [entries, multi, chosen, selectedItem, list, opened, translate, look],
+    [entries, multi, chosen, selectedItem, list, openedId, translate, look],
   );
 
   return (
     <View style={styles.columns}>
       <ScrollView
         ref={scroller}
-        role={multi ? 'group' : 'radiogroup'}
-        style={[styles.column, { width: look.columnWidth }, childrenOfOpened && styles.ruled]}
+        role={multi || opened ? 'group' : 'radiogroup'}
+        aria-label={name}
+        style={[styles.column, { width: look.columnWidth }, opened && styles.ruled]}
       >
         <RowsInView
           count={entries.length}
@@ -156,7 +145,15 @@ function Columns({ items, chosen, list, look }: ColumnsProps) {
           estimatedHeight={look.rowHeight}
         />
       </ScrollView>
-      {childrenOfOpened && <Columns items={childrenOfOpened} chosen={chosen} list={list} look={look} />}
+      {opened?.children && (
+        <Columns
+          items={opened.children}
+          chosen={chosen}
+          list={list}
+          look={look}
+          name={rowTextOf(opened, list, translate)}
+        />
+      )}
     </View>
   );
 }
@@ -166,15 +163,52 @@ function AllChosen({ list, look }: { list: ChoiceListProps; look: Look }) {
   const translate = useTranslate();
   const clear = () => list.clear?.();
   return (
-    <look.Row
-      item={{}}
+    <ListRow
       text={translate(`${list.localizeAllSelectedWith}/${list.allSelectedLabel}`)}
       state
-      isOpen={false}
       isLast
       onPress={clear}
       onToggle={clear}
-      list={list}
+      list={{ ...list, itemStyle: [list.itemStyle, styles.allChosen] }}
+      look={look}
+    />
+  );
+}
+
+interface ListRowProps {
+  text: string;
+  subtitle?: string | null;
+  color?: string;
+  state: CheckState;
+  isOpen?: boolean;
+  isLast: boolean;
+  onPress: () => void;
+  onToggle: () => void;
+  list: ChoiceListProps;
+  look: Look;
+}
+
+function ListRow({ color, isLast, onToggle, list, look, ...row }: ListRowProps) {
+  const isChosen = Boolean(row.state);
+  const isStrong = isChosen && list.strongStyle;
+  return (
+    <ChoiceRow
+      {...row}
+      multi={list.multi}
+      isStrong={isStrong}
+      onToggle={list.withCheckboxes ? onToggle : undefined}
+      barColor={look.hasBars ? color : undefined}
+      mark={color && !look.hasBars && <ColorSquare color={color} style={styles.square} />}
+      style={[
+        styles.row,
+        { minHeight: look.rowHeight },
+        isLast && styles.lastRow,
+        isChosen && styles.chosen,
+        row.isOpen && styles.open,
+        isStrong && { backgroundColor: look.strongColor },
+        list.itemStyle,
+      ]}
+      textStyle={[look.textStyle, list.itemTextStyle]}
     />
   );
 }
@@ -185,4 +219,10 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', flexShrink: 1 },
   column: { flexGrow: 0 },
   ruled: { borderRightWidth: UI.borderWidth, borderRightColor: colors.grey200 },
+  row: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
+  lastRow: { borderBottomWidth: 0 },
+  open: { backgroundColor: UI.borderLightColor },
+  chosen: { backgroundColor: UI.borderColor },
+  allChosen: { backgroundColor: colors.white },
+  square: { width: 18, height: 18, borderRadius: 2 },
 });

@@ -7,13 +7,13 @@ import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors, globalStyles, UI } from '../theme';
 import { ItemText } from './ItemText';
-import { findItem, type SelectItem, textOf } from './items';
+import { colorOf, findItem, type SelectItem, textOf } from './items';
 import type { SelectProps } from './selectProps';
 
 /** Dark on light colours, light on dark ones. */
 const textColorOn = (background: string): string => {
   const { r, g, b } = pieColor(background) ?? { r: 0, g: 0, b: 0 };
-  return 0.3 * r + 0.59 * g + 0.11 * b > 160 ? colors.grey900 : colors.white;
+  return 0.3 * r + 0.59 * g + 0.11 * b > 120 ? UI.textColor : colors.white;
 };
 
 /** What the closed select shows of a multiple choice: chips that can be removed, or with checkboxes a line of texts. */
@@ -38,7 +38,7 @@ export const ChosenItems = memo(function ChosenItems(props: SelectProps) {
 });
 
 function CheckedItem({ item, isLast, ...props }: SelectProps & { item: SelectItem; isLast: boolean }) {
-  const color = item.color || (props.defaultColor ? UI.grey : undefined);
+  const color = colorOf(item, props.defaultColor);
   const { displaySelectedAsSentence, label, localizeWith, isTranslated, itemTextStyle } = props;
   return (
     <View style={styles.checkedItem}>
@@ -57,7 +57,7 @@ function Chip({ itemId, item, ...props }: SelectProps & { itemId: string; item: 
   const translate = useTranslate();
   const { label, localizeWith, isTranslated, itemTextStyle, onRemove } = props;
   const texts = { label, localizeWith, isTranslated };
-  const color = item.color || (props.defaultColor ? UI.grey : undefined);
+  const color = colorOf(item, props.defaultColor);
   const textStyle = color ? { color: textColorOn(color) } : undefined;
   return (
     <View style={[globalStyles.selectLabel, styles.chip, color ? { backgroundColor: color } : undefined]}>

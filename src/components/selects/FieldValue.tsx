@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { LocalizedText } from '../LocalizedText';
-import { colors, UI } from '../theme';
+import { colors } from '../theme';
 import { ChosenItems } from './ChosenItems';
 import { ItemText } from './ItemText';
-import { findItem } from './items';
-import { hasChoice, type SelectProps } from './selectProps';
+import { colorOf, findItem } from './items';
+import { chosenIds, type SelectProps } from './selectProps';
 
 interface FieldValueProps {
   select: SelectProps;
@@ -17,7 +17,8 @@ interface FieldValueProps {
 /** What a closed select shows: the choice, or its placeholder. A choice that is not found any more shows nothing. */
 export function FieldValue({ select, renderColor, textStyle }: FieldValueProps) {
   const { localizedPlaceholder, placeholder, placeholderTextStyle, label, localizeWith, isTranslated } = select;
-  if (!hasChoice(select)) {
+  const [itemId] = chosenIds(select);
+  if (itemId === undefined) {
     return (
       <LocalizedText
         path={localizedPlaceholder}
@@ -29,9 +30,9 @@ export function FieldValue({ select, renderColor, textStyle }: FieldValueProps) 
   }
   if (select.multi) return <ChosenItems {...select} />;
 
-  const item = findItem({ ...select, itemId: select.selectedItem ?? '' });
+  const item = findItem({ ...select, itemId });
   if (!item) return null;
-  const color = item.color || (select.defaultColor ? UI.grey : undefined);
+  const color = colorOf(item, select.defaultColor);
   return (
     <>
       {color && !select.skipPlaceholderColor && renderColor(color)}

@@ -1,11 +1,9 @@
 import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Checkbox } from '../Checkbox';
 import { WithRelooking } from '../relooking';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
-import { besideCheckbox } from './ChoiceList';
+import { ChoiceRow } from './ChoiceRow';
+import { colorOf } from './items';
 import { TreeColumns, type TreeRowProps, type TreeSelectProps } from './TreeColumns';
 
 interface InlineMultiRelookedProps extends TreeSelectProps {
@@ -31,53 +29,26 @@ export function InlineMultiRelooked({
   return (
     <WithRelooking>
       <View style={styles.box}>
-        <TreeColumns
-          {...props}
-          Row={colorHidden ? PlainRow : ColoredRow}
-          rowHeight={ROW_HEIGHT}
-          rowStyle={itemWidth}
-          columnStyle={styles.column}
-          footer={FooterButton && <FooterButton style={{ container: styles.footer }} onClick={onButtonClick} />}
-        />
+        <View style={styles.columns}>
+          <TreeColumns
+            {...props}
+            Row={colorHidden ? PlainRow : ColoredRow}
+            rowHeight={ROW_HEIGHT}
+            rowStyle={itemWidth}
+            columnStyle={styles.column}
+            footer={FooterButton && <FooterButton style={{ container: styles.footer }} onClick={onButtonClick} />}
+          />
+        </View>
       </View>
     </WithRelooking>
   );
 }
 
-const ColoredRow = (props: TreeRowProps) => (
-  <PlainRow {...props}>
-    <View style={[styles.colorBar, { backgroundColor: props.item.color || UI.grey }]} />
-  </PlainRow>
-);
+const ColoredRow = (props: TreeRowProps) => <PlainRow {...props} barColor={colorOf(props.item, true)} />;
 
-function PlainRow({
-  item,
-  subtitle,
-  state,
-  isOpen,
-  onPress,
-  onToggle,
-  style,
-  children,
-}: TreeRowProps & { children?: React.ReactNode }) {
-  const { name = '' } = item;
-  return (
-    <View style={[styles.row, isOpen && styles.open, style]}>
-      {children}
-      <Checkbox checked={state} onPress={onToggle} aria-label={name} wrapperStyle={styles.checkbox} />
-      <Touchable
-        {...(item.children ? { 'aria-expanded': isOpen } : besideCheckbox)}
-        onPress={onPress}
-        style={styles.content}
-      >
-        <Text style={styles.name}>
-          {name}
-          {subtitle ? <Text style={styles.subtitle}> {subtitle}</Text> : null}
-        </Text>
-      </Touchable>
-    </View>
-  );
-}
+const PlainRow = ({ item, style, ...row }: TreeRowProps & { barColor?: string }) => (
+  <ChoiceRow {...row} text={item.name} style={[styles.row, row.isOpen && styles.open, style]} textStyle={styles.text} />
+);
 
 const styles = StyleSheet.create({
   box: {
@@ -89,18 +60,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: colors.white,
   },
+  // The outermost lines of the rows lie under the frame of the box.
+  columns: { marginRight: -UI.borderWidth, marginBottom: -UI.borderWidth },
   column: { borderRightWidth: UI.borderWidth, borderRightColor: colors.grey200 },
-  footer: { borderBottomLeftRadius: 6 },
-  row: {
-    width: 292,
-    flexDirection: 'row',
-    borderBottomWidth: UI.borderWidth,
-    borderBottomColor: colors.grey200,
-  },
+  footer: { borderTopWidth: 0, borderBottomLeftRadius: 6 },
+  row: { width: 292, minHeight: ROW_HEIGHT, borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   open: { backgroundColor: 'rgb(240, 240, 240)' },
-  colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingLeft: 16, paddingRight: 6 },
-  content: { flex: 1, minHeight: ROW_HEIGHT - 1, padding: 8, justifyContent: 'center' },
-  name: { flexShrink: 1, color: colors.grey900, fontSize: 14 },
-  subtitle: { color: colors.grey600 },
+  text: { color: colors.grey900, fontSize: 14 },
 });

@@ -16,7 +16,7 @@ interface RelookedOptions {
 /** The select of the new look: the colour of the choice runs along its left edge, and its list joins it. */
 export function SelectRelooking({ selectable = true, isBorderWidth, ...props }: SelectProps & RelookedOptions) {
   return (
-    <SelectField select={props} list={RelookedSelectList}>
+    <SelectField select={props} list={RelookedSelectList} style={!isBorderWidth && styles.anchor}>
       {(isOpen, beneath) => (
         <View
           style={[
@@ -55,6 +55,7 @@ const styles = StyleSheet.create({
     borderColor: colors.grey300,
     overflow: 'hidden',
   },
+  anchor: { alignSelf: 'flex-start', maxWidth: '100%' },
   box: { width: RELOOKED_ROW.width, maxWidth: '100%' },
   bordered: { alignSelf: 'stretch' },
   open: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0, borderColor: colors.green500 },

@@ -1,5 +1,5 @@
 import { OrderedMap } from 'immutable';
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { normalizeString } from '../../helpers/texts';
 import { useTranslate } from '../../i18n/translation';
@@ -9,11 +9,11 @@ import { LocalizedText } from '../LocalizedText';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
-import { Text } from '../Text';
-import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 import { AddServiceButton } from './AddServiceButton';
+import { ChoiceRow } from './ChoiceRow';
 import { type SelectItem, setToOpen, textOf } from './items';
+import { OpenList } from './OpenList';
 import type { ServicePickerOptions } from './selectProps';
 import { type Described, serviceDetails } from './serviceDetails';
 
@@ -82,54 +82,57 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
       <View style={styles.row}>
         <View style={[styles.space, { width: computedPosition?.left ?? 0 }]} />
         <FloatingPanel style={[styles.card, { maxHeight: Math.max(maxHeight - 14, LEAST_HEIGHT) }]}>
-          {flexWidth && (
-            <View style={styles.search}>
-              <TextInput
-                flexWidth
-                localizedPlaceholder={props.autocompletePlaceholder ?? 'actions/search'}
-                value={text}
-                onChangeText={setText}
-                dismissKeyboardOnBlur={false}
-              />
-            </View>
-          )}
-          <View style={styles.columns}>
-            {withCategory && (
+          <OpenList style={styles.contents}>
+            {flexWidth && (
+              <View style={styles.search}>
+                <TextInput
+                  flexWidth
+                  localizedPlaceholder={props.autocompletePlaceholder ?? 'actions/search'}
+                  value={text}
+                  onChangeText={setText}
+                  dismissKeyboardOnBlur={false}
+                />
+              </View>
+            )}
+            <View style={styles.columns}>
+              {withCategory && (
+                <Column
+                  entries={found}
+                  style={styles.categories}
+                  footer={props.withButton && <AddServiceButton onClick={dismiss} />}
+                  renderEntry={(category, key) => (
+                    <ChoiceRow
+                      text={isTranslated ? textOf(category, { label: 'text', isTranslated }, translate) : category.name}
+                      mark={props.withColorSquare && <ColorSquare small color={category.color || NO_COLOR} />}
+                      state={false}
+                      isOpen={key === opened}
+                      onPress={() => setPressed({ among: found, key })}
+                      style={[styles.cell, key === opened && styles.chosen]}
+                      textStyle={styles.text}
+                    />
+                  )}
+                />
+              )}
               <Column
-                entries={found}
-                chosen={opened}
-                onPress={(key) => setPressed({ among: found, key })}
-                style={styles.categories}
-                footer={props.withButton && <AddServiceButton onClick={dismiss} />}
-                renderEntry={(category) => (
-                  <>
-                    {props.withColorSquare && <ColorSquare small color={category.color || NO_COLOR} />}
-                    <Text style={styles.text}>
-                      {isTranslated ? textOf(category, { label: 'text', isTranslated }, translate) : category.name}
-                    </Text>
-                  </>
+                entries={offered}
+                style={[styles.items, withCategory && styles.ruled]}
+                renderEntry={(item, id) => (
+                  <ChoiceRow
+                    text={isTranslated ? textOf(item, { label, isTranslated }, translate) : item.name}
+                    subtitle={isTranslated ? undefined : serviceDetails(item, translate).trim()}
+                    mark={<ColorSquare small color={item.color || NO_COLOR} />}
+                    state={id === selectedItem}
+                    onPress={() => {
+                      onSelect?.(id);
+                      dismiss?.();
+                    }}
+                    style={[styles.cell, id === selectedItem && styles.chosen]}
+                    textStyle={styles.text}
+                  />
                 )}
               />
-            )}
-            <Column
-              entries={offered}
-              chosen={selectedItem}
-              onPress={(id) => {
-                onSelect?.(id);
-                dismiss?.();
-              }}
-              style={[styles.items, withCategory && styles.ruled]}
-              renderEntry={(item) => (
-                <>
-                  <ColorSquare small color={item.color || NO_COLOR} />
-                  <Text style={styles.text}>
-                    {isTranslated ? textOf(item, { label, isTranslated }, translate) : item.name}
-                    {!isTranslated && <Text style={styles.details}>{serviceDetails(item, translate)}</Text>}
-                  </Text>
-                </>
-              )}
-            />
-          </View>
+            </View>
+          </OpenList>
         </FloatingPanel>
       </View>
     </View>
@@ -138,40 +141,22 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
 
 interface ColumnProps {
   entries: Catalogue;
-  chosen?: string | null;
-  onPress: (key: string) => void;
-  renderEntry: (entry: CatalogueEntry) => ReactNode;
+  renderEntry: (entry: CatalogueEntry, key: string) => ReactNode;
   style: StyleProp<ViewStyle>;
   footer?: ReactNode;
 }
 
-function Column({ entries, chosen, onPress, renderEntry, style, footer }: ColumnProps) {
+function Column({ entries, renderEntry, style, footer }: ColumnProps) {
   const rows = useMemo(() => entries.entrySeq().toArray(), [entries]);
-  const renderRow = useCallback(
-    (index: number) => {
-      const row = rows[index];
-      if (!row) return null;
-      const [key, entry] = row;
-      const isChosen = key === chosen;
-      return (
-        <Touchable
-          role="radio"
-          aria-checked={isChosen}
-          onPress={() => onPress(key)}
-          style={[styles.cell, isChosen && styles.chosen]}
-        >
-          {renderEntry(entry)}
-        </Touchable>
-      );
-    },
-    [rows, chosen, onPress, renderEntry],
-  );
   return (
-    <ScrollView role="radiogroup" style={style}>
+    <ScrollView role="group" style={style}>
       <RowsInView
         count={rows.length}
         keyOf={(index) => rows[index]?.[0] ?? index}
-        renderRow={renderRow}
+        renderRow={(index) => {
+          const row = rows[index];
+          return row && renderEntry(row[1], row[0]);
+        }}
         estimatedHeight={ROW_HEIGHT}
       />
       {footer}
@@ -189,21 +174,12 @@ const styles = StyleSheet.create({
   row: { maxHeight: '100%', flexDirection: 'row' },
   card: { maxWidth: 560 },
   search: { minWidth: 200, maxWidth: 384, padding: 12 },
+  contents: { flexShrink: 1 },
   columns: { flexDirection: 'row', flexShrink: 1 },
   categories: { width: 230, flexGrow: 0, flexShrink: 0 },
   items: { width: 328, flexGrow: 0 },
   ruled: { borderLeftWidth: UI.borderWidth, borderLeftColor: colors.grey200 },
-  cell: {
-    minHeight: ROW_HEIGHT,
-    paddingVertical: 10,
-    paddingHorizontal: 16,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    borderTopWidth: UI.borderWidth,
-    borderTopColor: colors.grey200,
-  },
+  cell: { minHeight: ROW_HEIGHT, borderTopWidth: UI.borderWidth, borderTopColor: colors.grey200 },
   chosen: { backgroundColor: UI.borderLightColor },
-  text: { flexShrink: 1, color: colors.grey900, fontSize: 14, lineHeight: 20 },
-  details: { color: colors.grey700 },
+  text: { color: colors.grey900, fontSize: 14, lineHeight: 20 },
 });

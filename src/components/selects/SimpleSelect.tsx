@@ -3,9 +3,11 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Icon } from '../Icon';
 import { LocalizedText } from '../LocalizedText';
-import { Text } from '../Text';
+import { shadows } from '../layers/shadows';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
+import { ChoiceRow } from './ChoiceRow';
+import { OpenList } from './OpenList';
 
 interface Choice {
   readonly id: string;
@@ -39,25 +41,27 @@ export function SimpleSelect({
         <Icon name={isOpen ? 'caret-up-outline' : 'caret-down-outline'} size={20} color={colors.grey900} />
       </Touchable>
       {isOpen && (
-        <View role="radiogroup" style={styles.list}>
-          {items.map(({ id, name }, index) => {
-            const isChosen = id === selectedItem;
-            return (
-              <Touchable
-                key={id}
-                role="radio"
-                aria-checked={isChosen}
-                onPress={() => {
-                  onSelect(id);
-                  setIsOpen(false);
-                }}
-                style={[styles.card, index === items.size - 1 && styles.lastCard, isChosen && styles.chosenCard]}
-              >
-                <Text style={[styles.cardText, isChosen && styles.chosenText]}>{name}</Text>
-              </Touchable>
-            );
-          })}
-        </View>
+        <OpenList dismiss={() => setIsOpen(false)} style={[styles.list, shadows.panel]}>
+          <View role="radiogroup">
+            {items.map(({ id, name }, index) => {
+              const isChosen = id === selectedItem;
+              return (
+                <ChoiceRow
+                  key={id}
+                  text={name}
+                  state={isChosen}
+                  isStrong={isChosen}
+                  onPress={() => {
+                    onSelect(id);
+                    setIsOpen(false);
+                  }}
+                  style={[styles.card, index === items.size - 1 && styles.lastCard, isChosen && styles.chosenCard]}
+                  textStyle={styles.cardText}
+                />
+              );
+            })}
+          </View>
+        </OpenList>
       )}
     </View>
   );
@@ -75,13 +79,10 @@ const styles = StyleSheet.create({
     right: 0,
     borderRadius: 6,
     overflow: 'hidden',
-    boxShadow: '0 4px 16px rgba(52, 66, 62, 0.2)',
   },
   card: {
     width: 232,
     height: 50,
-    paddingHorizontal: 16,
-    justifyContent: 'center',
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: colors.grey200,
@@ -89,5 +90,4 @@ const styles = StyleSheet.create({
   lastCard: { borderBottomWidth: 0 },
   chosenCard: { backgroundColor: colors.green500 },
   cardText: { color: colors.grey900, fontSize: 14 },
-  chosenText: { color: colors.white },
 });

@@ -22,8 +22,8 @@ export interface TreeRowProps {
   item: SelectItem;
   subtitle?: string | null;
   state: CheckState;
-  /** Its children fill the next column. */
-  isOpen: boolean;
+  /** Of a parent: whether its children fill the next column. */
+  isOpen?: boolean;
   onPress: () => void;
   onToggle: () => void;
   style: StyleProp<ViewStyle>;
@@ -38,6 +38,8 @@ interface TreeColumnsProps extends TreeSelectProps {
   footer?: ReactNode;
   /** Of the whole tree, when this is a later column. */
   depth?: number;
+  /** Of the parent whose children these are. */
+  name?: string;
 }
 
 const depthOf = (tree?: SelectItems): number =>
@@ -48,8 +50,8 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
   const { value = [], setValue, getItemId, maxWidth, itemSubtitle, Row, rowHeight, rowStyle } = props;
   const [pressed, setPressed] = useState<string>();
   const first = tree.keySeq().first();
-  const opened = [pressed, first].find((key) => key !== undefined && tree.get(key)?.children);
-  const childrenOfOpened = opened === undefined ? undefined : tree.get(opened)?.children;
+  const openedKey = [pressed, first].find((key) => key !== undefined && tree.get(key)?.children);
+  const opened = openedKey === undefined ? undefined : tree.get(openedKey);
 
   const entries = useMemo(() => tree.entrySeq().toArray(), [tree]);
   const checked = useMemo(() => new Set(value), [value]);
@@ -66,20 +68,19 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
           item={item}
           subtitle={itemSubtitle?.(item, key)}
           state={stateOfNode(item, key, checked, getItemId)}
-          isOpen={key === opened}
+          isOpen={item.children && key === openedKey}
           onPress={item.children ? () => setPressed(key) : toggle}
           onToggle={toggle}
           style={[{ maxWidth: width }, rowStyle]}
         />
       );
     },
-    [entries, value, checked, setValue, getItemId, itemSubtitle, opened, width, rowStyle, Row],
+    [entries, value, checked, setValue, getItemId, itemSubtitle, openedKey, width, rowStyle, Row],
   );
 
-  if (depth === 0) return null;
   return (
     <View style={styles.columns}>
-      <ScrollView role="group" style={[styles.column, props.columnStyle]}>
+      <ScrollView role="group" aria-label={props.name} style={[styles.column, props.columnStyle]}>
         <RowsInView
           count={entries.length}
           keyOf={(index) => entries[index]?.[0] ?? index}
@@ -88,7 +89,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
         />
         {footer}
       </ScrollView>
-      {childrenOfOpened && <TreeColumns {...props} tree={childrenOfOpened} depth={depth} />}
+      {opened?.children && <TreeColumns {...props} tree={opened.children} depth={depth} name={opened.name} />}
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import type { OrderedMap } from 'immutable';
 import type { Translate } from '../../i18n/translation';
+import { UI } from '../theme/ui';
 
 /** What selects read of an entry. One with `children` is a set: it is opened, and never chosen itself. */
 export interface SelectItem {
@@ -32,9 +33,13 @@ interface Sought {
 /** Looks among the items, then among the children of the top level, then among the alternate items. */
 export function findItem({ items, alternateItems, itemId }: Sought): SelectItem | null {
   if (!items) return null;
-  const holder = items.find(({ children }) => children?.has(itemId) ?? false);
-  return items.get(itemId) ?? holder?.children?.get(itemId) ?? alternateItems?.get(itemId) ?? null;
+  const inSet = () => items.find(({ children }) => children?.has(itemId) ?? false)?.children?.get(itemId);
+  return items.get(itemId) ?? inSet() ?? alternateItems?.get(itemId) ?? null;
 }
+
+/** With `defaultColor`, an entry without a colour gets a grey one. */
+export const colorOf = ({ color }: SelectItem, defaultColor?: boolean): string | undefined =>
+  color || (defaultColor ? UI.grey : undefined);
 
 const fieldOf = (item: SelectItem, field: string): string => {
   const value: unknown = Reflect.get(item, field);

@@ -42,6 +42,8 @@ export interface ChoiceListOptions extends ItemTexts {
   dropdownStyle?: StyleProp<ViewStyle>;
   itemStyle?: StyleProp<ViewStyle>;
   itemTextStyle?: StyleProp<TextStyle>;
+  /** What is chosen, for a screen reader. */
+  'aria-label'?: string;
 }
 
 /** Read by the dropdown layer and its anchor. */
@@ -55,7 +57,6 @@ interface DropdownOptions {
   dropdownBackGroundColor?: string;
   usePromptLayer?: boolean;
   testID?: string;
-  'aria-label'?: string;
 }
 
 /** Read by the service picker, when it is the `dropdown`. */
@@ -89,5 +90,7 @@ interface FieldOptions {
 
 export type SelectProps = Choice & ChoiceListOptions & DropdownOptions & ServicePickerOptions & FieldOptions;
 
-export const hasChoice = ({ multi, selectedItem, selectedItems }: Choice): boolean =>
-  multi ? Boolean(selectedItems?.length) : Boolean(selectedItem);
+export const chosenIds = ({ multi, selectedItem, selectedItems = [] }: Choice): readonly string[] => {
+  if (multi) return selectedItems;
+  return selectedItem ? [selectedItem] : [];
+};

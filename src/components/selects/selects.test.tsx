@@ -167,7 +167,8 @@ describe('ServiceSelectCard', () => {
     );
     expect(isChecked('Massage', 'radio')).toBe('true');
     fireEvent.change(screen.getByRole('textbox'), { target: { value: 'cpe' } });
-    expect(screen.getAllByRole('radio').map(({ textContent }) => textContent)).toEqual(['Hair', 'Coupe']);
+    expect(screen.getAllByRole('radio').map(({ textContent }) => textContent)).toEqual(['Coupe']);
+    expect(screen.queryByText('Care')).toBeNull();
     press('Coupe', 'radio');
     expect(calls).toEqual(['cut', 'closed']);
   });
