@@ -38,6 +38,8 @@ export class Connection {
     private readonly socket: WebSocket,
     readonly name: string,
     private readonly services: { tree: Tree; guard: Guard; identify: Identify },
+    /** Worth its time on a wireless network, not within a machine. */
+    private readonly compresses = false,
   ) {}
 
   greet(host: string, session: string): void {
@@ -128,7 +130,7 @@ export class Connection {
 
   private transmit(text: string): void {
     if (!this.isOpen) return;
-    this.socket.send(text);
+    this.socket.send(text, { compress: this.compresses });
     if (this.socket.bufferedAmount > mostUnsent) {
       console.warn(`A connection to the database ${this.name} was cut off: it takes no data`);
       this.socket.terminate();

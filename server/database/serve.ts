@@ -19,6 +19,8 @@ const compression = {
   serverNoContextTakeover: true,
 };
 
+const isNear = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address);
+
 /** Answers the database clients on a web server, under the path "/.ws". */
 export function serveDatabase({
   server,
@@ -43,7 +45,7 @@ export function serveDatabase({
       return;
     }
     sockets.handleUpgrade(request, socket, head, (client) => {
-      const connection = new Connection(client, name, { tree, guard, identify });
+      const connection = new Connection(client, name, { tree, guard, identify }, !isNear(request.socket.remoteAddress));
       let isAlive = true;
       const signs = setInterval(() => {
         if (!isAlive) client.terminate();

@@ -1,13 +1,16 @@
 import { open } from 'lmdb';
 import type { Path } from './paths';
 import { Pending } from './pending';
-import { hashOf, hashOfChildren, isRecord, parseValue, replacedWithin, type Value, within } from './values';
+import { hashOf, hashOfChildren, isRecord, jsonOf, parseValue, replacedWithin, type Value, within } from './values';
 
 // A record longer than this is stored as one entry for each of its children.
 const longestRecord = 8000;
 // LMDB takes keys of 1978 bytes; below a split record there must be room for the longest key.
 const longestSplitKey = 1100;
 const mostHashes = 200_000;
+
+/** A stored text and its path below some place. In the order of paths, so that what belongs together stands together. */
+type Entry = [path: string, text: string];
 
 interface Waiting {
   resolve(): void;
@@ -34,8 +37,15 @@ export class Storage {
     folder: string,
     private readonly lost: (error: unknown) => void,
   ) {
-    // Without overlapping syncs a transaction counts as committed only when it is on disk.
-    this.entries = open<string, string>({ path: folder, noSubdir: false, encoding: 'string', overlappingSync: false });
+    this.entries = open<string, string>({
+      path: folder,
+      noSubdir: false,
+      encoding: 'string',
+      // A transaction counts as committed only when it is on disk.
+      overlappingSync: false,
+      // Batches are made here; those of the library would leave the failure of a full disk to nobody.
+      eventTurnBatching: false,
+    });
   }
 
   async close(): Promise<void> {
@@ -71,20 +81,19 @@ export class Storage {
     return undefined;
   }
 
-  /** Entries below a path, with relative paths, so that those with the same beginning stand together. */
-  private below(path: Path): [path: string[], text: string][] {
+  private below(path: Path): Entry[] {
     const start = `${path.join('/')}/`;
-    const found: [string[], string][] = [];
-    const pending = [...this.pending.below(path)];
-    const replaced = new Set(pending.map(([relative]) => relative.join('/')));
+    const found: Entry[] = [];
+    const pending = new Map<string, string | null>();
+    for (const [relative, text] of this.pending.below(path)) pending.set(relative.join('/'), text);
     // "0" is the character after "/".
     for (const { key, value } of this.entries.getRange({ start, end: `${start.slice(0, -1)}0` })) {
       const relative = key.slice(start.length);
-      if (!replaced.has(relative)) found.push([relative.split('/'), value]);
+      if (pending.size === 0 || !pending.has(relative)) found.push([relative, value]);
     }
-    if (pending.length === 0) return found;
+    if (pending.size === 0) return found;
     for (const [relative, text] of pending) if (text !== null) found.push([relative, text]);
-    return found.sort(([a], [b]) => (a.join('/') < b.join('/') ? -1 : 1));
+    return found.sort(([a], [b]) => (a < b ? -1 : 1));
   }
 
   private hasBelow(path: Path): boolean {
@@ -105,7 +114,7 @@ export class Storage {
     const holder = this.holder(path);
     if (holder === undefined) return joined(this.below(path));
     if (holder.depth === path.length) return holder.text;
-    return JSON.stringify(within(parseValue(holder.text), path.slice(holder.depth)));
+    return jsonOf(within(parseValue(holder.text), path.slice(holder.depth)));
   }
 
   /** The JSON text of some children of a path. */
@@ -114,7 +123,7 @@ export class Storage {
     const isSpread = this.holder(path) === undefined;
     const children = keys.map((key) => {
       const child = [...path, key];
-      return `${JSON.stringify(key)}:${(isSpread ? this.entry(child) : undefined) ?? this.text(child)}`;
+      return `${jsonOf(key)}:${(isSpread ? this.entry(child) : undefined) ?? this.text(child)}`;
     });
     return `{${children.join(',')}}`;
   }
@@ -168,7 +177,7 @@ export class Storage {
   /** Those of entries are kept: a tablet that comes back asks for the same collections again and again. */
   hash(path: Path): string {
     const holder = this.holder(path);
-    if (holder === undefined) return this.hashOfEntries(path, this.below(path), 0);
+    if (holder === undefined) return this.hashOfEntries(path, this.below(path));
     if (holder.depth === path.length) return this.hashOfEntry(path, holder.text);
     return hashOf(within(parseValue(holder.text), path.slice(holder.depth)));
   }
@@ -184,17 +193,14 @@ export class Storage {
     return hash;
   }
 
-  private hashOfEntries(path: Path, entries: [path: string[], text: string][], depth: number): string {
+  private hashOfEntries(path: Path, entries: Entry[]): string {
     const children: [string, string][] = [];
-    for (let from = 0, to = 0; from < entries.length; from = to) {
-      const [relative, text] = entries[from] ?? [[], 'null'];
-      const key = relative[depth] ?? '';
-      while (to < entries.length && entries[to]?.[0][depth] === key) to++;
-      const isWhole = relative.length === depth + 1;
-      const hash = isWhole
-        ? this.hashOfEntry([...path, ...relative], text)
-        : this.hashOfEntries(path, entries.slice(from, to), depth + 1);
-      children.push([key, hash]);
+    for (const [key, child] of childrenOf(entries)) {
+      const place = [...path, key];
+      children.push([
+        key,
+        typeof child === 'string' ? this.hashOfEntry(place, child) : this.hashOfEntries(place, child),
+      ]);
     }
     return hashOfChildren(children);
   }
@@ -207,7 +213,7 @@ export class Storage {
       this.store(path.slice(0, holder.depth), whole);
       return;
     }
-    for (const [relative] of this.below(path)) this.stage([...path, ...relative], null);
+    for (const [relative] of this.below(path)) this.stage([...path, ...relative.split('/')], null);
     if (value === null) return;
     // A new record joins its nearest relatives: it lies right below the lowest place that has entries.
     let depth = path.length;
@@ -216,7 +222,7 @@ export class Storage {
   }
 
   private store(path: Path, value: Value): void {
-    const text = value === null ? null : JSON.stringify(value);
+    const text = value === null ? null : jsonOf(value);
     const isSplit =
       text !== null &&
       text.length > longestRecord &&
@@ -260,10 +266,9 @@ export class Storage {
               else this.entries.remove(name);
             }
           });
-          await this.entries.flushed;
         }
       } catch (error) {
-        this.giveUp(error, waiting);
+        this.giveUp(await reasonOf(error), waiting);
         return;
       }
       for (const path of staged.values()) this.pending.settle(path, batch);
@@ -286,22 +291,37 @@ export class Storage {
   }
 }
 
-/** One JSON text of entries that stand in the order of their paths. */
-function joined(entries: [path: string[], text: string][]): string {
-  if (entries.length === 0) return 'null';
-  let text = '{';
-  let open: string[] = [];
-  let isFirst = true;
-  for (const [path, value] of entries) {
-    const last = path.length - 1;
-    let shared = 0;
-    while (shared < open.length && shared < last && open[shared] === path[shared]) shared++;
-    text += '}'.repeat(open.length - shared);
-    if (!isFirst) text += ',';
-    for (let depth = shared; depth < last; depth++) text += `${JSON.stringify(path[depth])}:{`;
-    text += `${JSON.stringify(path[last])}:${value}`;
-    open = last === 0 ? [] : path.slice(0, last);
-    isFirst = false;
+/** The library tells the reason of a failed transaction in a second promise. */
+async function reasonOf(error: unknown): Promise<unknown> {
+  if (!isRecord(error) || !(error['commitError'] instanceof Promise)) return error;
+  return error['commitError'].catch((reason: unknown) => reason);
+}
+
+/** For each child its text, or the entries below it when it is spread over several. */
+function* childrenOf(entries: Entry[]): Generator<[key: string, child: string | Entry[]]> {
+  let spread: Entry[] = [];
+  let parent = '';
+  for (const [path, text] of entries) {
+    const end = path.indexOf('/');
+    const key = end < 0 ? path : path.slice(0, end);
+    if (spread.length > 0 && key !== parent) {
+      yield [parent, spread];
+      spread = [];
+    }
+    if (end < 0) yield [key, text];
+    else {
+      spread.push([path.slice(end + 1), text]);
+      parent = key;
+    }
   }
-  return `${text}${'}'.repeat(open.length)}}`;
+  if (spread.length > 0) yield [parent, spread];
+}
+
+function joined(entries: Entry[]): string {
+  if (entries.length === 0) return 'null';
+  let text = '';
+  for (const [key, child] of childrenOf(entries)) {
+    text += `${text === '' ? '{' : ','}${jsonOf(key)}:${typeof child === 'string' ? child : joined(child)}`;
+  }
+  return `${text}}`;
 }

@@ -81,6 +81,11 @@ export function replacedWithin(value: Value, path: Path, replacement: Value): Va
   return null;
 }
 
+const escaped = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`;
+
+/** JSON in plain ASCII, which takes half the memory and is quicker to send and to read. */
+export const jsonOf = (value: Value): string => JSON.stringify(value).replace(/[\u0080-\uffff]/g, escaped);
+
 /** Reads stored text. Its records have no prototype, so that keys from outside are safe to look up. */
 export function parseValue(text: string): Value {
   return withoutPrototypes(JSON.parse(text));
