@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { request as httpRequest } from 'node:http';
 import { request as httpsRequest } from 'node:https';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 
 /** Without DATA_DIR the server keeps its data in one of two folders, after the size of its demo salon. */
 const folders = process.env.DATA_DIR ? [process.env.DATA_DIR] : ['data', join('data', 'large')];
@@ -31,7 +31,9 @@ async function ask(words) {
     const answer = await send(JSON.parse(readFileSync(file, 'utf8')), words).catch(() => undefined);
     if (answer) return answer;
   }
-  return { text: `No server runs on the data in ${folders[0]}. Start it with "npm start", with the same DATA_DIR.` };
+  return {
+    text: `No server runs on the data in ${resolve(folders[0])}. Start it with "npm start", with the same DATA_DIR.`,
+  };
 }
 
 const { done, text, errorMessage } = await ask(process.argv.slice(2));

@@ -8,6 +8,7 @@ endWithNpm();
 const { build } = await import('vite');
 
 const folder = 'node_modules/.cache/brivane-dev';
+const settingCannotBeUsed = 2;
 let server;
 let isStopping = false;
 
@@ -21,7 +22,8 @@ async function start() {
     env: { ...process.env, NODE_ENV: 'development' },
   });
   server.once('exit', (code) => {
-    if (isStopping) process.exit(code ?? 0);
+    // No change of a source mends a setting.
+    if (isStopping || code === settingCannotBeUsed) process.exit(code ?? 0);
   });
 }
 
@@ -37,12 +39,12 @@ async function restart() {
 
 /** The page follows its sources by itself; a change of the server starts it again. */
 let pause;
-let queue = start();
+let queue = restart();
 watch('server', { recursive: true }, (_event, file) => {
   if (file && /\.test\.\w+$/.test(file)) return;
   clearTimeout(pause);
   pause = setTimeout(() => {
-    queue = queue.then(restart, restart);
+    queue = queue.then(restart);
   }, 200);
 });
 

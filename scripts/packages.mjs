@@ -34,5 +34,7 @@ export function installPackages() {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   });
-  if (status !== 0) process.exit(status ?? 1);
+  if (status === 0) return;
+  console.error('\n  The packages could not be installed: npm says why above. The first start needs a network.\n');
+  process.exit(status ?? 1);
 }

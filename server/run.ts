@@ -60,8 +60,9 @@ async function run(pageSource?: PageSource) {
 }
 
 function fail(error: unknown) {
-  console.error(error instanceof SettingError ? `\n  ${error.message}\n` : error);
-  process.exit(1);
+  const isSetting = error instanceof SettingError;
+  console.error(isSetting ? `\n  ${error.message}\n` : error);
+  process.exit(isSetting ? 2 : 1);
 }
 
 /** Starts the server as a program: settings from outside, words for its owner, an end in good order. */

@@ -66,10 +66,6 @@ const answerWhileStarting: Handler = (_request, response) => {
   response.end('<!doctype html><meta http-equiv="refresh" content="1"><title>BrivanePro</title>…');
 };
 
-const refuseOtherSockets = ({ url = '' }: IncomingMessage, socket: Duplex) => {
-  if (url.split('?')[0] !== '/.ws') socket.destroy();
-};
-
 const stillStarting: CarryOut = async () => ({ done: false, text: 'BrivanePro is still starting.' });
 
 const anyHost = ['0.0.0.0', '::'];
@@ -179,8 +175,11 @@ export async function startServer(
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);
+  server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
+    const isKnown = page || request.url?.split('?')[0] === '/.ws';
+    if (!isKnown || origins.isForeign(request)) socket.destroy();
+  });
   const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
-  if (!page) server.on('upgrade', refuseOtherSockets);
   if (!page) await announceBuild(settings.appDir, database);
 
   return {

@@ -100,7 +100,8 @@ export async function command(typed: readonly string[], database: Database): Pro
   const [name = '', ...words] = typed.filter((word) => !word.startsWith('--'));
   const wanted = Object.hasOwn(commands, name) ? commands[name] : undefined;
   const text = await wanted?.run(words, options, database);
-  return text
-    ? { done: true, text }
-    : { done: false, text: wanted ? `Usage: npm run control -- ${wanted.usage}` : help };
+  if (text) return { done: true, text };
+  return wanted
+    ? { done: false, text: `Usage: npm run control -- ${wanted.usage}` }
+    : { done: typed.length === 0, text: help };
 }

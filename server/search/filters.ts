@@ -24,6 +24,9 @@ function tokensOf(text: string): Token[] {
   return tokens;
 }
 
+// Brackets may stand in brackets, and each takes its place on the stack.
+const longestFilter = 4096;
+
 const comparisons: Readonly<Record<string, (left: number, right: number) => boolean>> = {
   '=': (left, right) => left === right,
   '!=': (left, right) => left !== right,
@@ -35,6 +38,7 @@ const comparisons: Readonly<Record<string, (left: number, right: number) => bool
 
 /** Reads filters such as `deletedAt=0 AND (gender:f OR NOT createdAt < 1700000000)`. */
 export function readFilter(text: string): Filter {
+  if (text.length > longestFilter) throw new Refusal(400, 'The filter is too long.');
   const tokens = tokensOf(text);
   let place = 0;
 
