@@ -1,5 +1,4 @@
 import {
-  mdiAccount,
   mdiArrowLeft,
   mdiCheckBold,
   mdiChevronLeft,
@@ -14,29 +13,20 @@ import { Glyph } from './Glyph';
 import { Touchable } from './Touchable';
 import { UI } from './theme/ui';
 
-const CARETS = {
-  down: 'M4 8h16l-8 9Z',
-  up: 'M4 16h16l-8-9Z',
-  right: 'M8 4v16l9-8Z',
-  left: 'M16 4v16l-9-8Z',
-};
-
 /** The drawings by the names under which screens and form actions ask for them. */
 const GLYPHS: Readonly<Record<string, string>> = {
-  'caret-down-outline': CARETS.down,
-  'caret-up-outline': CARETS.up,
-  'caret-forward-outline': CARETS.right,
-  'caret-back-outline': CARETS.left,
+  'caret-down-outline': 'M4 8h16l-8 9Z',
+  'caret-up-outline': 'M4 16h16l-8-9Z',
+  'caret-forward-outline': 'M8 4v16l9-8Z',
+  'caret-up': 'M4 16h16l-8-9Z',
   'ios-arrow-back': mdiChevronLeft,
   'ios-arrow-forward': mdiChevronRight,
   'md-arrow-back': mdiArrowLeft,
   'md-checkmark': mdiCheckBold,
   'md-close': mdiClose,
   'md-information-circle': mdiInformation,
-  'caret-up': CARETS.up,
   pencil: mdiPencil,
   'swap-horizontal-outline': mdiSwapHorizontal,
-  user: mdiAccount,
 };
 
 export interface IconProps {
@@ -48,10 +38,12 @@ export interface IconProps {
   /** What a press does, for a screen reader. */
   'aria-label'?: string;
   testID?: string;
+  /** Another set of drawings. */
+  glyphs?: Readonly<Record<string, string>>;
 }
 
-export function Icon({ name, size = 24, color = UI.textColor, style, onPress, ...names }: IconProps) {
-  const path = GLYPHS[name];
+export function Icon({ name, size = 24, color = UI.textColor, style, onPress, glyphs = GLYPHS, ...names }: IconProps) {
+  const path = glyphs[name];
   if (!path) {
     if (__DEV__) console.warn(`There is no icon named "${name}".`);
     return null;

@@ -1,13 +1,6 @@
 import { mdiAlert } from '@mdi/js';
-import { Glyph } from './Glyph';
-import type { IconProps } from './Icon';
-import { UI } from './theme/ui';
+import { Icon, type IconProps } from './Icon';
 
-const GLYPHS: Readonly<Record<string, string>> = { warning: mdiAlert };
+const GLYPHS = { warning: mdiAlert };
 
-export function MaterialIcons({ name, size = 24, color = UI.textColor, style }: Omit<IconProps, 'onPress'>) {
-  const path = GLYPHS[name];
-  if (path) return <Glyph path={path} size={size} color={color} style={style} />;
-  if (__DEV__) console.warn(`There is no icon named "${name}".`);
-  return null;
-}
+export const MaterialIcons = (props: IconProps) => <Icon {...props} glyphs={GLYPHS} />;

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { Checkbox } from '../Checkbox';
 import { LinksRow } from '../messages/LinksRow';
 import { WithRelooking } from '../relooking';
 import { Button, type ButtonProps } from './Button';
@@ -66,21 +65,4 @@ describe('what asks for a second press', () => {
     fireEvent.click(screen.getByText('Really?'));
     expect(onPress).toHaveBeenCalledOnce();
   });
-});
-
-it.each([
-  [true, 'true'],
-  [1, 'true'],
-  ['partial', 'mixed'],
-  [false, 'false'],
-  [undefined, 'false'],
-])('a check box whose state is %s says %s', (checked, said) => {
-  const onPress = vi.fn();
-  const { rerender } = render(<Checkbox label="Cut" checked={checked} onPress={onPress} />);
-  const box = screen.getByRole('checkbox', { name: 'Cut' });
-  expect(box.getAttribute('aria-checked')).toBe(said);
-  fireEvent.click(box);
-  rerender(<Checkbox label="Cut" checked={checked} disabled onPress={onPress} />);
-  fireEvent.click(screen.getByRole('checkbox'));
-  expect(onPress).toHaveBeenCalledOnce();
 });

@@ -49,7 +49,7 @@ export function Layer({ layer, onDismiss, onPressOutside, isFloating, style, chi
     <View
       {...names}
       {...touches}
-      aria-modal
+      aria-modal={names.role && true}
       ref={view}
       tabIndex={-1}
       style={[styles.layer, { zIndex: layer }, noOutline, style]}

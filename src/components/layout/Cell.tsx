@@ -20,7 +20,7 @@ const ROW_HEIGHT = 35;
 
 /** One cell of a statistics table. */
 export function Cell({ content = '', header, numeric, upperCase, notBold, flex, percentWidth, ...props }: CellProps) {
-  const width = flex ? { flex } : percentWidth !== undefined && { width: `${percentWidth}%` as const };
+  const width = flex !== undefined ? { flex } : percentWidth !== undefined && { width: `${percentWidth}%` as const };
   return (
     <View
       style={[styles.cell, width, { height: ROW_HEIGHT * (props.cellNumberHeight ?? 1) }, numeric && styles.numeric]}

@@ -51,7 +51,7 @@ function RowLinkButton({ link, discrete, style }: { link: RowLink; discrete?: bo
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
+  row: { flexDirection: 'row', flexWrap: 'wrap' },
   link: { height: 51, paddingHorizontal: 20, justifyContent: 'center' },
   discrete: { height: 19 },
   text: { color: colors.grey900, textDecorationLine: 'underline' },

@@ -22,7 +22,6 @@ const GLYPHS = [
   'caret-forward-outline',
   'swap-horizontal-outline',
   'pencil',
-  'user',
 ];
 
 export default {
