@@ -22,14 +22,16 @@ const log =
     calls.push([name, ...args]);
 
 /** Opens the search, types into it, and leaves it. */
-const search = async (query: string, leave: (field: HTMLElement) => void) => {
+const search = (query: string, leave: (field: HTMLElement) => void) => {
   calls.length = 0;
   fireEvent.click(screen.getByRole('button', { name: 'customers' }));
-  const field = await screen.findByRole('combobox');
+  const field = screen.getByRole('combobox');
+  // A tablet shows its keyboard only for a field that takes the focus while the tap lasts.
+  expect(document.activeElement).toBe(field);
   fireEvent.change(field, { target: { value: query } });
   leave(field);
   expect(screen.queryByRole('combobox')).toBeNull();
-  return calls;
+  return [...calls];
 };
 
 beforeEach(() => {
@@ -54,20 +56,20 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a choice is reported, and then that the search was left with nothing open', async () => {
-  const chosen = await search('06 12', () => fireEvent.click(screen.getByText('Zoé Martin - 06 12 34 56 78')));
+test('a choice is reported, and then that the search was left with nothing open', () => {
+  const chosen = search('06 12', () => fireEvent.click(screen.getByText('Zoé Martin - 06 12 34 56 78')));
   expect(chosen).toEqual([['focus'], ['select', 'a'], ['blur', null]]);
 
-  const chosenByKeys = await search('martin', (field) => {
+  const chosenByKeys = search('martin', (field) => {
     for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'Enter']) fireEvent.keyDown(field, { key });
   });
   expect(chosenByKeys).toEqual([['focus'], ['select', 'b'], ['blur', null]]);
 
-  const created = await search('Léa', () => fireEvent.click(screen.getByText('actions/create')));
+  const created = search('Léa', () => fireEvent.click(screen.getByText('actions/create')));
   expect(created).toEqual([['focus'], ['create', 'Léa'], ['blur', null]]);
 });
 
-test('leaving without a choice reports what was typed', async () => {
-  const left = await search('nobody', () => fireEvent.keyDown(document, { key: 'Escape' }));
+test('leaving without a choice reports what was typed', () => {
+  const left = search('nobody', () => fireEvent.keyDown(document, { key: 'Escape' }));
   expect(left).toEqual([['focus'], ['blur', 'nobody']]);
 });

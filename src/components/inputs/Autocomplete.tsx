@@ -1,7 +1,9 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type View, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
+import type { DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged } from '../../core/globalUI/state';
+import type { State } from '../../core/store/rootReducer';
 import { useTranslate } from '../../i18n/translation';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -27,25 +29,50 @@ export interface AutocompleteProps<Item extends object> extends Omit<Autocomplet
 
 /** A field that opens a search over itself, with the matching records of a collection below. */
 export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>) {
-  const { value, width, disabled, autoFocus = false, onFocusedWidth, onFocusedProps } = props;
+  const { source, value, width, disabled, autoFocus = false, onFocusedWidth } = props;
   const dispatch = useDispatch();
   const translate = useTranslate();
   const field = useRef<View>(null);
+  const opened = useRef<DropdownRecord>(null);
+  const isOpen = useSelector(
+    ({ globalUI }: State) => opened.current !== null && globalUI.currentDropdown === opened.current,
+  );
 
-  const open = useCallback(() => {
-    field.current?.measureInWindow((left, top, measuredWidth) => {
-      dispatch(
-        currentDropdownChanged({
-          component: AutocompleteInput,
-          props: { ...props, ...(onFocusedWidth && { width: onFocusedWidth }), ...onFocusedProps },
-          // The open part covers the closed field.
-          top: top - 2,
-          left,
-          width: onFocusedWidth ?? measuredWidth,
-        }),
-      );
+  const show = useCallback(
+    (dropdown: DropdownRecord) => {
+      opened.current = dropdown;
+      dispatch(currentDropdownChanged(dropdown));
+    },
+    [dispatch],
+  );
+
+  const open = () => {
+    const element: unknown = field.current;
+    if (!(element instanceof HTMLElement)) return;
+    // Measured at once: a tablet shows its keyboard only for a field that takes the focus while the tap lasts.
+    const frame = element.getBoundingClientRect();
+    const openProps = { ...props, ...(onFocusedWidth && { width: onFocusedWidth }), ...props.onFocusedProps };
+    const onBlur = (query: string | null) => {
+      element.focus({ preventScroll: true });
+      openProps.onBlur?.(query);
+    };
+    show({
+      component: AutocompleteInput,
+      props: { ...openProps, onBlur },
+      // The open part covers the closed field.
+      top: frame.top - 2,
+      left: frame.left,
+      width: onFocusedWidth ?? frame.width,
     });
-  }, [dispatch, props, onFocusedWidth, onFocusedProps]);
+  };
+
+  useEffect(() => {
+    const { current } = opened;
+    // Records may still be arriving while someone searches.
+    if (isOpen && current && current.props?.source !== source) {
+      show({ ...current, props: { ...current.props, source } });
+    }
+  }, [isOpen, source, show]);
 
   const firstOpen = useRef(autoFocus && !disabled ? open : undefined);
   useEffect(() => {
@@ -59,6 +86,7 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
       ref={field}
       testID={props.testID}
       aria-haspopup="listbox"
+      aria-expanded={isOpen}
       aria-label={value ? `${placeholder ?? ''} ${value}`.trim() : undefined}
       disabled={disabled}
       onPress={open}
@@ -69,6 +97,7 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
         width ? { width } : undefined,
         props.inputWrapperStyle,
         props.inputStyle,
+        isOpen && styles.open,
       ]}
     >
       <Text numberOfLines={1} style={[styles.text, !value && styles.placeholder, props.textStyle]}>
@@ -80,6 +109,8 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
 
 const styles = StyleSheet.create({
   field: { height: UI.toolbarHeight, paddingVertical: 0, justifyContent: 'center' },
+  // The open part has taken its place.
+  open: { opacity: 0 },
   text: { fontSize: 14, color: colors.grey900 },
   placeholder: { color: colors.grey700 },
 });

@@ -8,6 +8,7 @@ import {
   StyleSheet,
   type TextInputKeyPressEventData,
   type TextStyle,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -16,6 +17,7 @@ import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
 import { LocalizedText } from '../LocalizedText';
+import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -49,9 +51,14 @@ export interface AutocompleteInputProps<Item extends object>
   spacedId?: boolean;
   /** Keeps the keyboard open while results and buttons are touched. */
   keepFocusOnInput?: boolean;
-  /** Closes the layer in which it floats. */
+  /** Where it stands in the layer in which it floats. */
+  computedPosition?: DropdownContentProps['computedPosition'];
+  /** Closes that layer. */
   dismiss: () => void;
 }
+
+/** Of the open field with its borders, and the spaces around it. */
+const FIELD_HEIGHT = UI.toolbarHeight + 12;
 
 const inPairs = (text: string): string => text.replace(/\s/g, '').replace(/..(?=.)/gu, '$& ');
 
@@ -76,6 +83,7 @@ export function AutocompleteInput<Item extends object>({
   subtitleComponent,
   spacedId = false,
   keepFocusOnInput = false,
+  computedPosition,
   dismiss,
   localizedPlaceholder,
   placeholder,
@@ -84,6 +92,9 @@ export function AutocompleteInput<Item extends object>({
   autoCapitalize,
 }: AutocompleteInputProps<Item>) {
   const isLarge = useSelector(getIsLargeScreen);
+  const lowering = !downOnFocus ? 0 : isLarge ? 48 : 24;
+  // The height that the keyboard on the screen leaves
+  const { height } = useWindowDimensions();
   const callingCode = useSelector(currentBusinessDefaultCountry).callingCodes[0];
   const field = useRef<PlatformTextInput>(null);
   const [query, setQuery] = useState('');
@@ -104,13 +115,9 @@ export function AutocompleteInput<Item extends object>({
   });
   const enter = useRef(onFocus);
   useEffect(() => {
+    field.current?.focus();
     enter.current?.();
     return () => leave.current();
-  }, []);
-  // After the layer has taken the focus, and with the field already on screen
-  useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus());
-    return () => clearTimeout(timer);
   }, []);
   useEffect(() => {
     const timer = setTimeout(() => entriesOf({ source, match, callingCode }));
@@ -123,7 +130,7 @@ export function AutocompleteInput<Item extends object>({
         style={[
           styles.field,
           { width },
-          downOnFocus && [styles.lowered, { marginTop: isLarge ? 48 : 24 }],
+          downOnFocus && [styles.lowered, { marginTop: lowering }],
           autoCompleteInputStyle,
         ]}
       >
@@ -132,6 +139,7 @@ export function AutocompleteInput<Item extends object>({
           {...results.combobox}
           ref={field}
           isRelooked={false}
+          selectTextOnFocus={false}
           flexWidth
           disableBorderOnFocus
           value={spacedId ? inPairs(query) : query}
@@ -156,8 +164,11 @@ export function AutocompleteInput<Item extends object>({
       </View>
       {matches.size > 0 && (
         <Results
+          // Each query is read from its first result on.
+          key={query}
           {...{ matches, match, results, spacedId, subtitleComponent, isLarge }}
           width={hasFluidDropdownWidth ? undefined : dropdownWidth}
+          maxHeight={height - (computedPosition?.top ?? 0) - lowering - FIELD_HEIGHT}
         />
       )}
     </View>
@@ -175,7 +186,8 @@ function useResultKeys(matches: OrderedMap<string, unknown>, onSelect: (key: str
   const id = useId();
   const [activeKey, setActiveKey] = useState<string>();
   const keys = [...matches.keys()];
-  const active = activeKey === undefined ? -1 : keys.indexOf(activeKey);
+  // The only result needs no arrow key.
+  const active = keys.length === 1 ? 0 : keys.indexOf(activeKey ?? '');
   const idOf = (key: string) => `${id}-${key}`;
 
   const onKeyPress = (event: NativeSyntheticEvent<TextInputKeyPressEventData>) => {
@@ -212,6 +224,7 @@ interface ResultsProps<Item extends object> extends Pick<AutocompleteInputProps<
   spacedId: boolean;
   isLarge: boolean;
   width?: number;
+  maxHeight: number;
 }
 
 function Results<Item extends object>({
@@ -221,14 +234,16 @@ function Results<Item extends object>({
   spacedId,
   isLarge,
   width,
+  maxHeight,
   subtitleComponent: Subtitle,
 }: ResultsProps<Item>) {
   const { rows, rowHeight } = isLarge ? { rows: 9, rowHeight: 62 } : { rows: 6, rowHeight: 52 };
+  const height = Math.max(rowHeight, Math.min(rows * rowHeight, matches.size * rowHeight, maxHeight));
   const list = useRef<ScrollView>(null);
   const { active } = results;
   useEffect(() => {
-    list.current?.scrollTo({ y: Math.max(0, active - rows + 1) * rowHeight, animated: false });
-  }, [active, rows, rowHeight]);
+    list.current?.scrollTo({ y: Math.max(0, (active + 1) * rowHeight - height), animated: false });
+  }, [active, rowHeight, height]);
 
   const labelOf = (item: Item): string => {
     const values = match.map((field) => {
@@ -241,13 +256,7 @@ function Results<Item extends object>({
 
   return (
     <FloatingPanel style={styles.results}>
-      <ScrollView
-        ref={list}
-        id={results.id}
-        {...LISTBOX}
-        keyboardShouldPersistTaps="handled"
-        style={{ width, height: Math.min(rows, matches.size) * rowHeight }}
-      >
+      <ScrollView ref={list} id={results.id} {...LISTBOX} keyboardShouldPersistTaps="handled" style={{ width, height }}>
         {[...matches].map(([key, item], index) => (
           <Touchable
             key={key}

@@ -38,7 +38,6 @@ export function InputsRow({
   children,
 }: InputsRowProps) {
   const isLarge = useSelector(getIsLargeScreen) || largeLabel;
-  const inputs = skipChildren ? [] : Children.toArray(children);
   const inputStyle = [styles.input, inputsStyle];
   return (
     <View style={[styles.row, wrapperStyle]}>
@@ -46,15 +45,12 @@ export function InputsRow({
         {label && <LocalizedText path={label} args={labelArgs} style={[styles.labelText, labelTextStyle]} />}
       </View>
       <View style={[styles.inputs, rowStyle]}>
-        {inputs.map((input, index) =>
-          forwardStyleProps && isValidElement<{ _style?: StyleProp<ViewStyle> }>(input) ? (
-            cloneElement(input, { key: `ir-${index}`, _style: inputStyle })
-          ) : (
-            <View key={`ir-${index}`} style={inputStyle}>
-              {input}
-            </View>
-          ),
-        )}
+        {!skipChildren &&
+          Children.map(children, (input) =>
+            forwardStyleProps && isValidElement<{ _style?: StyleProp<ViewStyle> }>(input)
+              ? cloneElement(input, { _style: inputStyle })
+              : input && <View style={inputStyle}>{input}</View>,
+          )}
       </View>
       {append}
     </View>

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { BVImmersive } from '../../platform/BVImmersive';
+import { holdCaret } from '../../platform/caret';
 import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { colors, fonts, globalStyles, globalStylesRelooked, UI } from '../theme';
@@ -115,6 +116,7 @@ export function TextInput({
         multiline={multiline}
         numberOfLines={numberOfLines}
         submitBehavior={multiline ? 'newline' : staysOnSubmit ? 'submit' : 'blurAndSubmit'}
+        onChange={({ target }) => holdCaret(target)}
         onSubmitEditing={onSubmitEditing ?? (staysOnSubmit && !multiline ? onBlur : undefined)}
         {...props}
         onFocus={() => {

@@ -1,10 +1,13 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { afterEach, expect, test } from 'vitest';
+import { France } from '../../helpers/countries';
+import { formatIncompletePhoneNumber } from '../../helpers/phoneNumbers';
 import { IntegerInput } from './IntegerInput';
 import { PercentInput } from './PercentInput';
 import { PriceInput } from './PriceInput';
+import { TextInput } from './TextInput';
 
 afterEach(cleanup);
 
@@ -82,4 +85,17 @@ test('a whole number ignores all else, and an empty field stays empty only when 
   change(0);
   expect(shown()).toBe('');
   expect(type('0')).toEqual([0, '0']);
+});
+
+function Phone() {
+  const [number, setNumber] = useState('06 12 34 56 78');
+  return <TextInput value={number} onChangeText={(text) => setNumber(formatIncompletePhoneNumber(text, France))} />;
+}
+
+test('a text that its owner groups anew keeps the caret where someone corrects it', async () => {
+  render(<Phone />);
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  fireEvent.change(field, { target: { value: '06 12 4 56 78', selectionStart: 6, selectionEnd: 6 } });
+  await Promise.resolve();
+  expect([field.value, field.selectionStart]).toEqual(['06 12 45 67 8', 5]);
 });
