@@ -1,7 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { request as httpRequest } from 'node:http';
 import { request as httpsRequest } from 'node:https';
-import { join, resolve } from 'node:path';
+import { resolve as absolute, join } from 'node:path';
+import { json } from 'node:stream/consumers';
 
 /** Without DATA_DIR the server keeps its data in one of two folders, after the size of its demo salon. */
 const folders = process.env.DATA_DIR ? [process.env.DATA_DIR] : ['data', join('data', 'large')];
@@ -16,11 +17,7 @@ function send({ address, secret }, words) {
       rejectUnauthorized: false,
     });
     request.on('error', reject);
-    request.on('response', async (response) => {
-      let text = '';
-      for await (const part of response.setEncoding('utf8')) text += part;
-      resolve(JSON.parse(text));
-    });
+    request.on('response', (response) => json(response).then(resolve, reject));
     request.end(JSON.stringify({ words }));
   });
 }
@@ -32,7 +29,7 @@ async function ask(words) {
     if (answer) return answer;
   }
   return {
-    text: `No server runs on the data in ${resolve(folders[0])}. Start it with "npm start", with the same DATA_DIR.`,
+    text: `No server runs on the data in ${absolute(folders[0])}. Start it with "npm start", with the same DATA_DIR.`,
   };
 }
 

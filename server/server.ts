@@ -144,14 +144,13 @@ export async function startServer(
   const { dataDir, host } = settings;
   await openDataFolder(dataDir);
   const { server, certificate } = await createWebServer(settings);
-  let handle = answerWhileStarting;
-  server.on('request', (request, response) => handle(request, response));
   const port = await listen(server, settings.port, host);
   const nearHost = anyHost.includes(host) ? '127.0.0.1' : host;
   const address = `${certificate ? 'https' : 'http'}://${nearHost.includes(':') ? `[${nearHost}]` : nearHost}:${port}`;
   const origins = createOrigins(address, certificate);
   const secret = newControlSecret();
-  handle = serveEndpoints([controlEndpoint(secret, stillStarting)], origins, answerWhileStarting);
+  let handle = serveEndpoints([controlEndpoint(secret, stillStarting)], origins, answerWhileStarting);
+  server.on('request', (request, response) => handle(request, response));
   await writeControlFile(dataDir, { address, secret });
 
   if (!existsSync(join(dataDir, 'tree'))) await prepare(settings);

@@ -15,7 +15,7 @@ const minute = 60_000;
 /**
  * Slows down guessing. Failures count for an account from one address, for an account from everywhere and for an
  * address over all accounts, and are forgotten one by one: a forgetful person waits half a minute, not an hour.
- * Where somebody has signed in before, what strangers try elsewhere doesn't count: they cannot lock a salon out.
+ * Where somebody has signed in before, only failures at that place count: strangers cannot lock a salon out.
  */
 export const allowances = {
   pair: { free: 10, forgetsOneIn: minute / 2 },
@@ -29,10 +29,11 @@ export function createLimiter(now: () => number = Date.now) {
 
   function keysOf(account: string, address: string): [string, Allowance][] {
     const pair = `pair ${address} ${account}`;
+    if (known.has(pair)) return [[pair, allowances.pair]];
     return [
       [pair, allowances.pair],
+      [`account ${account}`, allowances.account],
       [`address ${address}`, allowances.address],
-      ...(known.has(pair) ? [] : [[`account ${account}`, allowances.account] satisfies [string, Allowance]]),
     ];
   }
 

@@ -3,7 +3,7 @@ import { readFile, rm } from 'node:fs/promises';
 import http from 'node:http';
 import https from 'node:https';
 import { join } from 'node:path';
-import { bearerToken, type Endpoint, isRecord, Refusal } from '../http/exchange';
+import { bearerToken, type Endpoint, isRecord, Refusal, readText } from '../http/exchange';
 import { writeWhole } from '../wholeFile';
 
 /** How the commands of this machine reach the running server: address and secret lie in the data folder. */
@@ -36,10 +36,11 @@ function isRunning(address: string, secret: string): Promise<boolean> {
   return new Promise((resolve) => {
     // The certificate names the salon's address, and this asks the same machine by its local one.
     const options = { headers: { Authorization: `Bearer ${secret}` }, rejectUnauthorized: false, timeout: 5000 };
-    const request = get(`${address}/control`, options, async (response) => {
-      let text = '';
-      for await (const part of response.setEncoding('utf8')) text += part;
-      resolve(parse(text)['done'] === true);
+    const request = get(`${address}/control`, options, (response) => {
+      readText(response).then(
+        (text) => resolve(parse(text)['done'] === true),
+        () => resolve(false),
+      );
     });
     request.on('timeout', () => request.destroy());
     request.on('error', () => resolve(false));

@@ -73,6 +73,6 @@ export function remoteControlEndpoint(database: Database): Endpoint {
     if (call.path !== '/remote-control/pingRemoteControl') return undefined;
     if (call.method !== 'POST') throw new Refusal(405, 'Only POST is answered here.');
     // The whole record of the salon comes along.
-    return { json: answerTo(await call.record(20 * megabyte), database) };
+    return { json: answerTo(await call.record(5 * megabyte), database) };
   };
 }

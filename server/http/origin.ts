@@ -11,12 +11,11 @@ export function networkAddresses(): string[] {
     .map(({ address }) => address);
 }
 
-const nameIn = ({ headers }: IncomingMessage) =>
-  /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.exec(headers.host ?? '')?.[1]?.toLowerCase();
-
 /** Names that only a network of its own gives: nobody can register them. */
 const isPrivateName = (name: string) =>
   !name.includes('.') || /\.(local|localhost|lan|home|home\.arpa|internal|fritz\.box)$/.test(name);
+
+const isAddress = (name: string) => name.startsWith('[') || isIP(name) > 0;
 
 /**
  * What the address in a request is worth. It is the caller's own claim, and a page on the Internet can bring browsers
@@ -24,32 +23,26 @@ const isPrivateName = (name: string) =>
  */
 export function createOrigins(ownAddress: string, certificate?: Buffer) {
   const issued = certificate && new X509Certificate(certificate);
-  const scheme = issued ? 'https' : 'http';
-  const ownName = hostname().toLowerCase();
+  const machine = hostname().toLowerCase();
+  const ownNames = [new URL(ownAddress).hostname, 'localhost', '127.0.0.1', '[::1]', machine, `${machine}.local`];
+
+  const nameIn = ({ headers }: IncomingMessage) =>
+    /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.exec(headers.host ?? '')?.[1]?.toLowerCase() ?? '';
+  const isOwn = (name: string) =>
+    ownNames.includes(name) || networkAddresses().includes(name) || issued?.checkHost(name) !== undefined;
 
   return {
     /** The address under which the caller reaches the server; safe to be written into messages. */
-    of(request: IncomingMessage): string {
-      const name = nameIn(request);
-      if (!name) return ownAddress;
-      const own = ['localhost', '127.0.0.1', '[::1]', ownName, `${ownName}.local`, ...networkAddresses()];
-      return own.includes(name) || issued?.checkHost(name) ? `${scheme}://${request.headers.host}` : ownAddress;
-    },
+    of: (request: IncomingMessage): string =>
+      isOwn(nameIn(request)) ? `${issued ? 'https' : 'http'}://${request.headers.host}` : ownAddress,
 
     /** Whether a page that is not this server's own sent the request. */
     isForeign(request: IncomingMessage): boolean {
       const { origin, host } = request.headers;
       if (origin !== undefined && !origin.endsWith(`//${host}`)) return true;
-      // With a certificate, the browser itself checks the name.
       const name = nameIn(request);
-      return (
-        !issued &&
-        name !== undefined &&
-        name !== ownName &&
-        !name.startsWith('[') &&
-        !isIP(name) &&
-        !isPrivateName(name)
-      );
+      // With a certificate, the browser itself checks the name.
+      return !issued && !isAddress(name) && !isPrivateName(name) && !isOwn(name);
     },
   };
 }

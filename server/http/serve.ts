@@ -21,7 +21,9 @@ function callOf(request: IncomingMessage, origins: Origins): Call {
     query: new URLSearchParams(rest.join('?')),
     headers: request.headers,
     address: request.socket.remoteAddress ?? '',
-    origin: origins.of(request),
+    get origin() {
+      return origins.of(request);
+    },
     text: (limit) => readText(request, limit),
     record: async (limit) => parseRecord(await readText(request, limit)),
   };
