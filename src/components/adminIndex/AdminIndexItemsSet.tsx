@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.grey200,
   },
   left: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
-  caret: { width: 44, height: 44, marginLeft: -10, alignItems: 'center', justifyContent: 'center' },
+  caret: { width: 44, height: 44, marginLeft: -10, marginRight: -8, alignItems: 'center', justifyContent: 'center' },
   title: { flexShrink: 1 },
   titleText: { color: colors.grey900, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.bold },
   deleted: { textDecorationLine: 'line-through' },

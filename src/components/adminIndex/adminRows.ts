@@ -55,7 +55,8 @@ export function adminRows<Item extends AdminRecord, ItemsSet extends AdminSet<It
   parentsIds: readonly string[] = [],
 ): AdminRow<Item, ItemsSet>[] {
   const { isDisplayingDeleted, assumeHasChildren, collapsedSets } = shown;
-  const isSet = (record: Item | ItemsSet): record is ItemsSet => assumeHasChildren || 'children' in record;
+  const isSet = (record: Item | ItemsSet): record is ItemsSet =>
+    assumeHasChildren || ('children' in record && record.children !== undefined);
 
   const siblings = [...tree]
     .filter(([, { deletedAt }]) => isDisplayingDeleted || !deletedAt)

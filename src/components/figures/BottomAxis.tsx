@@ -13,7 +13,7 @@ const previousText = (date?: string): string => (date === '' ? '' : `(${date ?? 
 
 /** The middle of each text lies below its point; places without a text take no room. */
 export const BottomAxis = ({ values, isDisplayingComparingDate }: BottomAxisProps) => (
-  <View style={styles.axis}>
+  <View style={[styles.axis, values.length === 1 && styles.single]}>
     {values.map(({ date, previousDate }, index) => (
       <View key={index} style={styles.place}>
         <View style={styles.label}>
@@ -29,6 +29,8 @@ export const BottomAxis = ({ values, isDisplayingComparingDate }: BottomAxisProp
 
 const styles = StyleSheet.create({
   axis: { flexDirection: 'row', justifyContent: 'space-between' },
+  // A single point lies in the middle.
+  single: { justifyContent: 'center' },
   place: { width: 0, alignItems: 'center' },
   label: { width: 90, alignItems: 'center' },
   text: { fontSize: 11, lineHeight: 16, color: colors.grey800, textAlign: 'center' },

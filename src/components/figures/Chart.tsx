@@ -118,9 +118,7 @@ export function Chart({
       <View style={styles.row}>
         {drawing && (
           <ValueAxis
-            values={drawing.axisValues
-              .map((value) => (leftAxisIsCurrency ? formatPrice(value, false, true) : `${value}`))
-              .reverse()}
+            values={drawing.axisValues.map((value) => (leftAxisIsCurrency ? formatPrice(value) : `${value}`)).reverse()}
             dimensions={{ width, height: HEIGHT }}
           />
         )}
@@ -178,8 +176,8 @@ function Lines({ series, lineColors, overlay }: LinesProps) {
           strokeDasharray={isDashed ? '10 10' : undefined}
         />
         {hasDots(index) &&
-          dots.map(({ x, y }) => (
-            <Circle key={x} cx={x} cy={y} r={5} fill={color} stroke={colors.white} strokeWidth={3} />
+          dots.map(({ x, y }, place) => (
+            <Circle key={place} cx={x} cy={y} r={5} fill={color} stroke={colors.white} strokeWidth={3} />
           ))}
       </G>
     );
@@ -223,14 +221,14 @@ const Legends = ({ legends, lineColors }: { legends: readonly string[]; lineColo
 
 const styles = StyleSheet.create({
   card: {
-    height: 500,
+    minHeight: 500,
     padding: 24,
     backgroundColor: colors.white,
     borderWidth: UI.borderWidth,
     borderColor: colors.grey200,
     borderRadius: 8,
   },
-  highCard: { height: 512 },
+  highCard: { minHeight: 512 },
   title: { marginBottom: 28, color: colors.grey900, fontSize: 16, fontWeight: UI.fontWeights.bold },
   row: { flexDirection: 'row' },
   column: { flex: 1, minWidth: 0 },

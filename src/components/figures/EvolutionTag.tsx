@@ -3,8 +3,8 @@ import { TAG_TYPES, Tag, type TagType } from '../tables/Tag';
 interface EvolutionTagProps {
   /** In percent. */
   percentageEvolution?: number | null;
-  value?: number | null;
-  previousValue?: number | null;
+  value?: number | string | null;
+  previousValue?: number | string | null;
   precision?: number;
 }
 
@@ -13,7 +13,7 @@ export function evolutionBadge({ percentageEvolution, value, previousValue, prec
   type: TagType;
   text: string;
 } {
-  const evolution = (previousValue ?? 0) > 0 && !value ? -100 : (percentageEvolution ?? 0);
+  const evolution = Number(previousValue) > 0 && !value ? -100 : (percentageEvolution ?? 0);
   if (evolution === 0 || !Number.isFinite(evolution)) return { type: TAG_TYPES.LIGHT_GREY, text: '--' };
   const percentage = `${evolution.toFixed(precision)}%`;
   return evolution > 0 ? { type: TAG_TYPES.GREEN, text: `+${percentage}` } : { type: TAG_TYPES.RED, text: percentage };

@@ -50,8 +50,8 @@ export function TableCellComparison<Value extends Figure>({
         </Text>
       </Text>
       <EvolutionTag
-        value={Number(value)}
-        previousValue={Number(previousValue)}
+        value={value}
+        previousValue={previousValue}
         percentageEvolution={evolution}
         precision={evolutionPrecision}
       />

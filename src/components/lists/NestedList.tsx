@@ -39,14 +39,17 @@ export function NestedList({ data, idKey, displayKey, selected = [], setSelected
     if (!row) return null;
     const toggle = () => setSelected(toggled(selected, row.ids));
     const state = (row.kind !== 'item' || row.ids.length > 0) && checkStateOf(row.ids.map((id) => chosen.has(id)));
-    const titles = row.isTop ? [labels.headerTitleFirstLabel, labels.headerTitleSecondLabel] : [];
+    const titles = row.isTop ? [labels.headerTitleFirstLabel, labels.headerTitleSecondLabel].filter(Boolean) : [];
     return (
       <Touchable role="none" tabIndex={-1} onPress={toggle} style={[styles.row, styles[row.kind]]}>
         <Checkbox checked={state} onPress={toggle} aria-label={row.name} wrapperStyle={styles.checkbox} />
         <Text numberOfLines={1} style={[styles.name, row.kind !== 'item' && styles.title]}>
           {row.name}
         </Text>
-        {titles.map((title) => title && <LocalizedText key={title} path={title} style={styles.columnTitle} />)}
+        {titles.map((title) => (
+          <LocalizedText key={title} path={title} style={styles.columnTitle} />
+        ))}
+        {titles.length > 0 && <View style={styles.tagColumn} />}
         {row.item && <Labels item={row.item} {...labels} />}
       </Touchable>
     );

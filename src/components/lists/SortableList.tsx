@@ -2,6 +2,7 @@ import { OrderedMap } from 'immutable';
 import { type ComponentType, type ReactNode, useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
+import { onNextFrame } from '../../platform/frames';
 import { Link } from '../buttons/Link';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
@@ -70,7 +71,7 @@ export function SortableList<Item extends Named>({
   const move = (from: number, to: number) => {
     const next = moved(keys, from, to);
     setOrder({ data, keys: next });
-    requestAnimationFrame(() => onSort(next));
+    onNextFrame(() => onSort(next));
   };
 
   const orderByName = () => {
@@ -83,8 +84,8 @@ export function SortableList<Item extends Named>({
     return (
       <Touchable
         aria-label={translate(to > index ? 'controls/moveDown' : 'controls/moveUp')}
-        disabled={isOff}
-        onPress={() => move(index, to)}
+        // Not disabled at an end, where a keyboard that moved the row there would lose the focus
+        onPress={() => isOff || move(index, to)}
         style={[styles.arrow, arrows.arrowStyle]}
       >
         <Icon name={name} size={32} color={isOff ? '#ccc' : UI.grey} style={[arrows.arrowIconStyle, style]} />

@@ -4,6 +4,7 @@ import { ADMIN_MENU } from '../../core/globalUI/records';
 import { userNavigatedToModuleTab } from '../../core/globalUI/state';
 import { ButtonWithIcon } from '../buttons/ButtonWithIcon';
 import { Glyph } from '../Glyph';
+import { innerOutline } from '../inputs/fieldStyles';
 import { colors, UI } from '../theme';
 
 /** A disc with a plus cut out of it. */
@@ -31,7 +32,7 @@ export function AddServiceButton({ style, onClick }: AddServiceButtonProps) {
         dispatch(userNavigatedToModuleTab({ tab: ADMIN_MENU, dismissRoute: true, tabIndex: 0, navigateProps }));
         onClick?.();
       }}
-      style={{ container: [styles.row, style?.container], text: [styles.text, style?.text] }}
+      style={{ container: [styles.row, innerOutline, style?.container], text: [styles.text, style?.text] }}
     />
   );
 }

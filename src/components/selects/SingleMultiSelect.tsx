@@ -1,6 +1,7 @@
 import type { OrderedMap } from 'immutable';
 import { StyleSheet, View } from 'react-native';
 import { Checkbox } from '../Checkbox';
+import { innerOutline } from '../inputs/fieldStyles';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { WithRelooking } from '../relooking';
 import { colors, UI } from '../theme';
@@ -31,6 +32,7 @@ export function SingleMultiSelect({ categoryName, items, onFilterCleared, ...pro
             checked={checkedOf(props.categoryCheckState())}
             onPress={onFilterCleared}
             color={colors.grey800}
+            style={innerOutline}
           />
         </View>
         {items
@@ -41,6 +43,7 @@ export function SingleMultiSelect({ categoryName, items, onFilterCleared, ...pro
               checked={checkedOf(props.isItemChecked(id))}
               onPress={() => props.onFilterChanged(id)}
               color={colors.grey800}
+              style={innerOutline}
               labelStyle={styles.item}
             />
           ))

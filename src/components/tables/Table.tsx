@@ -1,10 +1,11 @@
 import { type ReactNode, useCallback } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { innerOutline } from '../inputs/fieldStyles';
 import { RowsInView } from '../lists/RowsInView';
 import { useIsRelooked } from '../relooking';
 import { Touchable } from '../Touchable';
-import { amountColumns, isMarked, type TableCells, type TableTitle } from './cells';
-import { useTableStyles } from './looks';
+import { amountColumns, filled, isMarked, type TableCells, type TableTitle } from './cells';
+import { useTableStyles, widthOf } from './looks';
 import { TableCellContent } from './TableCellContent';
 import { TableFooter } from './TableFooter';
 import { TableHeader } from './TableHeader';
@@ -62,26 +63,23 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
       const cells = cellsOf(row, formatRow);
       const isSubHeader = isMarked(cells, 'isSubHeader');
       const rowStyle = [styles.row, index % 2 === 1 && styles.oddRow, tableRowStyle?.(row, index)];
-      const content = cells.map((cell, column) => {
-        if (!cell) return null;
-        return (
-          <View
-            key={column}
-            role="cell"
-            style={[
-              isSubHeader ? styles.subHeaderLineCell(subheaderVerticalPadding) : styles.cell(cellVerticalPadding),
-              cell.width === undefined ? shared.share : { width: cell.width },
-              cell.isAmount && styles.amountCell,
-              allowAutoHeight && styles.autoHeightCell,
-              tableLineStyle,
-              cell.onPress && styles.linkCell,
-              cell.style,
-            ]}
-          >
-            <TableCellContent cell={cell} isSubHeader={isSubHeader || isMarked(row, 'isSubHeader')} />
-          </View>
-        );
-      });
+      const content = filled(cells).map((cell, column) => (
+        <View
+          key={column}
+          role="cell"
+          style={[
+            isSubHeader ? styles.subHeaderLineCell(subheaderVerticalPadding) : styles.cell(cellVerticalPadding),
+            widthOf(cell),
+            cell.isAmount && styles.amountCell,
+            allowAutoHeight && styles.autoHeightCell,
+            tableLineStyle,
+            cell.onPress && styles.linkCell,
+            cell.style,
+          ]}
+        >
+          <TableCellContent cell={cell} isSubHeader={isSubHeader || isMarked(row, 'isSubHeader')} />
+        </View>
+      ));
       if (!showDetail) {
         return (
           <View role="row" style={rowStyle}>
@@ -90,7 +88,7 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
         );
       }
       return (
-        <Touchable role="row" onPress={() => showDetail(detailProps?.(row) ?? {})} style={rowStyle}>
+        <Touchable role="row" onPress={() => showDetail(detailProps?.(row) ?? {})} style={[rowStyle, innerOutline]}>
           {content}
         </Touchable>
       );
@@ -116,5 +114,3 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
     </ScrollView>
   );
 }
-
-const shared = StyleSheet.create({ share: { flex: 1, minWidth: 0 } });

@@ -44,7 +44,7 @@ export function TableCellContent({ cell, isSubHeader }: { cell: TableCell; isSub
   return (
     <Text
       numberOfLines={numberOfLines}
-      style={[textStyle, cell.isCategoryHeader && styles.categoryHeader, isSubHeader && styles.subHeader]}
+      style={[textStyle, cell.isCategoryHeader && styles.categoryHeader, isSubHeader && styles.subHeader, cell.style]}
     >
       {text}
     </Text>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../LocalizedText';
 import { useIsRelooked } from '../relooking';
 import type { TableTitle } from './cells';
-import { useTableStyles } from './looks';
+import { useTableStyles, widthOf } from './looks';
 import type { TableLook } from './Table';
 
 interface TableHeaderProps extends TableLook {
@@ -28,7 +28,7 @@ export function TableHeader({ titles, amountColumns, isSmallStat, headerStyleWra
             style={[
               styles.cell(),
               styles.headerCell,
-              width === undefined ? shared.share : { width },
+              widthOf({ width }),
               isAtEnd && styles.amountCell,
               headerStyle,
               style,
@@ -50,4 +50,4 @@ export function TableHeader({ titles, amountColumns, isSmallStat, headerStyleWra
   );
 }
 
-const shared = StyleSheet.create({ share: { flex: 1, minWidth: 0 }, endText: { textAlign: 'right' } });
+const shared = StyleSheet.create({ endText: { textAlign: 'right' } });

@@ -60,5 +60,8 @@ export type TableTitle =
 export const isMarked = (row: unknown, mark: keyof RowMarks): boolean =>
   typeof row === 'object' && row !== null && Boolean(Reflect.get(row, mark));
 
+/** An entry that is no cell leaves its column empty. */
+export const filled = (cells: TableCells): TableCell[] => cells.map((cell) => cell || {});
+
 export const amountColumns = (cells: TableCells = []): boolean[] =>
-  cells.map((cell) => (cell ? cell.isAmount === true : false));
+  filled(cells).map(({ isAmount }) => isAmount === true);

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type DimensionValue, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { useLook } from '../relooking';
 import { colors, UI } from '../theme';
 
@@ -39,6 +39,11 @@ export type TableStyles = Readonly<Record<ViewName, ViewStyle> & Record<TextName
 };
 
 export const useTableStyles = (): TableStyles => useLook<TableStyles>(oldStyles, newStyles);
+
+const share = { flex: 1, minWidth: 0 };
+
+/** A column without a width of its own gets an equal share. */
+export const widthOf = ({ width }: { width?: DimensionValue }): ViewStyle => (width ? { width } : share);
 
 const line = { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 } as const;
 
