@@ -7,6 +7,7 @@ interface InputWithUnitProps {
   setValue: (value: number | null) => void;
   unit?: string;
   maxValue?: number;
+  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   inputWrapperStyle?: StyleProp<ViewStyle>;
   unitStyle?: StyleProp<ViewStyle>;

@@ -2,8 +2,10 @@ import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsLargeScreen } from '../../core/globalUI/state';
-import { LocalizedText } from '../LocalizedText';
+import { useTranslate } from '../../i18n/translation';
+import { Text } from '../Text';
 import { UI } from '../theme';
+import { RowLabel } from './rowLabel';
 
 interface InputsRowProps {
   label?: string;
@@ -38,32 +40,38 @@ export function InputsRow({
   children,
 }: InputsRowProps) {
   const isLarge = useSelector(getIsLargeScreen) || largeLabel;
+  const translate = useTranslate();
+  const name = label && translate(label, labelArgs);
   const inputStyle = [styles.input, inputsStyle];
   return (
-    <View style={[styles.row, wrapperStyle]}>
+    <View role="group" aria-label={name} style={[styles.row, wrapperStyle]}>
       <View style={[styles.label, isLarge && styles.largeLabel, labelStyle]}>
-        {label && <LocalizedText path={label} args={labelArgs} style={[styles.labelText, labelTextStyle]} />}
+        {name && <Text style={[styles.labelText, labelTextStyle]}>{name}</Text>}
       </View>
-      <View style={[styles.inputs, rowStyle]}>
-        {!skipChildren &&
-          Children.map(children, (input) =>
-            forwardStyleProps && isValidElement<{ _style?: StyleProp<ViewStyle> }>(input)
-              ? cloneElement(input, { _style: inputStyle })
-              : input && <View style={inputStyle}>{input}</View>,
-          )}
-      </View>
-      {append}
+      <RowLabel.Provider value={name}>
+        <View style={[styles.inputs, rowStyle]}>
+          {!skipChildren &&
+            Children.map(children, (input) =>
+              forwardStyleProps && isValidElement<{ _style?: StyleProp<ViewStyle> }>(input)
+                ? cloneElement(input, { _style: inputStyle })
+                : input && <View style={inputStyle}>{input}</View>,
+            )}
+        </View>
+        {append}
+      </RowLabel.Provider>
     </View>
   );
 }
 
 const ROW_HEIGHT = 63;
+/** For long German words. Known to browsers only, and so not to the types of styles. */
+const HYPHENATED: object = { hyphens: 'auto' };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: ROW_HEIGHT, marginBottom: 25 },
-  label: { width: 115, height: ROW_HEIGHT, paddingRight: 12, justifyContent: 'center' },
+  label: { width: 115, height: ROW_HEIGHT, paddingRight: 6, justifyContent: 'center' },
   largeLabel: { width: 200 },
-  labelText: { fontWeight: '500', color: UI.textColor },
+  labelText: { fontWeight: '500', color: UI.textColor, ...HYPHENATED },
   inputs: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   input: { marginRight: 18 },
 });

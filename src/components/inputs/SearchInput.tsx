@@ -5,6 +5,7 @@ import { useTranslate } from '../../i18n/translation';
 import { Glyph } from '../Glyph';
 import { colors, fonts, UI } from '../theme';
 import { fieldStyles, noOutline } from './fieldStyles';
+import { holdsFocus } from './holdsFocus';
 
 interface SearchInputProps {
   value: string;
@@ -21,6 +22,7 @@ export function SearchInput({ value, onChange, localizedPlaceholder, style }: Se
   const placeholder = translate(localizedPlaceholder || 'actions/search');
   return (
     <Pressable
+      {...holdsFocus}
       tabIndex={-1}
       onPress={() => field.current?.focus()}
       style={[styles.box, isFocused && fieldStyles.focused, style?.container]}

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { type ReactNode, type Ref, useContext, useEffect, useState } from 'react';
 import {
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
@@ -15,6 +15,7 @@ import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { colors, fonts, globalStyles, globalStylesRelooked, UI } from '../theme';
 import { fieldStyles, noOutline } from './fieldStyles';
+import { RowLabel } from './rowLabel';
 
 export interface FieldStyles {
   readonly customWrapperBorder?: StyleProp<ViewStyle>;
@@ -76,11 +77,13 @@ export function TextInput({
   multipleInputs = false,
   disableBorderOnFocus = false,
   append,
+  'aria-label': ariaLabel,
   ...props
 }: TextInputProps) {
   const translate = useTranslate();
   const isBelowRelooking = useIsRelooked();
   const hasNewLook = isRelooked ?? isBelowRelooking;
+  const rowLabel = useContext(RowLabel);
   const [isFocused, setIsFocused] = useState(false);
   // The keyboard brings the bars of the system back.
   useEffect(() => () => BVImmersive.goImmersive(), []);
@@ -102,12 +105,12 @@ export function TextInput({
         customStyle.customWrapperBorder,
         customStyle.customWrapper,
         customStyle.customTextError,
-        isFocused && !disableBorderOnFocus && fieldStyles.focused,
+        isFocused && !disabled && !disableBorderOnFocus && fieldStyles.focused,
       ]}
     >
       <PlatformTextInput
         ref={ref}
-        aria-label={shownLabel || shownPlaceholder || undefined}
+        aria-label={ariaLabel || shownLabel || shownPlaceholder || rowLabel}
         placeholder={shownPlaceholder}
         placeholderTextColor={colors.grey700}
         autoCorrect={false}

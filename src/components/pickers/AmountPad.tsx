@@ -59,7 +59,10 @@ export function AmountPad({
       const key = KEYS_OF_KEYBOARD[event.key] ?? event.key;
       if (/^\d$/.test(key) || key === BACK) press(key);
       // On a key of the pad, Enter presses that key.
-      if (event.key === 'Enter' && event.target === event.currentTarget) confirm();
+      if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
+      // Else it would press what opened the pad, too.
+      event.preventDefault();
+      confirm();
     },
   };
 

@@ -14,6 +14,7 @@ import { Dropdown } from '../layers/Dropdown';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { useIsRelooked } from '../relooking';
+import { OpenList } from '../selects/OpenList';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
 
@@ -64,15 +65,23 @@ function Palette({ palette, size = 8, hasLegacyColors, maxWidth, maxHeight, ...p
           <Link text="admin/colorPicker/oldColors" primary={isOldOpen} onPress={() => setIsOldOpen(true)} />
         </View>
       )}
-      <ScrollView role="radiogroup" contentContainerStyle={styles.colors}>
-        {chunkBy(offered, columns).map((row, index) => (
-          <View key={row[0]} style={styles.row}>
-            {row.map((color, column) => (
-              <Swatch key={color} {...props} color={color} current={props.color} place={index * columns + column + 1} />
-            ))}
-          </View>
-        ))}
-      </ScrollView>
+      <OpenList style={styles.list}>
+        <ScrollView role="radiogroup" contentContainerStyle={styles.colors}>
+          {chunkBy(offered, columns).map((row, index) => (
+            <View key={row[0]} style={styles.row}>
+              {row.map((color, column) => (
+                <Swatch
+                  key={color}
+                  {...props}
+                  color={color}
+                  current={props.color}
+                  place={index * columns + column + 1}
+                />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+      </OpenList>
     </FloatingPanel>
   );
 }
@@ -122,6 +131,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgb(240, 240, 240)',
   },
   tabs: { flexDirection: 'row' },
+  list: { flexShrink: 1 },
   colors: { padding: GAP, gap: GAP, alignItems: 'center' },
   row: { flexDirection: 'row', gap: GAP },
   swatch: { width: 42, height: 42, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },

@@ -6,6 +6,7 @@ import { useTranslate } from '../../i18n/translation';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
+import { OpenList } from '../selects/OpenList';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -46,21 +47,24 @@ export function CountryList({ onSelect, dismiss, maxHeight = HEIGHT }: CountryLi
   );
   return (
     <FloatingPanel maxHeight={Math.max(maxHeight, LEAST_HEIGHT)} style={styles.panel}>
-      <ScrollView>
-        <RowsInView
-          count={sortedCountries.length}
-          keyOf={(index) => index}
-          renderRow={renderRow}
-          initialCount={14}
-          estimatedHeight={ROW_HEIGHT}
-        />
-      </ScrollView>
+      <OpenList style={styles.list}>
+        <ScrollView>
+          <RowsInView
+            count={sortedCountries.length}
+            keyOf={(index) => index}
+            renderRow={renderRow}
+            initialCount={14}
+            estimatedHeight={ROW_HEIGHT}
+          />
+        </ScrollView>
+      </OpenList>
     </FloatingPanel>
   );
 }
 
 const styles = StyleSheet.create({
   panel: { width: 400, height: HEIGHT },
+  list: { flex: 1 },
   row: {
     height: ROW_HEIGHT,
     flexDirection: 'row',

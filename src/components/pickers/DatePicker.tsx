@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     justifyContent: 'center',
     borderWidth: UI.borderWidth,
-    borderColor: colors.grey200,
+    borderColor: colors.grey300,
   },
   text: { fontSize: 14, lineHeight: 19, color: UI.textColor },
 });

@@ -60,5 +60,5 @@ export function RadioButtons<Value extends string | number | boolean>({
 const styles = StyleSheet.create({
   inline: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   option: { paddingHorizontal: 0 },
-  column: { flexDirection: 'column' },
+  column: { flexDirection: 'column', minWidth: 44 },
 });

@@ -3,6 +3,7 @@ import { chunkBy } from '../../helpers/lists';
 import { pad } from '../../helpers/time';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
+import { OpenList } from '../selects/OpenList';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -16,29 +17,31 @@ interface TimeGridProps extends DropdownContentProps {
 /** Hours or minutes, four in a row. */
 export const TimeGrid = ({ values, value, onSelect, dismiss, maxHeight }: TimeGridProps) => (
   <FloatingPanel maxHeight={maxHeight} style={styles.panel}>
-    <View role="radiogroup" style={styles.rows}>
-      {chunkBy(values, 4).map((row) => (
-        <View key={row[0]} style={styles.row}>
-          {row.map((cell) => {
-            const isChosen = cell === Math.trunc(value);
-            return (
-              <Touchable
-                key={cell}
-                role="radio"
-                aria-checked={isChosen}
-                onPress={() => {
-                  dismiss();
-                  onSelect(cell);
-                }}
-                style={[styles.cell, isChosen && styles.chosenCell]}
-              >
-                <Text style={[styles.number, isChosen && styles.chosenNumber]}>{pad(cell)}</Text>
-              </Touchable>
-            );
-          })}
-        </View>
-      ))}
-    </View>
+    <OpenList>
+      <View role="radiogroup" style={styles.rows}>
+        {chunkBy(values, 4).map((row) => (
+          <View key={row[0]} style={styles.row}>
+            {row.map((cell) => {
+              const isChosen = cell === Math.trunc(value);
+              return (
+                <Touchable
+                  key={cell}
+                  role="radio"
+                  aria-checked={isChosen}
+                  onPress={() => {
+                    dismiss();
+                    onSelect(cell);
+                  }}
+                  style={[styles.cell, isChosen && styles.chosenCell]}
+                >
+                  <Text style={[styles.number, isChosen && styles.chosenNumber]}>{pad(cell)}</Text>
+                </Touchable>
+              );
+            })}
+          </View>
+        ))}
+      </View>
+    </OpenList>
   </FloatingPanel>
 );
 

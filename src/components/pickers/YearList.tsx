@@ -1,4 +1,5 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
+import { OpenList } from '../selects/OpenList';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -11,7 +12,7 @@ interface YearListProps {
 }
 
 export const YearList = ({ title, years, selected, onSelect }: YearListProps) => (
-  <View>
+  <OpenList>
     <Text style={styles.title}>{title}</Text>
     <ScrollView role="radiogroup" style={styles.list} contentContainerStyle={styles.years}>
       {years.map((year) => (
@@ -26,7 +27,7 @@ export const YearList = ({ title, years, selected, onSelect }: YearListProps) =>
         </Touchable>
       ))}
     </ScrollView>
-  </View>
+  </OpenList>
 );
 
 const styles = StyleSheet.create({

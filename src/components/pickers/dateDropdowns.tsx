@@ -2,6 +2,7 @@ import type { DateTime } from 'luxon';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
+import { OpenList } from '../selects/OpenList';
 import { UI } from '../theme';
 import { ComparisonYearPicker, type ComparisonYearPickerProps } from './ComparisonYearPicker';
 import { Minical, type MinicalProps } from './Minical';
@@ -16,17 +17,19 @@ interface CalendarPanelProps extends CalendarDropdownProps {
 function CalendarPanel({ closesOnPick, dismiss, onSelect, customStyle, maxHeight, ...calendar }: CalendarPanelProps) {
   return (
     <FloatingPanel maxHeight={maxHeight} style={[styles.calendar, customStyle]}>
-      <Minical
-        date={calendar.date}
-        highlightDates={calendar.highlightDates}
-        minDate={calendar.minDate}
-        maxDate={calendar.maxDate}
-        disableHighlightToday={calendar.disableHighlightToday}
-        onSelect={(date) => {
-          if (closesOnPick) dismiss();
-          onSelect?.(date);
-        }}
-      />
+      <OpenList>
+        <Minical
+          date={calendar.date}
+          highlightDates={calendar.highlightDates}
+          minDate={calendar.minDate}
+          maxDate={calendar.maxDate}
+          disableHighlightToday={calendar.disableHighlightToday}
+          onSelect={(date) => {
+            if (closesOnPick) dismiss();
+            onSelect?.(date);
+          }}
+        />
+      </OpenList>
     </FloatingPanel>
   );
 }

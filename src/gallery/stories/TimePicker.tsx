@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { TimePicker } from '../../components/pickers/TimePicker';
 import { TimePickerInput } from '../../components/pickers/TimePickerInput';
 import { formatHours, formatMinutes } from '../../helpers/time';
@@ -29,14 +30,16 @@ export default {
       render: ({ action }) => (
         <WithValue<readonly (readonly number[])[]> initial={[[540, 1080]]} log={action('onChange')}>
           {(ranges, setRanges) => (
-            <TimePickerInput
-              rangeHour={formatHours(ranges[0]?.[0] ?? 0)}
-              rangeMinutes={formatMinutes(ranges[0]?.[0] ?? 0)}
-              editorHours={ranges}
-              index={0}
-              j={0}
-              onChange={setRanges}
-            />
+            <View style={{ flexDirection: 'row' }}>
+              <TimePickerInput
+                rangeHour={formatHours(ranges[0]?.[0] ?? 0)}
+                rangeMinutes={formatMinutes(ranges[0]?.[0] ?? 0)}
+                editorHours={ranges}
+                index={0}
+                j={0}
+                onChange={setRanges}
+              />
+            </View>
           )}
         </WithValue>
       ),

@@ -1,5 +1,7 @@
 import { OrderedMap } from 'immutable';
+import { View } from 'react-native';
 import { Toggle } from '../../components/pickers/Toggle';
+import { UI } from '../../components/theme';
 import { CenteredFrame } from '../frames';
 import type { StoryGroup } from '../story';
 import { WithValue } from '../WithValue';
@@ -15,15 +17,17 @@ export default {
       render: ({ knobs, action }) => (
         <WithValue<readonly string[]> initial={['2', '7']} log={action('toggle')}>
           {(selected, select) => (
-            <Toggle
-              items={days}
-              groupItemsBy={knobs.number('groupItemsBy', 5)}
-              disabled={knobs.boolean('disabled', false)}
-              isSelected={(key) => selected.includes(key)}
-              toggle={(key) =>
-                select(selected.includes(key) ? selected.filter((other) => other !== key) : [...selected, key])
-              }
-            />
+            <View style={{ padding: 24, backgroundColor: UI.backgroundGrey }}>
+              <Toggle
+                items={days}
+                groupItemsBy={knobs.number('groupItemsBy', 5)}
+                disabled={knobs.boolean('disabled', false)}
+                isSelected={(key) => selected.includes(key)}
+                toggle={(key) =>
+                  select(selected.includes(key) ? selected.filter((other) => other !== key) : [...selected, key])
+                }
+              />
+            </View>
           )}
         </WithValue>
       ),
