@@ -1,17 +1,6 @@
 import type { Page } from 'playwright-core';
 import { openSalon, openTablet } from '../journeys/salon';
-
-interface Measured {
-  name: string;
-  value: number;
-  unit: string;
-  limit: number;
-  better: 'less' | 'more';
-}
-
-/** The value below which this part of the measurements lies. */
-const percentile = (numbers: readonly number[], part: number): number =>
-  numbers.toSorted((a, b) => a - b)[Math.floor(part * numbers.length)] ?? Number.NaN;
+import type { Measured } from './measured';
 
 /** Shows one story of the component gallery. */
 async function openStory(page: Page, address: string, group: string, story: string) {
@@ -105,18 +94,16 @@ export async function benchKit(): Promise<Measured[]> {
         better: 'less',
       },
       {
-        name: '95 of 100 frames while 20,000 rows scroll',
-        value: percentile(
-          frames.map(({ milliseconds }) => milliseconds),
-          0.95,
-        ),
+        name: 'longest wait for a frame while 20,000 rows scroll',
+        value: Math.max(...frames.map(({ milliseconds }) => milliseconds)),
         unit: 'ms',
-        limit: 34,
+        // Two refreshes of the screen that are missed in a row can be seen.
+        limit: 50,
         better: 'less',
       },
       {
-        name: 'a select with 2,000 items opens',
-        value: percentile(openings, 0.5),
+        name: 'a select with 2,000 items opens, the slowest of five',
+        value: Math.max(...openings),
         unit: 'ms',
         limit: 100,
         better: 'less',
