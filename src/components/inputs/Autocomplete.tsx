@@ -11,7 +11,7 @@ import { colors, globalStyles, UI } from '../theme';
 import { AutocompleteInput, type AutocompleteInputProps } from './AutocompleteInput';
 import { fieldStyles } from './fieldStyles';
 
-export interface AutocompleteProps<Item extends object> extends Omit<AutocompleteInputProps<Item>, 'dismiss'> {
+interface AutocompleteProps<Item extends object> extends Omit<AutocompleteInputProps<Item>, 'dismiss'> {
   /** Shown in the closed field in place of the placeholder. */
   value?: string | null;
   inputWrapperStyle?: StyleProp<ViewStyle>;

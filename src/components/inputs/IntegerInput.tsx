@@ -4,7 +4,7 @@ import { useNumberText } from './useNumberText';
 
 type Integer = number | null | undefined;
 
-export interface IntegerInputProps extends Omit<TextInputProps, 'value' | 'onChangeText'> {
+interface IntegerInputProps extends Omit<TextInputProps, 'value' | 'onChangeText'> {
   value?: Integer;
   /** Receives NaN for an emptied field, or null with `nullify`. */
   setValue: (value: number | null) => void;

@@ -7,7 +7,7 @@ import { EyeIcon } from './EyeIcon';
 import { holdsFocus } from './holdsFocus';
 import { TextInput, type TextInputProps } from './TextInput';
 
-export type PasswordInputProps = Omit<TextInputProps, 'secureTextEntry' | 'multiline' | 'numberOfLines' | 'append'>;
+type PasswordInputProps = Omit<TextInputProps, 'secureTextEntry' | 'multiline' | 'numberOfLines' | 'append'>;
 
 /** A text field whose content is hidden until the eye at its end is pressed. */
 export function PasswordInput({ ref, inputLabelWrapperStyle, style, ...props }: PasswordInputProps) {

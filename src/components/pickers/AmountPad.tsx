@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   amount: { fontSize: 32, fontWeight: UI.fontWeights.bold, color: UI.textColor },
   noAmount: { color: UI.grey },
   // Lower than its full height on a small screen
-  keys: { width: 420, flex: 1, maxHeight: 560, gap: 8 },
+  keys: { width: 420, flex: 1, maxHeight: 584, gap: 8 },
   row: { flex: 1, flexDirection: 'row', gap: 8 },
   key: {
     flex: 1,

@@ -45,6 +45,7 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
           <Checkbox
             checked={entry.selected}
             label={entry.email}
+            style={styles.address}
             onPress={() =>
               setEmails(entries.map((other) => (other === entry ? { ...entry, selected: !entry.selected } : other)))
             }
@@ -72,5 +73,6 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center' },
+  address: { paddingLeft: 0 },
   lastRow: { gap: 12, marginTop: 8 },
 });

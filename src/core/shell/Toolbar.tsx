@@ -115,6 +115,7 @@ function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused: boolea
       dropdownWidth={width + 2 * SEARCH_BORDER}
       autoCompleteInputStyle={[styles.openSearch, { width: width + 2 * SEARCH_BORDER }]}
       inputWrapperStyle={styles.search}
+      onFocusedProps={{ inputStyle: styles.query }}
       dropdownBackGroundColor={colors.overlay}
       downOnFocus
       keepFocusOnInput
@@ -138,4 +139,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.grey100,
   },
   openSearch: { borderWidth: SEARCH_BORDER, borderColor: colors.white },
+  // In line with the results, which have no border
+  query: { paddingHorizontal: 18 - SEARCH_BORDER },
 });
