@@ -40,7 +40,8 @@ test('a receptionist signs in, finds a customer, changes salon and leaves', asyn
   await agenda(page).waitFor();
 
   await page.getByText('Clients', { exact: true }).click();
-  await page.getByPlaceholder('Clients').fill('marcellin');
+  // With a customer on the phone, the letters follow the tap at once.
+  await page.keyboard.type('marcellin');
   await page
     .getByText(/Marcellin - 06/)
     .first()
