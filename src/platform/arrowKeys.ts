@@ -34,6 +34,11 @@ const centreOf = (element: Element): Place => {
   return { x: x + width / 2, y: y + height / 2 };
 };
 
+const enter = (control?: HTMLElement) => {
+  control?.focus({ preventScroll: true });
+  control?.scrollIntoView({ block: 'nearest' });
+};
+
 /**
  * Brings the focus to what is chosen in a list that has just opened, and lets arrow keys move it: up and down within a
  * column, left and right between columns. The answer ends that.
@@ -61,13 +66,15 @@ export function followArrowKeys(list: HTMLElement): () => void {
       next = start();
     } else return;
     event.preventDefault();
-    next?.focus({ preventScroll: true });
-    next?.scrollIntoView({ block: 'nearest' });
+    enter(next);
   };
 
   document.addEventListener('keydown', onKeyDown);
   // The layer around the list takes the focus first.
-  const forget = onNextFrame(() => start()?.focus({ preventScroll: true }));
+  const forget = onNextFrame(() => {
+    for (const set of list.querySelectorAll('[aria-expanded=true]')) set.scrollIntoView({ block: 'nearest' });
+    enter(start());
+  });
   return () => {
     forget();
     document.removeEventListener('keydown', onKeyDown);

@@ -8,6 +8,7 @@ import { SynchronizeButton } from '../buttons/SynchronizeButton';
 import { VisibilityButton } from '../buttons/VisibilityButton';
 import { SearchInput } from '../inputs/SearchInput';
 import { colors, UI } from '../theme';
+import { type Contents, SideContents } from './SideContents';
 
 /** Each control shows when its callback is given. Labels are translation keys; an empty one means the usual label. */
 interface AdminIndexHeaderProps {
@@ -28,16 +29,12 @@ interface AdminIndexHeaderProps {
   onSearchQueryChange?: (text: string) => void;
   searchQuery?: string;
   searchPlaceholderLabel?: string;
-  additionnalContentsLeftSide?: readonly (ReactElement | null | false | undefined)[];
-  additionnalContentsRightSide?: readonly (ReactElement | null | false | undefined)[];
+  additionnalContentsLeftSide?: Contents;
+  additionnalContentsRightSide?: Contents;
 }
 
 /** The toolbar above an administration list. */
-export function AdminIndexHeader({
-  additionnalContentsLeftSide = [],
-  additionnalContentsRightSide = [],
-  ...props
-}: AdminIndexHeaderProps) {
+export function AdminIndexHeader(props: AdminIndexHeaderProps) {
   const { onExportPress, onCreatePress, onSortPress, onToggleShowDeleted, onSynchronize, onScan } = props;
   const buttons: [string, ReactElement | undefined][] = [
     ['export', onExportPress && <ExportButton localizedText={props.exportLabel} onPress={onExportPress} />],
@@ -71,18 +68,16 @@ export function AdminIndexHeader({
               </View>
             ),
         )}
-        {additionnalContentsLeftSide.map((content, index) => (
-          <View key={index} testID="adminIndexHeader-additionnal-left-container">
-            {content}
-          </View>
-        ))}
+        <SideContents
+          contents={props.additionnalContentsLeftSide}
+          testID="adminIndexHeader-additionnal-left-container"
+        />
       </View>
       <View style={[styles.side, styles.right]}>
-        {additionnalContentsRightSide.map((content, index) => (
-          <View key={index} testID="adminIndexHeader-additionnal-right-container">
-            {content}
-          </View>
-        ))}
+        <SideContents
+          contents={props.additionnalContentsRightSide}
+          testID="adminIndexHeader-additionnal-right-container"
+        />
         {props.onSearchQueryChange && (
           <View testID="adminIndexHeader-search-container">
             <SearchInput

@@ -1,33 +1,20 @@
-import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { shadows } from '../layers/shadows';
-import { WithRelooking } from '../relooking';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme';
-import { AdminIndexLinks, useDeleteLink } from './AdminIndexLinks';
+import { type AdminRowProps, RowActions, useDeleteLink } from './RowActions';
+import { SideContents } from './SideContents';
 
-interface AdminIndexItemProps {
-  title: string;
+/** `onEdit` is called by its link, and by a press anywhere on the row. */
+interface AdminIndexItemProps extends AdminRowProps {
   /** Of the record, shown along the left edge. */
   color?: string | null;
   /** A card of its own; else a flat row inside the box of a set. */
   isRootTreeStyle?: boolean;
-  isDeleted?: boolean;
-  /** Called by the link, and by a press anywhere on the row. */
-  onEdit?: () => void;
-  editLabel?: string;
   hideEditLabel?: boolean;
-  onDelete?: () => void;
-  deleteLabel?: string;
-  onRestore?: () => void;
-  restoreLabel?: string;
-  onDuplicate?: () => void;
-  duplicateLabel?: string;
   onCreate?: () => void;
   createLabel?: string;
-  additionnalContentsLeftSide?: readonly (ReactElement | null | false | undefined)[];
-  additionnalContentsRightSide?: readonly (ReactElement | null | false | undefined)[];
   testIDPrefix?: string;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -36,22 +23,20 @@ interface AdminIndexItemProps {
 
 /** The row of one record of an administration list. */
 export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false, ...props }: AdminIndexItemProps) {
-  const { onEdit, testIDPrefix, additionnalContentsLeftSide = [], additionnalContentsRightSide = [] } = props;
-  const deleteLink = useDeleteLink(props.onDelete, props.deleteLabel);
+  const { onEdit, testIDPrefix } = props;
+  const deleteLink = useDeleteLink({ title, ...props });
   const testID = (action: string) => testIDPrefix && `${testIDPrefix}-${action}-btn`;
   const canEdit = !isDeleted && onEdit !== undefined;
 
   const titleText = <Text style={[styles.titleText, isDeleted && styles.deleted]}>{title}</Text>;
-
-  return (
-    <Touchable
-      testID="adminIndexItem-component-container"
-      role="none"
-      tabIndex={-1}
-      disabled={!canEdit}
-      onPress={onEdit}
-      style={[styles.row, props.isRootTreeStyle && [styles.card, shadows.button], props.style]}
-    >
+  const row = {
+    testID: 'adminIndexItem-component-container',
+    role: 'group' as const,
+    'aria-label': title,
+    style: [styles.row, props.isRootTreeStyle && [styles.card, shadows.button], props.style],
+  };
+  const contents = (
+    <>
       <View
         testID="adminIndexItem-borderColor"
         style={[styles.colorBar, { backgroundColor: props.color || colors.grey }]}
@@ -66,41 +51,35 @@ export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false
               titleText
             )}
           </View>
-          {additionnalContentsLeftSide.map((content, index) => (
-            <View key={index}>{content}</View>
-          ))}
+          <SideContents contents={props.additionnalContentsLeftSide} />
         </View>
-        <WithRelooking>
-          <View style={styles.right}>
-            {additionnalContentsRightSide.map((content, index) => (
-              <View key={index}>{content}</View>
-            ))}
-            <AdminIndexLinks
-              row="adminIndexItem"
-              links={[
-                { name: 'duplicate', label: props.duplicateLabel ?? 'actions/duplicate', onPress: props.onDuplicate },
-                {
-                  name: 'create',
-                  label: props.createLabel ?? 'actions/create',
-                  onPress: props.onCreate,
-                  testID: testID('create'),
-                },
-                ...(isDeleted
-                  ? [{ name: 'restore', label: props.restoreLabel ?? 'actions/restore', onPress: props.onRestore }]
-                  : [
-                      {
-                        name: 'edit',
-                        label: props.editLabel ?? 'actions/edit',
-                        onPress: hideEditLabel ? undefined : onEdit,
-                        testID: testID('edit'),
-                      },
-                      { ...deleteLink, testID: testID('confirm-delete') },
-                    ]),
-              ]}
-            />
-          </View>
-        </WithRelooking>
+        <RowActions
+          row="adminIndexItem"
+          contents={props.additionnalContentsRightSide}
+          links={[
+            { name: 'duplicate', label: props.duplicateLabel, onPress: props.onDuplicate },
+            { name: 'create', label: props.createLabel, onPress: props.onCreate, testID: testID('create') },
+            ...(isDeleted
+              ? [{ name: 'restore', label: props.restoreLabel, onPress: props.onRestore }]
+              : [
+                  {
+                    name: 'edit',
+                    label: props.editLabel,
+                    onPress: hideEditLabel ? undefined : onEdit,
+                    testID: testID('edit'),
+                  },
+                  { ...deleteLink, testID: testID('confirm-delete') },
+                ]),
+          ]}
+          style={styles.actions}
+        />
       </View>
+    </>
+  );
+  if (!canEdit) return <View {...row}>{contents}</View>;
+  return (
+    <Touchable {...row} tabIndex={-1} onPress={onEdit}>
+      {contents}
     </Touchable>
   );
 }
@@ -125,5 +104,5 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, maxWidth: 400 },
   titleText: { color: colors.grey900, fontSize: 13, lineHeight: 18 },
   deleted: { color: colors.grey800, textDecorationLine: 'line-through' },
-  right: { marginLeft: 'auto', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
+  actions: { gap: 4 },
 });

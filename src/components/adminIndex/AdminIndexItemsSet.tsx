@@ -1,46 +1,27 @@
-import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Caret } from '../buttons/Caret';
-import { WithRelooking } from '../relooking';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
-import { AdminIndexLinks, useDeleteLink } from './AdminIndexLinks';
+import { type AdminRowProps, RowActions, useDeleteLink } from './RowActions';
+import { SideContents } from './SideContents';
 
-interface AdminIndexItemsSetProps {
-  title: string;
+interface AdminIndexItemsSetProps extends AdminRowProps {
   isCollapsable?: boolean;
   isCollapsed?: boolean;
   onToggleCollapsed?: () => void;
-  isDeleted?: boolean;
   onAdd?: () => void;
   addLabel?: string;
   onSort?: () => void;
   sortLabel?: string;
-  onDuplicate?: () => void;
-  duplicateLabel?: string;
-  onEdit?: () => void;
-  editLabel?: string;
-  onDelete?: () => void;
-  deleteLabel?: string;
-  onRestore?: () => void;
-  restoreLabel?: string;
-  additionnalContentsLeftSide?: readonly (ReactElement | null | false | undefined)[];
-  additionnalContentsRightSide?: readonly (ReactElement | null | false | undefined)[];
 }
 
 /** The band above the records of a set. */
-export function AdminIndexItemsSet({
-  title,
-  isCollapsable,
-  isCollapsed,
-  isDeleted,
-  ...props
-}: AdminIndexItemsSetProps) {
-  const { additionnalContentsLeftSide = [], additionnalContentsRightSide = [] } = props;
-  const deleteLink = useDeleteLink(props.onDelete, props.deleteLabel);
+export function AdminIndexItemsSet({ isCollapsable, isCollapsed, ...props }: AdminIndexItemsSetProps) {
+  const { title, isDeleted } = props;
+  const deleteLink = useDeleteLink(props);
   return (
-    <View testID="adminIndexItemsSet-container" style={styles.band}>
+    <View testID="adminIndexItemsSet-container" role="group" aria-label={title} style={styles.band}>
       <View style={styles.left}>
         {isCollapsable && (
           <Touchable
@@ -58,30 +39,21 @@ export function AdminIndexItemsSet({
             {title}
           </Text>
         </View>
-        {additionnalContentsLeftSide.map((content, index) => (
-          <View key={index}>{content}</View>
-        ))}
+        <SideContents contents={props.additionnalContentsLeftSide} />
       </View>
-      <WithRelooking>
-        <View style={styles.right}>
-          {additionnalContentsRightSide.map((content, index) => (
-            <View key={index}>{content}</View>
-          ))}
-          <AdminIndexLinks
-            row="adminIndexItemsSet"
-            textStyle={styles.link}
-            links={[
-              { name: 'add', label: props.addLabel ?? 'actions/add', onPress: props.onAdd },
-              { name: 'sort', label: props.sortLabel ?? 'actions/sort', onPress: props.onSort },
-              { name: 'duplicate', label: props.duplicateLabel ?? 'actions/duplicate', onPress: props.onDuplicate },
-              { name: 'edit', label: props.editLabel ?? 'actions/edit', onPress: props.onEdit },
-              isDeleted
-                ? { name: 'restore', label: props.restoreLabel ?? 'actions/restore', onPress: props.onRestore }
-                : deleteLink,
-            ]}
-          />
-        </View>
-      </WithRelooking>
+      <RowActions
+        row="adminIndexItemsSet"
+        contents={props.additionnalContentsRightSide}
+        links={[
+          { name: 'add', label: props.addLabel, onPress: props.onAdd },
+          { name: 'sort', label: props.sortLabel, onPress: props.onSort },
+          { name: 'duplicate', label: props.duplicateLabel, onPress: props.onDuplicate },
+          { name: 'edit', label: props.editLabel, onPress: props.onEdit },
+          isDeleted ? { name: 'restore', label: props.restoreLabel, onPress: props.onRestore } : deleteLink,
+        ]}
+        style={styles.actions}
+        textStyle={styles.link}
+      />
     </View>
   );
 }
@@ -105,6 +77,6 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1 },
   titleText: { color: colors.grey900, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.bold },
   deleted: { textDecorationLine: 'line-through' },
-  right: { marginLeft: 'auto', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  actions: { gap: 8 },
   link: { fontWeight: UI.fontWeights.semiBold },
 });

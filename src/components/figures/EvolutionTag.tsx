@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { TAG_TYPES, Tag, type TagType } from '../tables/Tag';
 
 interface EvolutionTagProps {
@@ -20,4 +21,6 @@ export function evolutionBadge({ percentageEvolution, value, previousValue, prec
 }
 
 /** Tells how a figure moved since the compared period: up, down, or not to say. */
-export const EvolutionTag = (props: EvolutionTagProps) => <Tag {...evolutionBadge(props)} />;
+export const EvolutionTag = (props: EvolutionTagProps) => <Tag {...evolutionBadge(props)} style={styles.beside} />;
+
+const styles = StyleSheet.create({ beside: { alignSelf: 'center' } });

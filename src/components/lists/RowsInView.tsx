@@ -11,7 +11,7 @@ interface RowsInViewProps {
   renderRow: (index: number) => ReactNode;
   /** How many rows are drawn before anything is measured. */
   initialCount?: number;
-  /** Of a row, until the first ones are measured. */
+  /** Of most rows; missing, the first ones tell. */
   estimatedHeight?: number;
   /** Called once for each `count` when the end of the rows comes within this many visible heights. */
   onEndReached?: () => void;
@@ -31,20 +31,20 @@ export function RowsInView({
   keyOf,
   renderRow,
   initialCount = 15,
-  estimatedHeight = 48,
+  estimatedHeight,
   onEndReached,
   endReachedThreshold = 2,
 }: RowsInViewProps) {
   const container = useRef<View>(null);
   const watch = useRef<StretchWatch>(undefined);
   const heights = useRef<number[]>([]);
-  const usualHeight = useRef(estimatedHeight);
+  const usualHeight = useRef(estimatedHeight ?? 48);
   const countAtEnd = useRef(-1);
   const [drawn, setDrawn] = useState<DrawnRows>(() => ({
     first: 0,
     end: initialCount,
     above: 0,
-    below: Math.max(0, count - initialCount) * estimatedHeight,
+    below: Math.max(0, count - initialCount) * usualHeight.current,
   }));
 
   const refresh = () => {
@@ -54,7 +54,8 @@ export function RowsInView({
     const total = measured.reduce((sum, height) => sum + height, 0);
     // Not laid out, as in a hidden tab
     if (measured.length > 0 && total === 0) return;
-    if (heights.current.length === 0 && total > 0) usualHeight.current = total / measured.length;
+    if (estimatedHeight === undefined && heights.current.length === 0 && total > 0)
+      usualHeight.current = total / measured.length;
     measured.forEach((height, index) => {
       heights.current[drawn.first + index] = height;
     });

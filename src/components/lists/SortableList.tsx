@@ -79,16 +79,16 @@ export function SortableList<Item extends Named>({
     onSort([...keys].sort(byName));
   };
 
-  const arrow = (name: string, index: number, to: number, style: StyleProp<ViewStyle>) => {
+  const arrow = (icon: string, { index, name }: Item & { index: number }, to: number, style: StyleProp<ViewStyle>) => {
     const isOff = index < isFirstKey || to < isFirstKey || to >= keys.length;
     return (
       <Touchable
-        aria-label={translate(to > index ? 'controls/moveDown' : 'controls/moveUp')}
+        aria-label={`${translate(to > index ? 'controls/moveDown' : 'controls/moveUp')} ${name ?? ''}`}
         // Not disabled at an end, where a keyboard that moved the row there would lose the focus
         onPress={() => isOff || move(index, to)}
         style={[styles.arrow, arrows.arrowStyle]}
       >
-        <Icon name={name} size={32} color={isOff ? '#ccc' : UI.grey} style={[arrows.arrowIconStyle, style]} />
+        <Icon name={icon} size={32} color={isOff ? '#ccc' : UI.grey} style={[arrows.arrowIconStyle, style]} />
       </Touchable>
     );
   };
@@ -102,8 +102,8 @@ export function SortableList<Item extends Named>({
         immutableData={rows}
         renderItem={({ item, itemKey }) => (
           <Row item={item} itemId={itemKey}>
-            {arrow('caret-down-outline', item.index, item.index + 1, arrows.arrowIconDownStyle)}
-            {arrow('caret-up-outline', item.index, item.index - 1, arrows.arrowIconUpStyle)}
+            {arrow('caret-down-outline', item, item.index + 1, arrows.arrowIconDownStyle)}
+            {arrow('caret-up-outline', item, item.index - 1, arrows.arrowIconUpStyle)}
           </Row>
         )}
       />

@@ -72,7 +72,7 @@ describe('SortableList', () => {
   ]);
   const move = (row: number, way: string) => {
     const drawn = screen.getAllByTestId('row')[row];
-    if (drawn) fireEvent.click(within(drawn).getByRole('button', { name: `controls/move${way}` }));
+    if (drawn) fireEvent.click(within(drawn).getByRole('button', { name: new RegExp(`^controls/move${way}`) }));
   };
   const names = () => screen.getAllByTestId('row').map(({ textContent }) => textContent);
 

@@ -1,13 +1,13 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useMemo, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { type CheckState, leavesOf, stateOfNode } from '../../helpers/checkState';
 import { useTranslate } from '../../i18n/translation';
 import { ColorSquare } from '../ColorSquare';
 import { FloatingPanel } from '../layers/FloatingPanel';
-import { RowsInView } from '../lists/RowsInView';
 import { colors, UI } from '../theme';
 import { ChoiceRow } from './ChoiceRow';
-import { colorOf, rowTextOf, type SelectItems, setToOpen } from './items';
+import { Column } from './Column';
+import { colorOf, rowTextOf, type SelectItem, type SelectItems, setToOpen } from './items';
 import { OpenList } from './OpenList';
 import type { Choice, ChoiceListOptions } from './selectProps';
 
@@ -31,9 +31,6 @@ interface Look {
 
 /** Below a field at the foot of the screen there is less room: the layer moves the list up. */
 const LEAST_HEIGHT = 250;
-
-/** A list opens with its chosen row in view, below a few others. */
-const ROWS_BEFORE_CHOSEN = 3;
 
 /** A list of choices, or a column of sets beside the items of the open one. */
 export function ChoiceList({ look, ...list }: ChoiceListProps & { look: Look }) {
@@ -75,76 +72,52 @@ function Columns({ items, chosen, list, look, name }: ColumnsProps) {
   const [lastOpened, setLastOpened] = useState(() => setToOpen(items, selectedItem));
   const openedId = lastOpened !== undefined && items.get(lastOpened)?.children ? lastOpened : setToOpen(items);
   const opened = openedId === undefined ? undefined : items.get(openedId);
-  const entries = useMemo(() => items.entrySeq().toArray(), [items]);
   const translate = useTranslate();
 
-  const scroller = useRef<ScrollView>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the list opens
-  useLayoutEffect(() => {
-    const index = entries.findIndex(([id]) => id === selectedItem);
-    if (index > 0) scroller.current?.scrollTo({ y: (index - ROWS_BEFORE_CHOSEN) * look.rowHeight, animated: false });
-  }, []);
-  const shownEntries = useRef(entries);
-  useEffect(() => {
-    if (shownEntries.current === entries) return;
-    shownEntries.current = entries;
-    scroller.current?.scrollTo({ y: 0, animated: true });
-  }, [entries]);
+  const renderEntry = (item: SelectItem, id: string, isLast: boolean) => {
+    const isSet = item.children !== undefined;
+    const state = multi ? stateOfNode(item, id, chosen) : id === selectedItem;
 
-  const renderRow = useCallback(
-    (index: number) => {
-      const entry = entries[index];
-      if (!entry) return null;
-      const [id, item] = entry;
-      const isSet = item.children !== undefined;
-      const state = multi ? stateOfNode(item, id, chosen) : id === selectedItem;
-
-      const press = () => {
-        if (isSet) return setLastOpened(id);
-        if (!multi) list.dismiss?.();
-        if (list.withCheckboxes && state) list.onRemove?.(id);
-        else list.onSelect?.(id);
-      };
-      const toggle = () => {
-        if (!isSet) return press();
-        setLastOpened(id);
-        if (!list.multi) return;
-        const change = state ? list.onRemove : list.onSelect;
-        change?.(leavesOf(item, id));
-      };
-      return (
-        <ListRow
-          text={rowTextOf(item, list, translate)}
-          subtitle={isSet ? undefined : list.subtitle?.(item, id)}
-          color={colorOf(item, list.defaultColor)}
-          state={state}
-          isOpen={isSet ? id === openedId : undefined}
-          isLast={index === entries.length - 1}
-          onPress={press}
-          onToggle={toggle}
-          list={list}
-          look={look}
-        />
-      );
-    },
-    [entries, multi, chosen, selectedItem, list, openedId, translate, look],
-  );
+    const press = () => {
+      if (isSet) return setLastOpened(id);
+      if (!multi) list.dismiss?.();
+      if (list.withCheckboxes && state) list.onRemove?.(id);
+      else list.onSelect?.(id);
+    };
+    const toggle = () => {
+      if (!isSet) return press();
+      setLastOpened(id);
+      if (!list.multi) return;
+      const change = state ? list.onRemove : list.onSelect;
+      change?.(leavesOf(item, id));
+    };
+    return (
+      <ListRow
+        text={rowTextOf(item, list, translate)}
+        subtitle={isSet ? undefined : list.subtitle?.(item, id)}
+        color={colorOf(item, list.defaultColor)}
+        state={state}
+        isOpen={isSet ? id === openedId : undefined}
+        isLast={isLast}
+        onPress={press}
+        onToggle={toggle}
+        list={list}
+        look={look}
+      />
+    );
+  };
 
   return (
     <View style={styles.columns}>
-      <ScrollView
-        ref={scroller}
+      <Column
+        entries={items}
+        renderEntry={renderEntry}
+        rowHeight={look.rowHeight}
+        shown={openedId ?? selectedItem}
         role={multi || opened ? 'group' : 'radiogroup'}
         aria-label={name}
         style={[styles.column, { width: look.columnWidth }, opened && styles.ruled]}
-      >
-        <RowsInView
-          count={entries.length}
-          keyOf={(index) => entries[index]?.[0] ?? index}
-          renderRow={renderRow}
-          estimatedHeight={look.rowHeight}
-        />
-      </ScrollView>
+      />
       {opened?.children && (
         <Columns
           items={opened.children}

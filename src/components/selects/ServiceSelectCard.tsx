@@ -1,6 +1,6 @@
 import { OrderedMap } from 'immutable';
-import { type ReactNode, useMemo, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { normalizeString } from '../../helpers/texts';
 import { useTranslate } from '../../i18n/translation';
 import { ColorSquare } from '../ColorSquare';
@@ -8,10 +8,10 @@ import { TextInput } from '../inputs/TextInput';
 import { LocalizedText } from '../LocalizedText';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
-import { RowsInView } from '../lists/RowsInView';
 import { colors, UI } from '../theme';
 import { AddServiceButton } from './AddServiceButton';
 import { ChoiceRow } from './ChoiceRow';
+import { Column } from './Column';
 import { type SelectItem, setToOpen, textOf } from './items';
 import { OpenList } from './OpenList';
 import type { ServicePickerOptions } from './selectProps';
@@ -98,6 +98,8 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
               {withCategory && (
                 <Column
                   entries={found}
+                  rowHeight={ROW_HEIGHT}
+                  shown={opened}
                   style={styles.categories}
                   footer={props.withButton && <AddServiceButton onClick={dismiss} />}
                   renderEntry={(category, key) => (
@@ -115,6 +117,8 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
               )}
               <Column
                 entries={offered}
+                rowHeight={ROW_HEIGHT}
+                shown={selectedItem}
                 style={[styles.items, withCategory && styles.ruled]}
                 renderEntry={(item, id) => (
                   <ChoiceRow
@@ -136,31 +140,6 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
         </FloatingPanel>
       </View>
     </View>
-  );
-}
-
-interface ColumnProps {
-  entries: Catalogue;
-  renderEntry: (entry: CatalogueEntry, key: string) => ReactNode;
-  style: StyleProp<ViewStyle>;
-  footer?: ReactNode;
-}
-
-function Column({ entries, renderEntry, style, footer }: ColumnProps) {
-  const rows = useMemo(() => entries.entrySeq().toArray(), [entries]);
-  return (
-    <ScrollView role="group" style={style}>
-      <RowsInView
-        count={rows.length}
-        keyOf={(index) => rows[index]?.[0] ?? index}
-        renderRow={(index) => {
-          const row = rows[index];
-          return row && renderEntry(row[1], row[0]);
-        }}
-        estimatedHeight={ROW_HEIGHT}
-      />
-      {footer}
-    </ScrollView>
   );
 }
 

@@ -64,7 +64,7 @@ export function Quantity({
       aria-label={label}
       disabled={isOff}
       onPress={onPress}
-      style={isRelooked ? newLook.button : oldLook.box}
+      style={isRelooked ? [newLook.box, newLook.button] : oldLook.box}
     >
       <Glyph path={path} size={20} color={isOff ? colors.grey400 : colors.grey800} />
     </Touchable>
@@ -74,7 +74,10 @@ export function Quantity({
     return (
       <View style={newLook.row}>
         {!hideQuantityButtons && step(minus, mdiMinus, 'quantity-minus-container')}
-        <View testID="quantity-value-container" style={[newLook.value, hideQuantityButtons && newLook.alone]}>
+        <View
+          testID="quantity-value-container"
+          style={[newLook.box, newLook.value, hideQuantityButtons && newLook.alone]}
+        >
           <Text style={newLook.text}>{shown}</Text>
         </View>
         {!hideQuantityButtons && step(plus, mdiPlus, 'quantity-plus-container')}
@@ -94,8 +97,7 @@ export function Quantity({
 
 const newLook = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  button: {
-    width: 46,
+  box: {
     height: 46,
     alignItems: 'center',
     justifyContent: 'center',
@@ -104,16 +106,8 @@ const newLook = StyleSheet.create({
     borderColor: colors.grey400,
     borderRadius: 4,
   },
-  value: {
-    width: 76,
-    height: 46,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.white,
-    borderWidth: UI.borderWidth,
-    borderColor: colors.grey400,
-    borderRadius: 4,
-  },
+  button: { width: 46 },
+  value: { width: 76 },
   alone: { backgroundColor: UI.backgroundGrey },
   text: { color: colors.grey900, fontSize: 14 },
 });

@@ -104,13 +104,7 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
       style={[!(isRelooked && isSmallStat) && styles.container, style]}
     >
       <TableHeader titles={header} amountColumns={amountColumns(firstRow && cellsOf(firstRow, formatRow))} {...look} />
-      <RowsInView
-        count={data.length}
-        keyOf={(index) => index}
-        renderRow={renderRow}
-        initialCount={30}
-        estimatedHeight={44}
-      />
+      <RowsInView count={data.length} keyOf={(index) => index} renderRow={renderRow} initialCount={30} />
     </ScrollView>
   );
 }
