@@ -52,7 +52,8 @@ export interface DatePickerProps {
   'aria-label'?: string;
 }
 
-const CALENDAR_HEIGHT = 378;
+/** With their borders: above the field, they stand right next to it. */
+const HEIGHTS = { calendar: 334, years: 251 };
 
 /** A field that shows a date and opens a calendar, or a list of years, to choose another. */
 export function DatePicker(props: DatePickerProps) {
@@ -63,7 +64,7 @@ export function DatePicker(props: DatePickerProps) {
   return (
     <Dropdown
       component={byCustomDate ? CustomDateDropdown : dropdown}
-      knownHeight={CALENDAR_HEIGHT}
+      knownHeight={byYear ? HEIGHTS.years : HEIGHTS.calendar}
       disabled={disabled}
       testID={props.testID}
       aria-label={props['aria-label']}
