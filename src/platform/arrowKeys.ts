@@ -1,7 +1,7 @@
 import { isTextField } from './focus';
 import { onNextFrame } from './frames';
 
-export interface Place {
+interface Place {
   readonly x: number;
   readonly y: number;
 }

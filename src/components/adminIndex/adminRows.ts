@@ -36,7 +36,7 @@ export interface SetRow<ItemsSet> extends Row<ItemsSet> {
   readonly isCollapsed: boolean;
 }
 
-export type AdminRow<Item, ItemsSet> = ItemRow<Item> | SetRow<ItemsSet>;
+type AdminRow<Item, ItemsSet> = ItemRow<Item> | SetRow<ItemsSet>;
 
 interface Shown {
   isDisplayingDeleted: boolean;

@@ -2,7 +2,7 @@ import { scaleLinear } from 'd3-scale';
 import { area, curveMonotoneX, line } from 'd3-shape';
 import { times } from '../../helpers/lists';
 
-export interface ChartPoint {
+interface ChartPoint {
   /** Milliseconds. */
   readonly date: number;
   readonly value: number;

@@ -10,7 +10,7 @@ export interface NestedData {
   readonly [name: string]: unknown;
 }
 
-export interface NestedRow {
+interface NestedRow {
   readonly kind: 'group' | 'set' | 'item';
   readonly name: string;
   /** Its own id, or those of all items below it. */

@@ -23,7 +23,7 @@ export interface TableLook {
   headerStyle?: StyleProp<ViewStyle>;
 }
 
-export interface TableProps<Row> extends TableLook {
+interface TableProps<Row> extends TableLook {
   header: readonly TableTitle[];
   /** Rows marked `isFooter` and `isSubHeader` are drawn as such wherever they stand. */
   data: readonly Row[];

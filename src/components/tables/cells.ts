@@ -34,7 +34,7 @@ export interface TableCell {
   style?: StyleProp<ViewStyle & TextStyle>;
 }
 
-export interface RowMarks {
+interface RowMarks {
   readonly isSubHeader?: boolean;
   readonly isFooter?: boolean;
 }

@@ -33,7 +33,7 @@ type TextName =
   | 'footerText'
   | 'footerTextSmall';
 
-export type TableStyles = Readonly<Record<ViewName, ViewStyle> & Record<TextName, TextStyle>> & {
+type TableStyles = Readonly<Record<ViewName, ViewStyle> & Record<TextName, TextStyle>> & {
   cell(extraPadding?: number): StyleProp<ViewStyle>;
   subHeaderLineCell(extraPadding?: number): StyleProp<ViewStyle>;
 };
