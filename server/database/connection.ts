@@ -11,6 +11,7 @@ import { isRecord } from './values';
 export type Identify = (token: string) => MaybePromise<Identity | null | undefined>;
 type MaybePromise<Result> = Result | Promise<Result>;
 
+const longestTimer = 2 ** 31 - 1;
 const mostListens = 10_000;
 const mostLastWrites = 1000;
 const mostWaiting = 10_000;
@@ -90,8 +91,8 @@ export class Connection {
     const { lastWrites } = this;
     this.lastWrites = [];
     for (const { writes } of lastWrites) {
-      if (!this.mayWrite(writes)) continue;
       try {
+        if (!this.mayWrite(writes)) continue;
         this.services.tree.apply(this.name, writes).catch((error) => console.error('A last write failed:', error));
       } catch (error) {
         console.warn('A last write was refused:', error);
@@ -100,9 +101,14 @@ export class Connection {
   }
 
   tell(change: Change, texts: Map<string, string>): void {
-    for (const listen of this.listens.values()) {
-      const message = listen.after(change, texts);
-      if (message !== undefined) this.outbox.add(message);
+    try {
+      for (const listen of this.listens.values()) {
+        const message = listen.after(change, texts);
+        if (message !== undefined) this.outbox.add(message);
+      }
+    } catch (error) {
+      // Its last writes must not come between this change and those who have yet to hear of it.
+      queueMicrotask(() => this.fail(error));
     }
   }
 
@@ -209,7 +215,8 @@ export class Connection {
     // What the client asks next depends on who it is.
     this.isSigningIn = true;
     const identity = await this.services.identify(token);
-    this.become(identity ?? undefined);
+    // With a refused token the client leaves and comes back with a new one; until then it stays who it was.
+    if (identity) this.become(identity);
     this.isSigningIn = false;
     queueMicrotask(() => this.readInbox());
     return identity ? done : refusal('invalid_token', 'The token is not valid');
@@ -220,7 +227,8 @@ export class Connection {
     this.identity = identity;
     clearTimeout(this.expiry);
     if (identity?.expiresAt !== undefined && this.isOpen) {
-      this.expiry = setTimeout(() => this.expire(), identity.expiresAt - Date.now()).unref();
+      const left = Math.min(identity.expiresAt - Date.now(), longestTimer);
+      this.expiry = setTimeout(() => this.expire(), left).unref();
     }
     if (!isSame) this.review();
   }
@@ -243,10 +251,9 @@ export class Connection {
         ? queryListen(tree, this.name, path, queryIn(wire), { wire, tag })
         : plainListen(tree, this.name, path);
     this.listens.set(id, listen);
-    const first = listen.first();
-    // A client that holds the same already is spared the data.
+    // A client that comes back and holds the same already is spared the data.
     const isKnown = typeof body['h'] === 'string' && body['h'] !== '' && body['h'] === listen.hash();
-    if (!isKnown) this.outbox.add(first);
+    if (!isKnown) this.outbox.add(listen.first());
     return done;
   }
 

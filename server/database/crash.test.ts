@@ -21,7 +21,8 @@ const writer = `
     for (;;) {
       const number = next++;
       const key = 'k' + number;
-      await database.update('salon', '', { ['left/' + key]: { number }, ['right/' + key]: { number, text: 'x'.repeat(200) } });
+      const many = Object.fromEntries(Array.from({ length: number % 40 ? 1 : 2000 }, (_, part) => ['p' + part, 'x'.repeat(50)]));
+      await database.update('salon', '', { ['left/' + key]: { number }, ['right/' + key]: { number, many } });
       process.stdout.write(number + '\\n');
     }
   }));
@@ -42,8 +43,12 @@ it('everything acknowledged survives a kill, and no update is there by half', { 
     if (child.signalCode === null) await once(child, 'exit');
     expect(acknowledged.length).toBeGreaterThanOrEqual(wanted);
     const database = await openDatabase(folder);
-    const [left, right] = ['left', 'right'].map((side) => Object.keys(database.read('salon', side) ?? {}).sort());
-    expect(left).toEqual(right);
+    const keysOf = (side: string) => Object.keys(database.read('salon', side) ?? {}).sort();
+    const left = keysOf('left');
+    expect(keysOf('right')).toEqual(left);
+    const large = left.filter((key) => Number(key.slice(1)) % 40 === 0);
+    const parts = large.map((key) => Object.keys(database.read('salon', `right/${key}/many`) ?? {}).length);
+    expect(new Set(parts)).toEqual(new Set([2000]));
     const kept = new Set(left);
     expect(acknowledged.filter((number) => !kept.has(`k${number}`))).toEqual([]);
     await database.close();

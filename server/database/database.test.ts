@@ -1,9 +1,15 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { open } from 'lmdb';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type Database, openDatabase, type Query, type Value } from './database';
 import { compareKeys } from './paths';
+
+vi.mock('lmdb', async (importOriginal) => {
+  const lmdb = await importOriginal<typeof import('lmdb')>();
+  return { ...lmdb, open: vi.fn(lmdb.open) };
+});
 
 let folder: string;
 let database: Database;
@@ -14,6 +20,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
+  vi.restoreAllMocks();
   await database.close();
   rmSync(folder, { recursive: true });
 });
@@ -114,6 +121,28 @@ describe('the tree', () => {
     expect(await database.transact('main', 'receipt', () => undefined)).toBe(3);
     const keys = await Promise.all(Array.from({ length: 50 }, (_, index) => database.push('main', 'log', index)));
     expect([...keys].sort()).toEqual(keys);
+  });
+});
+
+describe('a disk that refuses a write', () => {
+  it('takes it back with all that followed, tells so, and goes on', async () => {
+    await database.write('main', 'stock', { shampoo: 3 });
+    const store = vi.mocked(open).mock.results.at(-1)?.value;
+    vi.spyOn(store, 'batch').mockRejectedValueOnce(new Error('No space left on device'));
+    const logged = vi.spyOn(console, 'error').mockReturnValue();
+    const told: string[] = [];
+    database.watch('main', 'stock', (path) => told.push(path));
+    const first = database.write('main', 'stock/shampoo', 2);
+    const next = database.transact('main', 'stock/shampoo', (count) => Number(count) - 1);
+    expect(database.read('main', 'stock/shampoo')).toBe(1);
+    await expect(first).rejects.toThrow('refused');
+    await expect(next).rejects.toThrow('refused');
+    expect(database.read('main', 'stock')).toEqual({ shampoo: 3 });
+    expect(told).toEqual(['stock/shampoo', 'stock/shampoo', '']);
+    expect(logged).toHaveBeenCalledOnce();
+    await database.write('main', 'stock/shampoo', 7);
+    await reopen();
+    expect(database.read('main', 'stock')).toEqual({ shampoo: 7 });
   });
 });
 

@@ -37,7 +37,11 @@ export function serveDatabase({
 
   const upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     const [path, parameters] = (request.url ?? '').split('?', 2);
-    if (path !== '/.ws') return;
+    if (path !== '/.ws') {
+      // Others may answer on the same server, such as the page in development.
+      if (server.listenerCount('upgrade') === 1) socket.destroy();
+      return;
+    }
     const name = new URLSearchParams(parameters).get('ns') ?? '';
     if (!isName(name)) {
       socket.on('error', () => socket.destroy());
