@@ -43,13 +43,11 @@ export function plainListen(tree: Tree, name: string, path: Path): Listen {
       const [only] = below;
       if (only === undefined) return undefined;
       if (below.length === 1) return message('d', only, textAfter(tree, change, only, texts));
-      return message('m', path, changedParts(below.map((written) => written.slice(path.length))));
-
-      function changedParts(parts: Path[]): string {
-        return `{${parts
-          .map((part) => `${JSON.stringify(part.join('/'))}:${textAfter(tree, change, [...path, ...part], texts)}`)
-          .join(',')}}`;
-      }
+      const parts = below.map(
+        (written) =>
+          `${JSON.stringify(written.slice(path.length).join('/'))}:${textAfter(tree, change, written, texts)}`,
+      );
+      return message('m', path, `{${parts.join(',')}}`);
     },
     end() {},
   };

@@ -78,8 +78,6 @@ const salonOfVisit: Right = (access) => {
 export const rules: readonly (readonly [pattern: string, read: Right, write: Right])[] = [
   // The application
   ['app_settings', anyone, nobody],
-  ['app_updates', anyone, nobody],
-  ['remote_control/signal', anyone, nobody],
   ['absence_reasons', signedIn, nobody],
   ['applied_writes/$uid', owner, owner],
   ['applied_writes/$uid/$writer', owner, ownerOnward],
