@@ -7,11 +7,11 @@ import { currentTimeChanged, onlineStatusChanged } from './globalUI/state';
 import type { Action } from './store/action';
 
 const MINUTE = 60_000;
+const PAUSE_BEFORE_KEEPING = 5_000;
 
 /** Connects the store to the world outside: what the device and the database tell becomes actions. */
 export function followDevice(dispatch: Dispatch): () => void {
   dispatch(currentTimeChanged());
-  bundle.notifyReady().catch((error: unknown) => console.warn('The application was not kept on the device.', error));
   const events = [
     FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
     FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (payload: unknown) =>
@@ -19,6 +19,10 @@ export function followDevice(dispatch: Dispatch): () => void {
     ),
   ];
   const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
+  // Keeping the application on the device fetches all of it: the first screen comes first.
+  const keeping = setTimeout(() => {
+    bundle.notifyReady().catch((error: unknown) => console.warn('The application was not kept on the device.', error));
+  }, PAUSE_BEFORE_KEEPING);
   const clock = setInterval(() => onNextFrame(() => dispatch(currentTimeChanged())), MINUTE);
   for (const monitor of [monitorAuth, monitorPresence, monitorAppUpdates, monitorUpdates]) {
     monitor().catch((error: unknown) => console.warn(`${monitor.name} failed.`, error));
@@ -26,6 +30,7 @@ export function followDevice(dispatch: Dispatch): () => void {
   return () => {
     stopNetwork();
     clearInterval(clock);
+    clearTimeout(keeping);
     for (const event of events) event.remove();
   };
 }

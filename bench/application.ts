@@ -1,0 +1,107 @@
+import type { Page, Request } from 'playwright-core';
+import { openSalon, openTablet, type Salon } from '../journeys/salon';
+import type { Measured } from './measured';
+
+const median = (numbers: readonly number[]): number =>
+  numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? Number.NaN;
+
+const RUNS = 5;
+
+async function compressedSize(address: string): Promise<number> {
+  const response = await fetch(address, { method: 'HEAD', headers: { 'Accept-Encoding': 'br, gzip' } });
+  const size = Number(response.headers.get('Content-Length'));
+  if (!size || !response.headers.get('Content-Encoding')) throw new Error(`${address} tells no compressed size.`);
+  return size;
+}
+
+/** How long a new tablet waits for the sign-in form, and how much code comes over the network until then. */
+async function firstLoad(salon: Salon): Promise<{ milliseconds: number; kilobytes: number }> {
+  const { page, close } = await openTablet('about:blank');
+  const scripts: Request[] = [];
+  page.on('requestfinished', (request) => {
+    if (request.url().endsWith('.js')) scripts.push(request);
+  });
+  const start = performance.now();
+  await page.goto(salon.address, { waitUntil: 'commit' });
+  await page.getByRole('textbox').first().waitFor();
+  const milliseconds = performance.now() - start;
+  // The browser doesn't tell the size of a worker's code, so each file is asked for once more, in the same form.
+  const sizes = await Promise.all([...scripts].map((script) => compressedSize(script.url())));
+  await close();
+  return { milliseconds, kilobytes: sizes.reduce((sum, size) => sum + size, 0) / 1000 };
+}
+
+/** Notes every task that keeps the page from answering. */
+const noteLongTasks = (page: Page) =>
+  page.evaluate(() => {
+    const blocked: number[] = [];
+    new PerformanceObserver((list) => {
+      blocked.push(...list.getEntries().map(({ duration }) => duration));
+    }).observe({ type: 'longtask' });
+    return Reflect.set(window, 'blocked', blocked);
+  });
+
+async function opening(salon: Salon): Promise<{ milliseconds: number; longestTask: number }> {
+  const { page, close } = await openTablet(salon.address);
+  await page.getByRole('textbox').first().fill(salon.demo.email);
+  await page.getByRole('textbox').nth(1).fill(salon.demo.password);
+  await page.keyboard.press('Enter');
+  const choice = page.getByRole('button', { name: 'Maison Solvène' });
+  await choice.waitFor();
+  await noteLongTasks(page);
+  const start = performance.now();
+  await choice.click();
+  await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
+  const milliseconds = performance.now() - start;
+  // Whatever the opening set going has come to its end by then.
+  await page.waitForTimeout(2000);
+  const blocked = await page.evaluate(() => Reflect.get(window, 'blocked') as number[]);
+  await close();
+  return { milliseconds, longestTask: Math.max(0, ...blocked) };
+}
+
+async function repeated<Result>(measure: () => Promise<Result>): Promise<Result[]> {
+  const results: Result[] = [];
+  for (let run = 0; run < RUNS; run += 1) results.push(await measure());
+  return results;
+}
+
+export async function benchApplication(): Promise<Measured[]> {
+  const salon = await openSalon({ salon: 'large' });
+  try {
+    const loads = await repeated(() => firstLoad(salon));
+    const openings = await repeated(() => opening(salon));
+    return [
+      {
+        name: 'First load: compressed JavaScript up to the sign-in form',
+        value: Math.max(...loads.map(({ kilobytes }) => kilobytes)),
+        unit: 'kB',
+        limit: 350,
+        better: 'less',
+      },
+      {
+        name: 'First load: sign-in form on screen',
+        value: median(loads.map(({ milliseconds }) => milliseconds)),
+        unit: 'ms',
+        limit: 1000,
+        better: 'less',
+      },
+      {
+        name: 'Large salon: main screen after it was chosen',
+        value: median(openings.map(({ milliseconds }) => milliseconds)),
+        unit: 'ms',
+        limit: 2000,
+        better: 'less',
+      },
+      {
+        name: 'Large salon: longest task that blocks the page',
+        value: median(openings.map(({ longestTask }) => longestTask)),
+        unit: 'ms',
+        limit: 100,
+        better: 'less',
+      },
+    ];
+  } finally {
+    await salon.close();
+  }
+}
