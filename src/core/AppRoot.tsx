@@ -1,4 +1,4 @@
-import { lazy, Suspense } from 'react';
+import { Suspense } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AuthForm } from '../auth/AuthForm';
@@ -15,20 +15,18 @@ import { AutoTimeSettingGate } from './AutoTimeSettingGate';
 import { CenteredNotice } from './CenteredNotice';
 import { minutesOffline } from './connection/minutesOffline';
 import { env } from './environment';
+import { FailureBoundary } from './FailureBoundary';
 import { appHasLoaded, currentBusinessId, isOnline, screenSizeChanged } from './globalUI/state';
+import { lazyComponent } from './lazyComponent';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
 import type { State } from './store/rootReducer';
 import { AppUpdates } from './updates/AppUpdates';
 
-const AuthBizSelection = lazy(() =>
-  import('../auth/AuthBizSelection').then((module) => ({ default: module.AuthBizSelection })),
-);
-const SignedInLayers = lazy(() => import('./SignedInLayers').then((module) => ({ default: module.SignedInLayers })));
-const ComponentGallery = lazy(() =>
-  import('../gallery/ComponentGallery').then((module) => ({ default: module.ComponentGallery })),
-);
-const MainScreen = lazy(() => import('./shell/MainScreen').then((module) => ({ default: module.MainScreen })));
+const AuthBizSelection = lazyComponent(() => import('../auth/AuthBizSelection'), 'AuthBizSelection');
+const SignedInLayers = lazyComponent(() => import('./SignedInLayers'), 'SignedInLayers');
+const ComponentGallery = lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery');
+const MainScreen = lazyComponent(() => import('./shell/MainScreen'), 'MainScreen');
 
 /** What fills the screen, by how far the start and the sign-in have come. */
 function Content() {
@@ -60,12 +58,14 @@ export function AppRoot() {
     <View style={styles.root} onLayout={reportSize}>
       <RemoteControlGate>
         <AutoTimeSettingGate>
-          <Suspense fallback={<AppLoader authIsDefined />}>
-            <StartContent />
-          </Suspense>
-          <DropdownWrapper />
-          <Prompt />
-          <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
+          <FailureBoundary>
+            <Suspense fallback={<AppLoader authIsDefined />}>
+              <StartContent />
+            </Suspense>
+            <DropdownWrapper />
+            <Prompt />
+            <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
+          </FailureBoundary>
           <Toasts />
           <MaintenanceScreen />
           <AppUpdates />

@@ -29,6 +29,14 @@ async function keep({ files }: Build): Promise<void> {
   }
 }
 
+/**
+ * Fetches a whole build once, so that the browser's own memory has every screen when the connection is lost. Files never
+ * change under their name, and are not asked for again.
+ */
+async function remember({ files }: Build): Promise<void> {
+  for (const address of files.map(addressOf)) await fetch(address, { priority: 'low' });
+}
+
 /** Only pages that came over https, or from this very machine, may keep themselves. */
 const canKeep = (): boolean => 'serviceWorker' in navigator && 'caches' in globalThis;
 
@@ -52,11 +60,13 @@ export const bundle = {
 
   restart: (): void => location.reload(),
 
-  /** The running build has started well: from now on it also starts without a network. */
+  /** The running build has started well: from now on it works, and where the browser allows it starts, without a network. */
   async notifyReady(): Promise<void> {
-    if (!labelOfPage() || !canKeep()) return;
-    await navigator.serviceWorker.register(addressOf('service-worker.js'));
+    if (!labelOfPage()) return;
+    if (canKeep()) await navigator.serviceWorker.register(addressOf('service-worker.js'));
     const build = await newestBuild();
-    if (build && build.label === labelOfPage()) await keep(build);
+    if (!build || build.label !== labelOfPage()) return;
+    await remember(build);
+    if (canKeep()) await keep(build);
   },
 };

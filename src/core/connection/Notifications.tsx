@@ -81,10 +81,16 @@ function LongLostConnectionBanner() {
   const isLargeScreen = useSelector(getIsLargeScreen);
   return (
     <Banner style={isLargeScreen ? styles.largest : styles.large}>
-      <Touchable onPress={() => dispatch(currentPromptHasChanged({ key: 'NO_CONNECTION' }))}>
-        <LocalizedText path="ui/connectionLostFat" style={styles.text} />
-        {!explained && <LocalizedText path="ui/connectionLostDetailsLink" style={[styles.text, styles.link]} />}
-      </Touchable>
+      <LocalizedText path="ui/connectionLostFat" style={styles.text} />
+      {!explained && (
+        <Touchable
+          isSmall
+          style={styles.details}
+          onPress={() => dispatch(currentPromptHasChanged({ key: 'NO_CONNECTION' }))}
+        >
+          <LocalizedText path="ui/connectionLostDetailsLink" style={[styles.text, styles.link]} />
+        </Touchable>
+      )}
     </Banner>
   );
 }
@@ -100,6 +106,8 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   banner: {
+    // The customer search beneath stays in use: only what can be pressed takes touches.
+    pointerEvents: 'box-none',
     padding: 10,
     backgroundColor: colors.yellow100,
     borderWidth: UI.borderWidth,
@@ -113,6 +121,7 @@ const styles = StyleSheet.create({
   largest: { width: 368 },
   closable: { flexDirection: 'row', alignItems: 'center' },
   closableText: { flex: 1 },
-  text: { fontSize: 14, lineHeight: 20, color: colors.grey900, textAlign: 'center' },
+  text: { pointerEvents: 'none', fontSize: 14, lineHeight: 20, color: colors.grey900, textAlign: 'center' },
+  details: { alignSelf: 'center' },
   link: { textDecorationLine: 'underline' },
 });

@@ -1,9 +1,7 @@
-import { lazy } from 'react';
+import { lazyComponent } from '../lazyComponent';
 import type { RouteEntry } from './routeEntry';
 
-const ComponentGallery = lazy(() =>
-  import('../../gallery/ComponentGallery').then((module) => ({ default: module.ComponentGallery })),
-);
+const ComponentGallery = lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery');
 
 /** Without a route value: no access code restricts the gallery. */
 export const gallerySection: RouteEntry = {

@@ -1,12 +1,8 @@
-import { lazy } from 'react';
 import type { AnyComponent } from '../globalUI/records';
+import { lazyComponent } from '../lazyComponent';
 
 /** The screens that open above the main screen, by the name under which they are asked for; one line each. */
 export const modalRoutes: Readonly<Record<string, AnyComponent>> = {
-  LanguageSelector: lazy(() =>
-    import('../../auth/LanguageSelector').then((module) => ({ default: module.LanguageSelector })),
-  ),
-  ComponentGallery: lazy(() =>
-    import('../../gallery/ComponentGallery').then((module) => ({ default: module.ComponentGallery })),
-  ),
+  LanguageSelector: lazyComponent(() => import('../../auth/LanguageSelector'), 'LanguageSelector'),
+  ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -4,6 +4,8 @@ export default {
   connectionLost: 'Verbindung unterbrochen',
   connectionLostDetailsLink: 'Mehr erfahren',
   connectionLostFat: 'Ihre Änderungen werden übertragen, sobald die Verbindung wieder besteht.',
+  failure: 'Auf diesem Bildschirm ist ein Fehler aufgetreten',
+  failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die Anwendung neu, um fortzufahren.',
   offlineError: 'Sie sind offline',
   offlineErrorSubtitle: 'Prüfen Sie die Internetverbindung Ihres Geräts.',
   unsavedChanges: {

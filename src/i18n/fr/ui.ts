@@ -4,6 +4,8 @@ export default {
   connectionLost: 'Connexion perdue',
   connectionLostDetailsLink: 'En savoir plus',
   connectionLostFat: 'Vos modifications seront envoyées dès le retour de la connexion.',
+  failure: 'Cet écran a rencontré un problème',
+  failureSubtitle: "Vos données sont en sécurité. Rechargez l'application pour continuer.",
   offlineError: 'Vous êtes hors ligne',
   offlineErrorSubtitle: 'Vérifiez la connexion Internet de votre appareil.',
   unsavedChanges: {

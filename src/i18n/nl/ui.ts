@@ -4,6 +4,8 @@ export default {
   connectionLost: 'Verbinding verbroken',
   connectionLostDetailsLink: 'Meer informatie',
   connectionLostFat: 'Uw wijzigingen worden verzonden zodra de verbinding hersteld is.',
+  failure: 'Er ging iets mis op dit scherm',
+  failureSubtitle: 'Uw gegevens zijn veilig. Laad de toepassing opnieuw om verder te gaan.',
   offlineError: 'U bent offline',
   offlineErrorSubtitle: 'Controleer de internetverbinding van uw toestel.',
   unsavedChanges: {

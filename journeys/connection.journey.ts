@@ -1,0 +1,84 @@
+import { initializeApp } from 'firebase/app';
+import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
+import { get, getDatabase, ref } from 'firebase/database';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+
+let salon: Salon;
+let tablet: Tablet;
+
+beforeAll(async () => {
+  salon = await openSalon();
+  tablet = await openTablet('about:blank');
+});
+afterAll(async () => {
+  await tablet?.close();
+  await salon?.close();
+});
+
+const BUSINESS = 'Maison Solvène';
+
+async function openBusiness(page: Page) {
+  await page.getByRole('button', { name: BUSINESS }).click();
+  await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
+}
+
+/** What the register's journal holds on the server, read by another program. */
+async function openJournal(businessId: string | null) {
+  const app = initializeApp({ apiKey: 'embedded', projectId: 'brivane' });
+  const auth = initializeAuth(app, { persistence: inMemoryPersistence });
+  connectAuthEmulator(auth, salon.address, { disableWarnings: true });
+  await signInWithEmailAndPassword(auth, salon.demo.email, salon.demo.password);
+  const events = ref(getDatabase(app, `${salon.address}?ns=brivane`), `business_pos_technical_events/${businessId}`);
+  return async () => Object.values((await get(events)).val() ?? {});
+}
+
+test('work goes on without a connection, and what was written then arrives once, even when the page was closed', async () => {
+  const { page } = tablet;
+  await page.clock.install();
+  await page.goto(salon.address);
+  await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
+  await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
+  await page.keyboard.press('Enter');
+  await openBusiness(page);
+  const businessId = await page.evaluate(
+    () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
+  );
+
+  // A moment after the start, the browser fetches the screens that were not opened yet.
+  const isFetched = page.waitForResponse(/NoConnectionDetails/);
+  await page.clock.fastForward('00:10');
+  await (await isFetched).finished();
+  await salon.stop('SIGKILL');
+  await page.waitForFunction(() => !Reflect.get(window, 'brivaneReduxStore').getState().globalUI.connected);
+  await page.clock.fastForward('03:00');
+  await page.getByText('Connexion perdue').waitFor();
+  await page.clock.fastForward('10:00');
+  await page.getByText('En savoir plus').click();
+  await page.getByText('Vérifiez que le Wi-Fi de la tablette est activé.').waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.getByText('Clients', { exact: true }).click({ position: { x: 4, y: 4 } });
+  await page.keyboard.type('marcellin');
+  await page
+    .getByText(/Marcellin - 06/)
+    .first()
+    .waitFor();
+  await page.keyboard.press('Escape');
+
+  // Leaving a salon that has the register is noted in its journal.
+  await page.evaluate(() =>
+    Reflect.get(window, 'brivaneReduxStore').dispatch({ type: 'USER_REQUEST_CHANGED_BUSINESS', payload: {} }),
+  );
+  await page.getByRole('button', { name: BUSINESS }).waitFor();
+  // Nobody closes the page in the same moment.
+  await page.waitForTimeout(300);
+  await page.close();
+
+  await salon.start();
+  const opened = await tablet.browser.contexts()[0]?.newPage();
+  await opened?.goto(salon.address);
+  await opened?.getByRole('button', { name: BUSINESS }).waitFor();
+  await expect.poll(await openJournal(businessId), { timeout: 15_000 }).toHaveLength(1);
+});
