@@ -10,6 +10,7 @@ import { ErrorMessage } from '../components/messages/ErrorMessage';
 import { colors, UI } from '../components/theme';
 import { env } from '../core/environment';
 import type { State } from '../core/store/rootReducer';
+import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { currentUserEmail, userConfirmedPassword, userRequestedUnauth } from './state';
 
@@ -21,6 +22,7 @@ export function PasswordConfirmation() {
 
 function PasswordPrompt() {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   const email = useSelector(currentUserEmail);
   const { pending: isPending, error } = useSelector(({ auth }: State) => auth.passwordConfirmation);
   const [password, setPassword] = useState('');
@@ -31,7 +33,12 @@ function PasswordPrompt() {
     dispatch(userConfirmedPassword(password));
   };
   return (
-    <OverlayCard layer={UI.layers.prompt} style={styles.card} onPressOutside={() => field.current?.blur()}>
+    <OverlayCard
+      layer={UI.layers.prompt}
+      aria-label={translate('auth/prompt/confirmPassword', { email })}
+      style={styles.card}
+      onPressOutside={() => field.current?.blur()}
+    >
       <ErrorMessage error={error} text="auth/error/invalidPassword" style={styles.error} />
       <LocalizedText path="auth/prompt/confirmPassword" args={{ email }} style={styles.message} />
       <PasswordInput

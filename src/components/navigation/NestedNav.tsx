@@ -89,7 +89,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
             const isCurrent = currentItem?.setIndex === setIndex && currentItem.childIndex === childIndex;
             return (
               <Touchable
-                key={entry.value ?? childIndex}
+                key={childIndex}
                 testID={`menu-${entry.value}`}
                 {...(isCurrent && { 'aria-current': 'page' })}
                 onPress={() => press(entry, setIndex, childIndex)}

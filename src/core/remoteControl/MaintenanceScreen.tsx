@@ -4,14 +4,21 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { Layer } from '../../components/layers/Layer';
 import { Message } from '../../components/messages/Message';
 import { colors, UI } from '../../components/theme';
+import { useTranslate } from '../../i18n/translation';
 import { getMaintenanceMode, HARD_MAINTENANCE_ON, MAINTENANCE_OFF } from './state';
 
 /** Covers the application while the service is maintained. */
 export function MaintenanceScreen() {
+  const translate = useTranslate();
   const mode = useSelector(getMaintenanceMode);
   if (mode === MAINTENANCE_OFF) return null;
   return (
-    <Layer role="alertdialog" layer={UI.layers.maintenance} style={styles.screen}>
+    <Layer
+      role="alertdialog"
+      aria-label={translate('misc/maintenance/title')}
+      layer={UI.layers.maintenance}
+      style={styles.screen}
+    >
       <Message
         localizedTitle="misc/maintenance/title"
         localizedText="misc/maintenance/description"

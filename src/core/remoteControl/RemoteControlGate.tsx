@@ -50,16 +50,18 @@ export function RemoteControlGate({ children }: { children: ReactNode }) {
   return (
     <View style={globalStyles.wrapper}>
       {children}
-      {Card && (
-        <Layer role="alertdialog" layer={UI.layers.remoteControl} style={styles.overlay}>
-          <WithRelooking>
-            <Card />
-          </WithRelooking>
-        </Layer>
-      )}
+      {Card && <Card />}
     </View>
   );
 }
+
+const CardLayer = ({ title, children }: { title: string | undefined; children: ReactNode }) => (
+  <WithRelooking>
+    <Layer role="alertdialog" aria-label={title} layer={UI.layers.remoteControl} style={styles.overlay}>
+      {children}
+    </Layer>
+  </WithRelooking>
+);
 
 const linesOf = (message: RemoteControlAnswer['message']): readonly string[] => {
   if (typeof message === 'string') return message ? [message] : [];
@@ -75,47 +77,56 @@ const Paragraphs = ({ lines }: { lines: readonly string[] }) =>
 
 function ReloadCard() {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   return (
-    <WarningMessage
-      icon={WarningIcon}
-      localizedTitle="misc/reloadApp/title"
-      submitButtonText="misc/reloadApp/reload"
-      onSubmit={() => dispatch(appShouldReload())}
-    >
-      <LocalizedText path="misc/reloadApp/description" style={styles.text} />
-    </WarningMessage>
+    <CardLayer title={translate('misc/reloadApp/title')}>
+      <WarningMessage
+        icon={WarningIcon}
+        localizedTitle="misc/reloadApp/title"
+        submitButtonText="misc/reloadApp/reload"
+        onSubmit={() => dispatch(appShouldReload())}
+      >
+        <LocalizedText path="misc/reloadApp/description" style={styles.text} />
+      </WarningMessage>
+    </CardLayer>
   );
 }
 
 function UpdateCard() {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   const { message, updateIsRequired } = useSelector(getRemoteControlState);
   return (
-    <WarningMessage
-      icon={WarningIcon}
-      localizedTitle="appUpdate/newVersion"
-      wrapperStyle={styles.wide}
-      submitButtonText="appUpdate/update"
-      onSubmit={storePage() ? openStorePage : () => bundle.restart()}
-      cancelButtonText="appUpdate/later"
-      onDismiss={updateIsRequired ? undefined : () => dispatch(userDismissedRemoteControlUpdate())}
-    >
-      <Paragraphs lines={linesOf(message)} />
-    </WarningMessage>
+    <CardLayer title={translate('appUpdate/newVersion')}>
+      <WarningMessage
+        icon={WarningIcon}
+        localizedTitle="appUpdate/newVersion"
+        wrapperStyle={styles.wide}
+        submitButtonText="appUpdate/update"
+        onSubmit={storePage() ? openStorePage : () => bundle.restart()}
+        cancelButtonText="appUpdate/later"
+        onDismiss={updateIsRequired ? undefined : () => dispatch(userDismissedRemoteControlUpdate())}
+      >
+        <Paragraphs lines={linesOf(message)} />
+      </WarningMessage>
+    </CardLayer>
   );
 }
 
 function MaintenanceCard() {
   const translate = useTranslate();
+  const title = translate('misc/maintenance/title').replace(/\.$/, '');
   const lines = linesOf(useSelector(getRemoteControlState).message);
   return (
-    <WarningMessage icon={WarningIcon} title={translate('misc/maintenance/title').replace(/\.$/, '')}>
-      {lines.length > 0 ? (
-        <Paragraphs lines={lines} />
-      ) : (
-        <LocalizedText path="misc/maintenance/description" style={styles.text} />
-      )}
-    </WarningMessage>
+    <CardLayer title={title}>
+      <WarningMessage icon={WarningIcon} title={title}>
+        {lines.length > 0 ? (
+          <Paragraphs lines={lines} />
+        ) : (
+          <LocalizedText path="misc/maintenance/description" style={styles.text} />
+        )}
+      </WarningMessage>
+    </CardLayer>
   );
 }
 
@@ -134,7 +145,7 @@ function TermsCard() {
     dispatch(userConsentedToTerms());
   };
   return (
-    <>
+    <CardLayer title={terms.title}>
       <WarningMessage
         icon={terms.consentIsRequired ? WarningIcon : OptionalTermsIcon}
         title={terms.title}
@@ -153,7 +164,7 @@ function TermsCard() {
         )}
       </WarningMessage>
       <Toasts />
-    </>
+    </CardLayer>
   );
 }
 

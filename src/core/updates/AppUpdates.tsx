@@ -7,6 +7,7 @@ import { OverlayCard } from '../../components/layers/OverlayCard';
 import { WithRelooking } from '../../components/relooking';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { useTranslate } from '../../i18n/translation';
 import { bundle } from '../../platform/bundle';
 import type { AppUpdate } from '../globalUI/records';
 import { userSawAppUpdate } from '../globalUI/state';
@@ -31,10 +32,16 @@ export function AppUpdates() {
 
 function UpdateCard({ update }: { update: AppUpdate }) {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   useEffect(() => Keyboard.dismiss(), []);
   const isOptional = !update.isRequired && !update.isMandatory;
   return (
-    <OverlayCard layer={UI.layers.appUpdate} style={styles.card} onPressOutside={() => Keyboard.dismiss()}>
+    <OverlayCard
+      layer={UI.layers.appUpdate}
+      aria-label={translate('appUpdate/newVersion')}
+      style={styles.card}
+      onPressOutside={() => Keyboard.dismiss()}
+    >
       <LocalizedText path="appUpdate/newVersion" role="heading" style={styles.title} />
       {update.description && (
         <View style={[styles.description, styleIn<ViewStyle>(update.descriptionWrapperStyle)]}>
