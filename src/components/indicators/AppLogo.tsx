@@ -10,7 +10,7 @@ export interface AppLogoProps {
 
 /** The letters of the name and of the smaller mark, as strokes on a view of 909 by 83. */
 const NAME = [
-  'M7 7V76H44A19 19 0 0 0 44 39H7M40 39A16 16 0 0 0 40 7H7',
+  'M7 39H40A16 16 0 0 0 40 7H7V76H44A19 19 0 0 0 44 39H40',
   'M113 83V7H150A20 20 0 0 1 150 47H113M143 47 170 83',
   'M216 0V83',
   'M254 0 291 76 328 0',
