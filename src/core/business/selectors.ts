@@ -23,8 +23,6 @@ import type {
   Tree,
 } from './records';
 
-export { currentBusinessId };
-
 export const currentBusiness = (state: State): Business | undefined =>
   state.businesses.get(currentBusinessId(state) ?? '');
 
