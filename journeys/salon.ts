@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { findChromium } from './chromium';
 
-export interface SalonOptions {
+interface SalonOptions {
   salon?: 'normal' | 'large';
   /** More settings for the server, such as HOST or BRIVANE_ENV. */
   env?: Record<string, string>;
@@ -109,7 +109,7 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
 }
 
 /** Errors of the page that nobody caught, and those that it wrote to its console. */
-export function collectErrors(page: Page): string[] {
+function collectErrors(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   page.on('console', (message) => {

@@ -7,7 +7,7 @@ import { type Account, AccountError, type Accounts, checkPassword, normalizeEmai
 import type { Limiter } from './limiter';
 import { resetTexts } from './resetTexts';
 
-export const resetPath = '/reinitialiser-mot-de-passe';
+const resetPath = '/reinitialiser-mot-de-passe';
 
 export function createResetMail(accounts: Accounts, outbox: Outbox) {
   return async (account: Account, origin: string, language: Language) => {

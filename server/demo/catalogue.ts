@@ -6,7 +6,7 @@ import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, Week
 type Tree = Readonly<Record<string, unknown>>;
 
 /** One length of work, or of waiting, of somebody who is being served. */
-export interface Phase {
+interface Phase {
   /** Absent on a pause that keeps nothing and nobody busy. */
   readonly serviceId?: string;
   readonly minutes: number;
