@@ -1,9 +1,6 @@
 import type { Page, Request } from 'playwright-core';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
-import type { Measured } from './measured';
-
-const median = (numbers: readonly number[]): number =>
-  numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? Number.NaN;
+import { type Measured, median } from './measured';
 
 const RUNS = 5;
 

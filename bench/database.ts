@@ -4,7 +4,7 @@ import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEma
 import { forceWebSockets, get, getDatabase, limitToFirst, orderByKey, query, ref, set } from 'firebase/database';
 import { build } from 'vite';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
-import type { Measured } from './measured';
+import { type Measured, median } from './measured';
 
 const pages = 5;
 const writers = 10;
@@ -73,7 +73,7 @@ async function firstListen({ address, port }: Salon, { token: mockUserToken, sal
   }
   return {
     name: `first listen on ${size.toLocaleString('en')} customers`,
-    value: times.sort((a, b) => a - b)[Math.floor(pages / 2)] ?? Number.POSITIVE_INFINITY,
+    value: median(times),
     unit: 'ms',
     limit: 500,
     better: 'less',

@@ -5,3 +5,6 @@ export interface Measured {
   limit: number;
   better: 'less' | 'more';
 }
+
+export const median = (numbers: readonly number[]): number =>
+  numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)] ?? Number.NaN;

@@ -1,6 +1,6 @@
-import { networkInterfaces } from 'node:os';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { networkAddresses } from '../server/http/origin';
 import { openSalon, openTablet, type Salon } from './salon';
 
 let salon: Salon;
@@ -93,9 +93,7 @@ test('an invited colleague makes an account, and nobody else does', async () => 
 });
 
 test('a tablet reaches the salon by the address of its machine, over plain http', async () => {
-  const address = Object.values(networkInterfaces())
-    .flatMap((cards) => cards ?? [])
-    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
+  const [address] = networkAddresses();
   // A machine without a network has no such address: its own name does not count as a secure place either.
   const tablet = await openTablet(`http://${address ?? '127.0.0.2'}:${salon.port}`);
   expect(await tablet.page.evaluate(() => 'subtle' in crypto && isSecureContext)).toBe(address === undefined);

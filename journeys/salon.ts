@@ -1,13 +1,13 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { findChromium } from './chromium';
 
-export interface SalonOptions {
+interface SalonOptions {
   salon?: 'normal' | 'large';
   /** More settings for the server, such as HOST or BRIVANE_ENV. */
   env?: Record<string, string>;
@@ -16,20 +16,15 @@ export interface SalonOptions {
 export interface Salon {
   address: string;
   port: number;
-  dataDir: string;
   demo: { email: string; password: string };
   /** The process of the running server, for measuring it. */
   processId(): number;
-  /** What the server has printed so far. */
-  log(): string;
   /** Ends the server in good order, or from one moment to the next. */
   stop(signal?: 'SIGTERM' | 'SIGKILL'): Promise<void>;
   /** Starts it again on the same data and the same port. */
   start(): Promise<void>;
   /** Runs `npm run control -- WORDS`. */
   control(...words: string[]): Promise<string>;
-  /** The texts of the messages that were written, the oldest first. */
-  messages(): Promise<string[]>;
   /** Ends the server and removes its data. */
   close(): Promise<void>;
 }
@@ -98,10 +93,8 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
   return {
     address,
     port,
-    dataDir,
     demo: { email: signIn?.[1] ?? '', password: signIn?.[2] ?? '' },
     processId: () => server?.pid ?? 0,
-    log: () => printed,
     start,
     stop,
     close,
@@ -112,17 +105,11 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
       if (text === '') throw new Error(`The order "${words.join(' ')}" was not carried out.`);
       return text;
     },
-    async messages() {
-      const folder = join(dataDir, 'outbox');
-      const names = await readdir(folder).catch(() => []);
-      const written = names.filter((name) => !name.startsWith('.')).sort();
-      return Promise.all(written.map((name) => readFile(join(folder, name), 'utf8')));
-    },
   };
 }
 
 /** Errors of the page that nobody caught, and those that it wrote to its console. */
-export function collectErrors(page: Page): string[] {
+function collectErrors(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   page.on('console', (message) => {

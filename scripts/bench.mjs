@@ -8,7 +8,7 @@ if (built.status !== 0) process.exit(built.status ?? 1);
 
 const wanted = process.argv.slice(2);
 const files = readdirSync('bench')
-  .filter((name) => name.endsWith('.ts') && !name.endsWith('.d.ts') && !name.endsWith('.test.ts'))
+  .filter((name) => name.endsWith('.ts'))
   .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
 
 const { createServer } = await import('vite');

@@ -11,7 +11,6 @@ export interface Message {
 }
 
 export interface Outbox {
-  folder: string;
   send(message: Message): Promise<void>;
 }
 
@@ -22,7 +21,6 @@ const encodedWord = (text: string) => `=?utf-8?B?${Buffer.from(oneLine(text)).to
 /** Every message to a person becomes a file that mail programs open: with one, read it there; without, hand it on. */
 export function openOutbox(folder: string): Outbox {
   return {
-    folder,
     async send({ to, subject = '', text }) {
       const now = new Date();
       const name = `${now.toISOString().replace(/[:.]/g, '-')}-${randomBytes(3).toString('hex')}.eml`;

@@ -1,8 +1,8 @@
 import { type Answer, type Call, type Endpoint, Refusal } from '../http/exchange';
+import { languageOf } from '../language';
 import { type Account, AccountError, type Accounts, checkEmail, projectId, type Session } from './accounts';
 import type { Invitations } from './invitations';
 import type { Limiter } from './limiter';
-import { languageOf } from './resetTexts';
 
 interface Parts {
   accounts: Accounts;

@@ -3,7 +3,7 @@ import { isRecord } from '../http/exchange';
 import { defaultDatabase, serverDatabase } from '../names';
 import { type Account, type Accounts, normalizeEmail } from './accounts';
 
-export interface Invitation {
+interface Invitation {
   email: string;
   businesses: string[];
   firstName?: string;

@@ -17,7 +17,7 @@ const minute = 60_000;
  * address over all accounts, and are forgotten one by one: a forgetful person waits half a minute, not an hour.
  * Where somebody has signed in before, only failures at that place count: strangers cannot lock a salon out.
  */
-export const allowances = {
+const allowances = {
   pair: { free: 10, forgetsOneIn: minute / 2 },
   account: { free: 50, forgetsOneIn: minute / 2 },
   address: { free: 100, forgetsOneIn: minute / 10 },

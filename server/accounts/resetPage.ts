@@ -1,11 +1,13 @@
 import { colors } from '../../src/components/theme/colors';
+import type { Language } from '../../src/i18n/languages';
 import { type Answer, type Endpoint, Refusal } from '../http/exchange';
+import { languageOf } from '../language';
 import type { Outbox } from '../outbox';
 import { type Account, AccountError, type Accounts, checkPassword, normalizeEmail } from './accounts';
 import type { Limiter } from './limiter';
-import { type Language, languageOf, resetTexts } from './resetTexts';
+import { resetTexts } from './resetTexts';
 
-export const resetPath = '/reinitialiser-mot-de-passe';
+const resetPath = '/reinitialiser-mot-de-passe';
 
 export function createResetMail(accounts: Accounts, outbox: Outbox) {
   return async (account: Account, origin: string, language: Language) => {

@@ -1,14 +1,4 @@
-export const languages = ['fr', 'de', 'nl'] as const;
-export type Language = (typeof languages)[number];
-
-/** The language that a browser or the application asks for; French when it is none of ours. */
-export function languageOf(accepted: string): Language {
-  const wanted = accepted
-    .toLowerCase()
-    .split(',')
-    .map((each) => each.trim().slice(0, 2));
-  return wanted.flatMap((each) => languages.filter((language) => language === each))[0] ?? 'fr';
-}
+import type { Language } from '../../src/i18n/languages';
 
 interface ResetTexts {
   title: string;

@@ -3,7 +3,7 @@ import { isRecord } from '../http/exchange';
 import type { KeyFor } from '../secret';
 
 /** Each kind is signed with a key of its own: none passes for another. */
-export type TokenKind = 'id' | 'refresh' | 'custom' | 'reset';
+type TokenKind = 'id' | 'refresh' | 'custom' | 'reset';
 
 export interface Tokens {
   sign(kind: TokenKind, claims: Record<string, unknown>): string;

@@ -7,7 +7,7 @@ import { bearerToken, type Endpoint, isRecord, Refusal, readText } from '../http
 import { writeWhole } from '../wholeFile';
 
 /** How the commands of this machine reach the running server: address and secret lie in the data folder. */
-export interface ControlFile {
+interface ControlFile {
   address: string;
   secret: string;
 }

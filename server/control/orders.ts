@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { type Language, languageOf } from '../accounts/resetTexts';
+import type { Language } from '../../src/i18n/languages';
 import type { Database } from '../database/database';
 import { type Endpoint, isRecord, megabyte, Refusal } from '../http/exchange';
+import { languageOf } from '../language';
 import { defaultDatabase, serverDatabase } from '../names';
 
 /** What the remote control tells the tablets until the next order. */

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { open } from 'lmdb';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { dice } from '../demo/dice';
 import { type Database, openDatabase, type Query, type Value } from './database';
 import { compareKeys } from './paths';
 
@@ -30,15 +31,6 @@ const reopen = async () => {
   database = await openDatabase(folder);
 };
 
-/** Numbers that come out the same for every run. */
-function dice(seed: number) {
-  let state = seed;
-  return (sides: number) => {
-    state = (state * 1103515245 + 12345) % 2147483648;
-    return Math.floor((state / 2147483648) * sides);
-  };
-}
-
 type Leaves = Map<string, boolean | number | string>;
 
 /** The plainest tree there is: every leaf under its path. */
@@ -60,7 +52,8 @@ function leavesOf(value: Value, path = '', leaves: Leaves = new Map()): Leaves {
 
 describe('the tree', () => {
   it('holds what a plain map of all leaves would hold, however records grow, split and vanish', async () => {
-    const roll = dice(7);
+    const chance = dice('leaves');
+    const roll = (sides: number) => chance.between(0, sides - 1);
     const leaves: Leaves = new Map();
     const key = () => ['a', 'b', 'a-b', 'a0', '10', '9', 'constructor', 'é', 'x,y z:1'][roll(9)] ?? 'a';
     const path = () => Array.from({ length: 1 + roll(5) }, key).join('/');
@@ -147,7 +140,8 @@ describe('a disk that refuses a write', () => {
 });
 
 describe('a query', () => {
-  const roll = dice(3);
+  const chance = dice('queries');
+  const roll = (sides: number) => chance.between(0, sides - 1);
   const pick = (): Value => [null, false, true, -1, 2, 10, 'a', 'B', 'é', '2026-02', { x: 1 }][roll(11)] ?? null;
   const order = ['null', 'false', 'true', 'number', 'string', 'object'];
   const rank = (value: Value) =>

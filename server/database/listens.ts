@@ -19,7 +19,6 @@ export interface Listen {
   readonly path: Path;
   /** The query as the client wrote it: it must hear the same when its right ends. */
   readonly wire: object | undefined;
-  readonly tag: number | undefined;
   first(): string;
   /** The message about a change, if the client must hear of it. */
   after(change: Change, texts: Texts): string | undefined;
@@ -32,7 +31,6 @@ export function plainListen(tree: Tree, name: string, path: Path): Listen {
   return {
     path,
     wire: undefined,
-    tag: undefined,
     first: () => message('d', path, tree.textAt(name, path)),
     hash: () => tree.hashAt(name, path),
     after(change, texts) {
@@ -90,7 +88,6 @@ export function queryListen(
   return {
     path,
     wire,
-    tag,
     first: () => message('d', path, tree.textAt(name, path, find()), tag),
     hash: () => tree.hashAt(name, path, find()),
     after(change, texts) {

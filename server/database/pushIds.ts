@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 
-// In the order of character codes, so that later ids sort behind earlier ones.
-const digits = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz';
+/** In the order of character codes, so that later ids sort behind earlier ones. */
+export const digits = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz';
 
 let lastTime = 0;
 let tail: number[] = [];

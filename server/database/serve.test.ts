@@ -7,6 +7,7 @@ import { deleteApp, type FirebaseApp, initializeApp } from 'firebase/app';
 import * as client from 'firebase/database';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { dice } from '../demo/dice';
 import { openDatabase } from './database';
 import { serveDatabase } from './serve';
 import { Storage } from './storage';
@@ -329,11 +330,8 @@ describe('a message that no client sends', () => {
 
 describe('a followed query', () => {
   it('holds what the client itself finds when it has all children, through random changes', async () => {
-    let state = 5;
-    const roll = (sides: number) => {
-      state = (state * 1103515245 + 12345) % 2147483648;
-      return Math.floor((state / 2147483648) * sides);
-    };
+    const chance = dice('followed queries');
+    const roll = (sides: number) => chance.between(0, sides - 1);
     const name = 'brivane-vevents-1';
     const [lena, tom] = [connect('lena', name), connect('tom', name)].map((to) =>
       client.ref(to, 'calendar_vevents/c1'),

@@ -1,12 +1,12 @@
+import { formatTime } from '../../src/helpers/time';
 import type { Dice } from './dice';
 import { colorOf, found, keyed, total } from './records';
 import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, WeeklyHours } from './salon';
-import { clockTime } from './time';
 
 type Tree = Readonly<Record<string, unknown>>;
 
 /** One length of work, or of waiting, of somebody who is being served. */
-export interface Phase {
+interface Phase {
   /** Absent on a pause that keeps nothing and nobody busy. */
   readonly serviceId?: string;
   readonly minutes: number;
@@ -182,7 +182,7 @@ interface Member {
 /** The text in which opening hours are stored. */
 export function hoursText(hours: WeeklyHours): string {
   return Object.entries(hours)
-    .map(([day, spans]) => `${day} ${spans.map((span) => span.map(clockTime).join('-')).join(',')}`)
+    .map(([day, spans]) => `${day} ${spans.map((span) => span.map(formatTime).join('-')).join(',')}`)
     .join(';');
 }
 

@@ -1,4 +1,5 @@
-const ID_LETTERS = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz';
+import { digits } from '../database/pushIds';
+
 const ACCOUNT_LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789';
 
 /** Chance that always falls the same way for the same seed, so that every demo salon is the same one. */
@@ -46,10 +47,10 @@ export function dice(seed: string): Dice {
       let rest = Math.floor(time);
       let id = '';
       for (let position = 0; position < 8; position += 1) {
-        id = ID_LETTERS.charAt(rest % 64) + id;
+        id = digits.charAt(rest % 64) + id;
         rest = Math.floor(rest / 64);
       }
-      return id + letters(ID_LETTERS, 12);
+      return id + letters(digits, 12);
     },
     accountId: () => letters(ACCOUNT_LETTERS, 28),
   };

@@ -1,3 +1,4 @@
+import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
 import { absenceReasons } from './absenceReasons';
 import { dice } from './dice';
@@ -39,8 +40,9 @@ export function buildDemoSalon({ size, now }: { size: 'normal' | 'large'; now: D
     Object.assign(main, salon.nodes);
     Object.assign(timeClocks, salon.timeClocks);
     for (const [calendarId, vevents] of Object.entries(salon.vevents)) {
-      const shard = shards[shardOf(calendarId)];
-      if (shard) shard[`calendar_vevents/${calendarId}`] = vevents;
+      const path = `calendar_vevents/${calendarId}`;
+      const shard = shards[getCalendarsShardIndex(path) - 1];
+      if (shard) shard[path] = vevents;
     }
     for (const [path, entries] of Object.entries(salon.shared))
       shared[path] = Object.assign(shared[path] ?? {}, entries);
@@ -63,9 +65,4 @@ export function buildDemoSalon({ size, now }: { size: 'normal' | 'large'; now: D
     accounts: [{ uid, email: professional.email, password: 'salon-demo' }],
     invitations: [{ ...colleague, businesses: businessIds.slice(0, 1) }],
   };
-}
-
-/** The place, from 0, of the database that holds a calendar's appointments. */
-function shardOf(calendarId: string): number {
-  return [...calendarId].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % veventsDatabases.length;
 }

@@ -24,7 +24,7 @@ export interface Professional {
 }
 
 /** All that the databases hold about one salon. */
-export interface OpenSalon {
+interface OpenSalon {
   readonly businessId: string;
   /** By path. */
   readonly nodes: Tree;

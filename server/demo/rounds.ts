@@ -3,7 +3,7 @@ import type { Dice } from './dice';
 import type { Booking } from './planning';
 
 /** Somebody who comes again and again, and who gets a name at the first visit. */
-export interface Regular {
+interface Regular {
   client?: Client;
   /** Came for the first time in the weeks shown. */
   readonly isNew: boolean;

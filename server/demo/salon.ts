@@ -69,7 +69,7 @@ export interface Person {
   readonly lunch: number;
 }
 
-export interface Resource {
+interface Resource {
   readonly name: string;
   readonly color: string;
   readonly kind: ResourceKind;

@@ -6,7 +6,7 @@ import { type Day, localStart } from './time';
 type Tree = Record<string, unknown>;
 
 /** What stands in the agenda before anybody books: breaks, days off, absences, and who comes every week. */
-export interface Standing {
+interface Standing {
   takenTimes(worker: Worker, day: Day): readonly Span[];
   /** Single items, in the short form in which the database keeps them. */
   readonly single: readonly { calendarId: string; id: string; record: Tree }[];

@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { formatTime } from '../../src/helpers/time';
 import { type Salon, type Span, WEEK_DAYS, type WeekDay } from './salon';
 
 const MINUTE = 60_000;
@@ -37,13 +38,8 @@ export function dayOf(salon: Salon, now: Date, ahead: number, exceptions: readon
   };
 }
 
-/** "09:30" for 570 minutes after midnight. */
-export function clockTime(minutes: number): string {
-  return `${String(Math.floor(minutes / 60)).padStart(2, '0')}:${String(minutes % 60).padStart(2, '0')}`;
-}
-
 export function localStart(date: string, minutes: number): string {
-  return `${date} ${clockTime(minutes)}`;
+  return `${date} ${formatTime(minutes)}`;
 }
 
 /** Whether a date is among days given as MM-DD or as days after Easter. */

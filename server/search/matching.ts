@@ -20,7 +20,7 @@ const shortestForgiven = 4;
  * Whether one wrong, missing, superfluous or swapped letter turns `typed` into `word`, or into its beginning when
  * `isBeginning` is set.
  */
-export function isOneErrorAway(typed: string, word: string, isBeginning: boolean): boolean {
+function isOneErrorAway(typed: string, word: string, isBeginning: boolean): boolean {
   if (word.length < typed.length - 1 || (!isBeginning && word.length > typed.length + 1)) return false;
   let same = 0;
   while (same < typed.length && typed[same] === word[same]) same += 1;

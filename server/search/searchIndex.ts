@@ -1,3 +1,4 @@
+import { compareTexts } from '../../src/helpers/ordering';
 import type { Filter, Hit } from './filters';
 import { distance, phoneHas, readQuery, wordsOf } from './matching';
 
@@ -43,9 +44,7 @@ export class SearchIndex {
   }
 
   private byName(): Entry[] {
-    this.sorted ??= [...this.entries.values()].sort((one, other) =>
-      one.sortName < other.sortName ? -1 : one.sortName > other.sortName ? 1 : 0,
-    );
+    this.sorted ??= [...this.entries.values()].sort((one, other) => compareTexts(one.sortName, other.sortName));
     return this.sorted;
   }
 

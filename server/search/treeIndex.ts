@@ -17,7 +17,7 @@ export function openTreeIndex(database: Database, { name, path, fields, hitOf }:
   const changed = new Set<string>();
   let isWhole = false;
 
-  const stop = database.watch(name, path, (changedPath) => {
+  database.watch(name, path, (changedPath) => {
     const id = changedPath.slice(path.length + 1).split('/')[0];
     if (changedPath.startsWith(`${path}/`) && id) changed.add(id);
     else isWhole = false;
@@ -29,7 +29,6 @@ export function openTreeIndex(database: Database, { name, path, fields, hitOf }:
   }
 
   return {
-    stop,
     upToDate(): SearchIndex {
       if (!isWhole) {
         index.clear();

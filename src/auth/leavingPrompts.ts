@@ -9,7 +9,7 @@ interface Leaving {
 }
 
 /** Asks before the professional leaves; without a connection there would be no way back in. */
-export const leavingPrompt = (isOnline: boolean, { question, offline, confirm, onConfirm }: Leaving): PromptRecord =>
+const leavingPrompt = (isOnline: boolean, { question, offline, confirm, onConfirm }: Leaving): PromptRecord =>
   isOnline
     ? {
         localizedText: question,

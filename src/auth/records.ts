@@ -1,5 +1,5 @@
 /** Keyed by the ids of the salons that the professional may open. */
-export type BusinessesOfPro = Readonly<Record<string, unknown>>;
+type BusinessesOfPro = Readonly<Record<string, unknown>>;
 
 /** What a professional may do; laid over the profile. */
 export interface AccessLists {

@@ -28,7 +28,7 @@ const DRAWINGS = {
 /** The part of the drawings that each shape fills, so that all boxes have one size. */
 const FRAMES = { checkbox: '3 3 18 18', radio: '2 2 20 20' } as const;
 
-export interface CheckboxProps extends CheckboxRowProps {
+interface CheckboxProps extends CheckboxRowProps {
   radio?: boolean;
   color?: string;
   /** With false, the box keeps its old drawing in the new look. */

@@ -21,7 +21,7 @@ export const stateNameOf = (checked: unknown) => {
 
 export const checkboxIconOf = (checked: unknown): CheckboxIconName => `checkbox${stateNameOf(checked)}`;
 
-export interface CheckboxIconProps {
+interface CheckboxIconProps {
   name: CheckboxIconName;
   color?: string;
   size?: number;

@@ -30,7 +30,7 @@ interface LevelProps {
   testIDPrefix?: string;
 }
 
-export interface CheckboxTreeProps extends LevelProps {
+interface CheckboxTreeProps extends LevelProps {
   /** Of a tree of radio buttons, the sets can be pressed too. */
   multiple?: boolean;
 }

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLook } from './relooking';
 import { colors } from './theme/colors';
 
-export interface ColorSquareProps {
+interface ColorSquareProps {
   color?: string | null;
   small?: boolean;
   style?: StyleProp<ViewStyle>;

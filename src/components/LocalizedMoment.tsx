@@ -4,7 +4,7 @@ import { type DateFormat, formatDate } from '../helpers/dates';
 import { useTranslate } from '../i18n/translation';
 import { Text, type TextProps } from './Text';
 
-export interface LocalizedMomentProps extends Omit<TextProps, 'children'> {
+interface LocalizedMomentProps extends Omit<TextProps, 'children'> {
   moment: DateTime;
   /** A name of the table of formats. */
   format: DateFormat;

@@ -1,7 +1,7 @@
 import type { KeyboardEvent, ReactNode, Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
+interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
   /** Takes the touches around it too, so that a finger finds 44 points in each direction. */

@@ -12,7 +12,7 @@ export interface OfBusiness {
   readonly businessId: string;
 }
 
-export interface OfBusinessAndUser extends OfBusiness {
+interface OfBusinessAndUser extends OfBusiness {
   readonly userId: string | undefined;
 }
 

@@ -9,8 +9,6 @@ import {
 } from './globalUI/state';
 import type { State } from './store/rootReducer';
 
-export { currentTimeSelector };
-
 const currentDayText = createSelector(currentTimeSelector, (time) => formatDate(time, 'isoDay'));
 
 /** Midnight of the current day; the same value all day long. Opening a salon can change the time zone. */

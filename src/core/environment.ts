@@ -3,7 +3,7 @@ import type { EnvironmentName } from '../platform/settings';
 import type { SystemName } from '../platform/system';
 
 /** The certificate of the cash register, as it is shown to the salon. */
-export interface Certificate {
+interface Certificate {
   readonly environment?: string;
   readonly number: string;
   readonly version: number;

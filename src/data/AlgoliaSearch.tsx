@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { getClient } from './search';
 import { useLatest } from './useLatest';
 
-export interface SearchState {
+interface SearchState {
   readonly data: readonly Readonly<Record<string, unknown>>[];
   readonly nbHits: number | null;
   readonly nbPages: number;

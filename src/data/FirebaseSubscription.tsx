@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { subscribe, subscribeWithPagination } from './database';
 import { useLatest } from './useLatest';
 
-export interface DatabaseQuery {
+interface DatabaseQuery {
   path: string;
   /** A field of the children, or "key". */
   orderBy?: string;

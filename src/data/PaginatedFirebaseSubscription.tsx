@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { compareTexts } from '../helpers/ordering';
 import { FirebaseSubscription } from './FirebaseSubscription';
 
 type Children<Child> = Readonly<Record<string, Child>>;
@@ -46,7 +47,7 @@ export function PaginatedFirebaseSubscription<Child extends object>({
   const addPage = ({ data: page }: { data: Children<Child> | null }) => {
     const valueOf = (child: Child) => String(child[sortingCriteria] ?? '');
     const sorted = Object.entries(page ?? {}).sort(([, a], [, b]) => {
-      const order = valueOf(a) < valueOf(b) ? -1 : Number(valueOf(a) > valueOf(b));
+      const order = compareTexts(valueOf(a), valueOf(b));
       return isAscending ? order : -order;
     });
     const following = sorted[pageSize];

@@ -16,8 +16,6 @@ export const BUSINESS_SHARDING_UNSHARDED = 'UNSHARDED';
 export const BUSINESS_SHARDING_SHARDING = 'SHARDING';
 export const BUSINESS_SHARDING_SHARDED = 'SHARDED';
 
-export { DEFAULT_DATABASE_NAME };
-
 export const currentDatabaseWasSet = action<{ database: string }>('CURRENT_DATABASE_WAS_SET', ['database']);
 export const currentDatabaseWasResolved = action<{ database: string }>('CURRENT_DATABASE_WAS_RESOLVED', ['database']);
 export const appShouldReload = action('APP_SHOULD_RELOAD');

@@ -1,4 +1,5 @@
 import { setOfflineSafe } from '../core/localSettings';
+import { isPlainRecord } from '../helpers/records';
 import { uuid } from '../platform/identifiers';
 import { windowName, windowPlace } from './thisWindow';
 
@@ -15,11 +16,9 @@ export interface JournalEntry {
   readonly number: number;
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
-
 /** The text of the journal may have been edited: what is no entry is left out. */
 export const isJournalEntry = (value: unknown): value is JournalEntry =>
-  isRecord(value) &&
+  isPlainRecord(value) &&
   Array.isArray(value['write']) &&
   ['user', 'shard', 'writer'].every((field) => typeof value[field] === 'string') &&
   ['at', 'number'].every((field) => typeof value[field] === 'number');

@@ -5,7 +5,7 @@ import { raise } from './events';
 import { currentShard, databaseAt, getCalendarsShardIndex, timeclockDatabase } from './shards';
 
 /** For which salon's shard a journalled write is made, when, and by which mark it is known again. */
-export interface WriteOrigin {
+interface WriteOrigin {
   readonly shard: string;
   readonly at: number;
   readonly mark: WriteMark;

@@ -34,7 +34,8 @@ export function readKnobs(edits: Edits): { knobs: Knobs; read: Knob[] } {
 export function editableText(value: unknown): string | undefined {
   try {
     const text = JSON.stringify(value, null, 1);
-    return /* of functions and elements nothing or too much is left */ text && text.length < 4000 ? text : undefined;
+    // Of functions and elements nothing or too much is left.
+    return text && text.length < 4000 ? text : undefined;
   } catch {
     return undefined;
   }

@@ -15,6 +15,16 @@ const weeksBack = (date: DateTime, years: number): DateTime =>
     days: date.weekday - 1,
   });
 
+/** The year of which a period counts as a part: the first week of a year may begin in the year before. */
+export function yearOfPeriod(
+  period: string | DateTime | null | undefined,
+  type: PeriodType,
+  custom: CustomPeriod | null | undefined,
+): number {
+  const start = DateTime.fromMillis(formatPeriodId(period, type, custom).start);
+  return type === PERIOD_TYPE_WEEK ? start.weekYear : start.year;
+}
+
 /**
  * The period some years earlier with which a period is compared: days and weeks with those of the same week number, so
  * that a Saturday is compared with a Saturday, all others with the same dates.

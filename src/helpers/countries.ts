@@ -1,4 +1,5 @@
 import countryNames from '../i18n/fr/countries';
+import { compareTexts } from './ordering';
 
 export interface Country {
   /** In French, in every language of the interface: the texts `countries/<code>/name` are the translated ones. */
@@ -87,7 +88,7 @@ export const France = countryOf('FR');
 
 const ON_TOP = ['FR', 'GB', 'BE', 'LU', 'DE', 'CH', 'IT', 'MC', 'AD', 'ES'];
 
-const byName = (a: Country, b: Country): number => (a.name < b.name ? -1 : a.name > b.name ? 1 : 0);
+const byName = (a: Country, b: Country): number => compareTexts(a.name, b.name);
 
 /** As the country picker lists them: the neighbours first, and then all, the neighbours again included. */
 export const sortedCountries: readonly Country[] = [

@@ -3,7 +3,7 @@ interface Sortable {
   readonly name?: string | null;
 }
 
-const compareTexts = (a: string, b: string): number => (a < b ? -1 : a > b ? 1 : 0);
+export const compareTexts = (a: string, b: string): number => (a < b ? -1 : a > b ? 1 : 0);
 
 /** Entries with a `sort` come first, in its order; the others follow by name. A `sort` of 0 counts as none. */
 export function bySortThenName(a: Sortable, b: Sortable): number {

@@ -35,7 +35,7 @@ export interface PriceRange {
 }
 
 /** A piece of a price display: a translated label, or an amount as text. */
-export type PricePiece = { readonly text: string } | { readonly price: string };
+type PricePiece = { readonly text: string } | { readonly price: string };
 
 const price = (amount: number): PricePiece => ({ price: formatPrice(amount) });
 

@@ -4,7 +4,7 @@ import { normalizeString } from './texts';
 /** Words that French salons may not use, by the key of their text. */
 export const WORDING_ERRORS = { pedicure: 'wording/pedicure' } as const;
 
-export type WordingError = keyof typeof WORDING_ERRORS;
+type WordingError = keyof typeof WORDING_ERRORS;
 
 const isReserved = (word: string): word is WordingError => Object.hasOwn(WORDING_ERRORS, word);
 

@@ -3,7 +3,7 @@ import { reducer } from '../core/store/reducer';
 import type { State } from '../core/store/rootReducer';
 import type { Language } from './languages';
 
-export type Locale = 'fr_FR' | 'de_DE' | 'nl_NL';
+type Locale = 'fr_FR' | 'de_DE' | 'nl_NL';
 
 export const DEFAULT_LOCALE: Locale = 'fr_FR';
 
@@ -54,7 +54,7 @@ export function getLocalizedBasePath({
 export const userSelectedLanguage = action<{ language: Language }>('USER_SELECTED_LANGUAGE', ['language']);
 export const localeHasLoaded = action<{ language: Language }>('LOCALE_HAS_LOADED', ['language']);
 
-export interface LocaleState {
+interface LocaleState {
   readonly language: Language | null;
   readonly locale: Locale | null;
 }

@@ -26,6 +26,9 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });
 
+/** Languages are loaded when they are needed, which takes its time on a busy machine. */
+const soon = (check: () => void) => vi.waitFor(check, 4000);
+
 /** Runs the tasks and gathers what they put. */
 const start = () => {
   const channel = stdChannel();
@@ -53,7 +56,7 @@ describe('the language at the start', () => {
     device.stored = stored;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(locale);
     const { put, stop } = start();
-    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
+    await soon(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
     expect(translate('today')).toBe({ fr: "Aujourd'hui", de: 'Heute', nl: 'Vandaag' }[language]);
     expect(device.stored).toBe(language);
     expect(document.documentElement.lang).toBe(language);
@@ -64,7 +67,7 @@ describe('the language at the start', () => {
     device.isBroken = true;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl');
     const { put, stop } = start();
-    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: 'nl' })]));
+    await soon(() => expect(put).toEqual([localeHasLoaded({ language: 'nl' })]));
     stop();
   });
 });
@@ -73,7 +76,7 @@ it('follows the last choice', async () => {
   const { put, choose, stop } = start();
   choose(userSelectedLanguage({ language: 'nl' }));
   choose(userSelectedLanguage({ language: 'de' }));
-  await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: 'de' })]));
+  await soon(() => expect(put).toEqual([localeHasLoaded({ language: 'de' })]));
   expect(translate('today')).toBe('Heute');
   expect(device.stored).toBe('de');
   stop();

@@ -1,7 +1,7 @@
 export type SystemName = 'ios' | 'android';
 
 /** An iPad's browser calls itself a Macintosh: only its touch points tell it from one. */
-export function systemOf(userAgent: string, touchPoints: number): SystemName {
+function systemOf(userAgent: string, touchPoints: number): SystemName {
   const isIPad = /iPad|iPhone|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && touchPoints > 1);
   return isIPad ? 'ios' : 'android';
 }

@@ -8,7 +8,7 @@ const CORNERS = {
   down: '7,10 12,15 17,10',
 } as const;
 
-export interface CaretProps {
+interface CaretProps {
   /** Where the tip points. */
   direction?: keyof typeof CORNERS;
   size?: number;

@@ -12,7 +12,7 @@ export interface TwoSteps<Props> {
   readonly confirmProps: Props;
 }
 
-export type ConfirmationProps<Props extends object> = TwoSteps<Props> & {
+type ConfirmationProps<Props extends object> = TwoSteps<Props> & {
   onPress?: () => void;
   children: (props: Props & { onPress: () => void }) => ReactNode;
 };

@@ -8,7 +8,7 @@ import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface DeleteButtonProps {
+interface DeleteButtonProps {
   onPress?: PressableProps['onPress'];
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -5,7 +5,7 @@ import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface LinkProps {
+interface LinkProps {
   /** Translation key. */
   text?: string;
   textArgs?: Record<string, unknown>;

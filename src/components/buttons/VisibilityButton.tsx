@@ -2,7 +2,7 @@ import { EyeIcon } from '../inputs/EyeIcon';
 import { colors } from '../theme/colors';
 import { ButtonWithIcon, type ButtonWithIconProps } from './ButtonWithIcon';
 
-export interface VisibilityButtonProps extends Pick<ButtonWithIconProps, 'onPress' | 'testID'> {
+interface VisibilityButtonProps extends Pick<ButtonWithIconProps, 'onPress' | 'testID'> {
   /** Deleted records are being shown, and the button offers to hide them. */
   isClosed?: boolean;
   localizedOpenText?: string;

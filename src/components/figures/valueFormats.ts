@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
-import { computePreviousYearISODate } from '../../helpers/comparedPeriod';
+import { computePreviousYearISODate, yearOfPeriod } from '../../helpers/comparedPeriod';
 import { formatFloatString } from '../../helpers/numbers';
-import { type CustomPeriod, formatPeriodId, PERIOD_TYPE_WEEK, type PeriodType } from '../../helpers/periods';
+import type { CustomPeriod, PeriodType } from '../../helpers/periods';
 import { formatPrice } from '../../helpers/prices';
 
 type Figure = number | null | undefined;
@@ -37,9 +37,7 @@ interface ComparedPeriod {
 
 /** The same period in another year. */
 export function formatDateBeforeYear({ date, periodType, period, year }: ComparedPeriod) {
-  const start = DateTime.fromMillis(formatPeriodId(date, periodType, period).start);
-  // The first week of a year may begin in the year before.
-  const ownYear = periodType === PERIOD_TYPE_WEEK ? start.weekYear : start.year;
+  const ownYear = yearOfPeriod(date, periodType, period);
   const newYearOfComparison = year === ownYear ? ownYear - 1 : year;
   const compared = computePreviousYearISODate(date, periodType, period, ownYear - newYearOfComparison);
   return {

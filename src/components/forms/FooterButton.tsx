@@ -12,7 +12,7 @@ import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 import { type FormAction, labelKeyOf } from './formAction';
 
-export interface FooterButtonProps {
+interface FooterButtonProps {
   action: FormAction;
   /** Actions on the right may be disabled, load, and show several lines. */
   isRight?: boolean;

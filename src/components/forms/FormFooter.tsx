@@ -6,7 +6,7 @@ import { UI } from '../theme/ui';
 import { FooterButton } from './FooterButton';
 import type { FormAction, LeftAction } from './formAction';
 
-export interface FormFooterProps {
+interface FormFooterProps {
   leftActions?: readonly LeftAction[];
   rightActions?: readonly FormAction[];
   largeScreen?: boolean;

@@ -12,7 +12,7 @@ export interface FormHandle {
   scrollToTop(): void;
 }
 
-export interface FormFrameProps {
+interface FormFrameProps {
   /** Names the form to a screen reader. */
   title?: string;
   titleArgs?: Record<string, unknown>;

@@ -3,7 +3,7 @@ import { FormTitleBar } from './FormTitleBar';
 import type { FormAction } from './formAction';
 import { HeaderAction } from './HeaderAction';
 
-export interface FormHeaderProps {
+interface FormHeaderProps {
   actions?: readonly FormAction[];
   /** Translation key; without it, the buttons float over the body. */
   title?: string;

@@ -1,7 +1,7 @@
 import { FormTitleBar } from './FormTitleBar';
 import type { FormAction } from './formAction';
 
-export interface FormHeaderRelookedProps {
+interface FormHeaderRelookedProps {
   actions?: readonly FormAction[];
   headerTitle?: string;
   args?: Record<string, unknown>;

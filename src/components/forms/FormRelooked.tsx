@@ -6,7 +6,7 @@ import { FormFooter } from './FormFooter';
 import { FormFrame } from './FormFrame';
 import { FormHeaderRelooked } from './FormHeaderRelooked';
 
-export type FormRelookedProps = Omit<
+type FormRelookedProps = Omit<
   FormProps,
   'footerIsHidden' | 'isLeft' | 'hideLeftButtonStyle' | 'customFooterStyle' | 'largeFooter'
 >;

@@ -7,7 +7,7 @@ import { HeaderAction } from './HeaderAction';
 
 export const TITLE_BAR_HEIGHT = 72;
 
-export interface FormTitleBarProps {
+interface FormTitleBarProps {
   actions: readonly FormAction[];
   title?: string;
   args?: Record<string, unknown>;

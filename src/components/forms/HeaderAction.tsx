@@ -8,7 +8,7 @@ import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 import { type FormAction, labelKeyOf } from './formAction';
 
-export interface HeaderActionProps {
+interface HeaderActionProps {
   action: FormAction;
   style?: StyleProp<ViewStyle>;
   wrapperStyle?: StyleProp<ViewStyle>;

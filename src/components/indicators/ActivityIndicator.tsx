@@ -2,7 +2,7 @@ import { ActivityIndicator as Spinner, type StyleProp, StyleSheet, View, type Vi
 import { useTranslate } from '../../i18n/translation';
 import { colors } from '../theme/colors';
 
-export interface ActivityIndicatorProps {
+interface ActivityIndicatorProps {
   color?: string;
   size?: 'small' | 'large';
   /** Without the dark box. */

@@ -1,7 +1,7 @@
 import { G, Path, Svg } from '../../platform/drawing';
 import { colors } from '../theme/colors';
 
-export interface AppLogoProps {
+interface AppLogoProps {
   mainColor?: string;
   secondaryColor?: string;
   width?: number;

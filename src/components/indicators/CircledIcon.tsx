@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { UI } from '../theme/ui';
 
-export interface CircledIconProps {
+interface CircledIconProps {
   backgroundColor: string;
   borderColor?: string;
   children: ReactElement;

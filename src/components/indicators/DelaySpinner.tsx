@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { UI } from '../theme/ui';
 import { ActivityIndicator } from './ActivityIndicator';
 
-export interface DelaySpinnerProps {
+interface DelaySpinnerProps {
   /** Anything that stands for what is being loaded; empty when nothing is. */
   checksum: unknown;
   /** Milliseconds. */

@@ -2,7 +2,7 @@ import { colors } from '../theme/colors';
 import { CircledIcon } from './CircledIcon';
 import { InfoCircleIcon } from './icons';
 
-export interface InformationIconProps {
+interface InformationIconProps {
   color?: string;
   backgroundColor?: string;
   borderColor?: string;

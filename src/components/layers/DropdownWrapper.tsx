@@ -17,7 +17,7 @@ export interface DropdownContentProps {
   maxHeight?: number;
 }
 
-export interface DropdownWrapperProps {
+interface DropdownWrapperProps {
   /** Drawn in place of the store's current dropdown. */
   dropdown?: DropdownRecord;
   dismiss?: () => void;

@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { animate } from '../../platform/motion';
 
-export interface FadeInViewProps {
+interface FadeInViewProps {
   /** Milliseconds; later changes start nothing. */
   duration: number;
   style?: StyleProp<ViewStyle>;

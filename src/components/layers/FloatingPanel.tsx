@@ -5,7 +5,7 @@ import { UI } from '../theme/ui';
 import { heldTouches } from './Layer';
 import { shadows } from './shadows';
 
-export interface FloatingPanelProps {
+interface FloatingPanelProps {
   /** The room on the screen, as the dropdown layer tells its content. */
   maxWidth?: number;
   maxHeight?: number;

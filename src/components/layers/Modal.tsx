@@ -7,7 +7,7 @@ import { ModalFooter } from './ModalFooter';
 import { ModalHeader } from './ModalHeader';
 import { OverlayCard } from './OverlayCard';
 
-export interface ModalProps {
+interface ModalProps {
   titlePath?: string;
   dismiss?: () => void;
   /** Draws the footer, whose button calls it. */

@@ -3,7 +3,7 @@ import { Button } from '../buttons/Button';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface ModalFooterProps {
+interface ModalFooterProps {
   submit?: () => void;
   submitButtonText?: string;
   disabled?: boolean;

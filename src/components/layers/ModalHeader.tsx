@@ -7,7 +7,7 @@ import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface ModalHeaderProps {
+interface ModalHeaderProps {
   titlePath?: string;
   dismiss?: () => void;
 }

@@ -4,7 +4,7 @@ import { colors } from '../theme/colors';
 import { heldTouches, Layer, type LayerProps } from './Layer';
 import { shadows } from './shadows';
 
-export interface OverlayCardProps extends Omit<LayerProps, 'isFloating'> {
+interface OverlayCardProps extends Omit<LayerProps, 'isFloating'> {
   /** Of the card. */
   style?: StyleProp<ViewStyle>;
   overlayStyle?: StyleProp<ViewStyle>;

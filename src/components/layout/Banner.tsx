@@ -4,7 +4,7 @@ import { Text } from '../Text';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface BannerValue {
+interface BannerValue {
   readonly key?: string | number;
   readonly title: string;
   /** Cents. */

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Text } from '../Text';
 import { UI } from '../theme/ui';
 
-export interface CellProps {
+interface CellProps {
   content?: string;
   header?: boolean;
   numeric?: boolean;

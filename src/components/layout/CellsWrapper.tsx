@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface CellsWrapperProps {
+interface CellsWrapperProps {
   isLast?: boolean;
   /** Per cent of the row; without it, blocks share the free width equally. */
   percentWidth?: number;

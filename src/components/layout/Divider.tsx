@@ -1,6 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-export interface DividerProps {
+interface DividerProps {
   lineStyle?: StyleProp<ViewStyle>;
   width?: StyleProp<ViewStyle>;
   marginLeft?: StyleProp<ViewStyle>;

@@ -3,7 +3,7 @@ import { LocalizedText, type LocalizedTextProps } from '../LocalizedText';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface EmptyStateProps extends Omit<LocalizedTextProps, 'path'> {
+interface EmptyStateProps extends Omit<LocalizedTextProps, 'path'> {
   localizedText?: string;
 }
 

@@ -4,7 +4,7 @@ import { Text } from '../Text';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 
-export interface CallToAction {
+interface CallToAction {
   readonly text: string;
   readonly onPress?: () => void;
   readonly disabled?: boolean;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { routeHasChanged } from '../../core/globalUI/state';
 
-export interface ShowsDetail {
+interface ShowsDetail {
   /** Opens the receipt screen with these properties. */
   showDetail?: (props: Record<string, unknown>) => void;
 }

@@ -5,7 +5,7 @@ import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 import { Message } from './Message';
 
-export interface ErrorMessageProps {
+interface ErrorMessageProps {
   /** The box is drawn only while this counts as true. */
   error?: unknown;
   text?: string;

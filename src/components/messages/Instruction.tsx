@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { LocalizedText } from '../LocalizedText';
 import { colors } from '../theme/colors';
 
-export interface InstructionProps {
+interface InstructionProps {
   /** Beginnings of translation keys, each ending in a slash. */
   path: readonly string[];
   /** Their ends: one list for a single beginning, else a list for each. */

@@ -9,13 +9,13 @@ interface LinkFields {
   readonly testID?: string;
 }
 
-export interface RowLink extends LinkFields {
+interface RowLink extends LinkFields {
   readonly onPress?: () => void;
   /** Asks for a second press; the link's own fields win over those of the two steps. */
   readonly confirm?: TwoSteps<LinkFields>;
 }
 
-export interface LinksRowProps {
+interface LinksRowProps {
   links?: readonly RowLink[];
   discrete?: boolean;
   linksStyle?: StyleProp<ViewStyle>;

@@ -6,7 +6,7 @@ import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 import { MessageBadge, type MessageType } from './MessageBadge';
 
-export interface MessageProps {
+interface MessageProps {
   type?: MessageType;
   /** Without it, nothing is drawn unless `force` is set. */
   localizedText?: string;

@@ -7,7 +7,7 @@ import { WarningModal } from '../layers/WarningModal';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
 
-export interface MoreInfoProps {
+interface MoreInfoProps {
   title: string;
   text: string;
   style?: StyleProp<ViewStyle>;

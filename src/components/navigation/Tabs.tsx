@@ -16,7 +16,7 @@ export interface Tab {
   readonly actionBarProps?: Readonly<Record<string, unknown>>;
 }
 
-export interface TabsProps {
+interface TabsProps {
   tabs?: readonly Tab[];
   /** Followed whenever it changes to the index of a tab. */
   activeTab?: number;

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
-import { computePreviousYearISODate } from '../../helpers/comparedPeriod';
-import { type CustomPeriod, formatPeriodId, PERIOD_TYPE_WEEK, type PeriodType } from '../../helpers/periods';
+import { computePreviousYearISODate, yearOfPeriod } from '../../helpers/comparedPeriod';
+import type { CustomPeriod, PeriodType } from '../../helpers/periods';
 import { YearList } from './YearList';
 import { FIRST_YEAR, yearsDown } from './YearPicker';
 
@@ -28,9 +28,7 @@ export function ComparisonYearPicker({
   currentYearComparison,
   dismiss,
 }: ComparisonYearPickerProps) {
-  const start = DateTime.fromMillis(formatPeriodId(date, periodTypeForStats, period).start);
-  // The first week of a year may begin in the year before.
-  const ownYear = periodTypeForStats === PERIOD_TYPE_WEEK ? start.weekYear : start.year;
+  const ownYear = yearOfPeriod(date, periodTypeForStats, period);
   return (
     <YearList
       title={String(currentYearComparison ?? '')}

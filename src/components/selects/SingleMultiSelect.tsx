@@ -8,7 +8,7 @@ import { colors, UI } from '../theme';
 
 export const MultiSelectStates = { FULL: 'full', PARTIAL: 'partial', NONE: 'none' } as const;
 
-export type MultiSelectState = (typeof MultiSelectStates)[keyof typeof MultiSelectStates];
+type MultiSelectState = (typeof MultiSelectStates)[keyof typeof MultiSelectStates];
 
 interface SingleMultiSelectProps {
   categoryName: string;

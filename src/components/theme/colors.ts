@@ -58,5 +58,3 @@ export const colors = {
   tagRedTextColor: '#742a2a',
   tagGreyTextColor: '#ffffff',
 } as const;
-
-export type ColorName = keyof typeof colors;

@@ -23,8 +23,6 @@ import type {
   Tree,
 } from './records';
 
-export { currentBusinessId };
-
 export const currentBusiness = (state: State): Business | undefined =>
   state.businesses.get(currentBusinessId(state) ?? '');
 
@@ -139,7 +137,7 @@ const pruned = <Child extends Node>(
 ): Tree<Child> =>
   tree.map((set) => ({ ...set, children: set.children.filter(isWanted) })).filter(({ children }) => children.size > 0);
 
-export type ServiceOfSet = Service & { readonly setId: string };
+type ServiceOfSet = Service & { readonly setId: string };
 
 export const businessOrderedAllServices = createSelector(
   servicesOf,
@@ -264,7 +262,7 @@ export const currentBusinessHasSomeLegacyColor = createSelector(
 );
 
 /** What an appointment on the agenda can show, in its first order. */
-export const CALENDAR_SETTINGS = ['color', 'hours', 'customerName', 'services', 'titleOrNote', 'linkedAgenda'] as const;
+const CALENDAR_SETTINGS = ['color', 'hours', 'customerName', 'services', 'titleOrNote', 'linkedAgenda'] as const;
 
 const calendarSettingKey = (name: (typeof CALENDAR_SETTINGS)[number]): string =>
   name === 'color' ? 'useColoredCalendar' : `show${name.charAt(0).toUpperCase()}${name.slice(1)}Calendar`;

@@ -35,7 +35,7 @@ export interface DropdownRecord {
   readonly onBlur?: () => void;
 }
 
-export interface PromptLine {
+interface PromptLine {
   readonly localizedText?: string;
   readonly localizedArgs?: Record<string, unknown>;
   readonly text?: string;

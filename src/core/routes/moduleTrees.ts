@@ -92,7 +92,7 @@ const treeOf = (tab: 'ADMIN' | 'POS') =>
   );
 
 /** Sections and entries that open a screen. */
-export const withScreens = (tree: readonly RouteEntry[]): readonly RouteEntry[] =>
+const withScreens = (tree: readonly RouteEntry[]): readonly RouteEntry[] =>
   tree
     .map((section) => ({ ...section, children: section.children?.filter(({ component }) => component) ?? [] }))
     .filter(({ children }) => children.length > 0);

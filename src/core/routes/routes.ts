@@ -4,7 +4,7 @@ import { calendarRoutes } from './calendarRoutes';
 import { type POSRoutesOptions, posRoutes } from './posRoutes';
 import type { RouteEntry } from './routeEntry';
 
-export type RoutesOptions = AdminRoutesOptions & POSRoutesOptions;
+type RoutesOptions = AdminRoutesOptions & POSRoutesOptions;
 
 const DEFAULTS: RoutesOptions = {
   hasPOS: false,

@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { colors } from '../../components/theme/colors';
 import { deepEqual } from '../../helpers/deepEqual';
+import { removeEmpty } from '../../helpers/records';
 import { action, preparedAction } from '../store/action';
 import { reducer } from '../store/reducer';
 
@@ -43,14 +44,6 @@ export const PushToastAction = action<Partial<Toast>>('[TOASTS] PUSH_TOAST', [
 export const PopToastAction = preparedAction('[TOASTS] POP_TOAST', (id: Toast['id']) => ({ id }));
 export const ToastsActions = { PushToast: PushToastAction, PopToast: PopToastAction };
 
-/** Leaves out, at every depth, the fields that hold nothing. */
-const withoutEmpty = (value: unknown): unknown => {
-  if (Array.isArray(value)) return value.map(withoutEmpty);
-  if (typeof value !== 'object' || value === null) return value;
-  const fields = Object.entries(value).filter(([, field]) => field !== null && field !== undefined);
-  return Object.fromEntries(fields.map(([name, field]) => [name, withoutEmpty(field)]));
-};
-
 const isSameId = (a: Toast['id'], b: Toast['id']) => String(a) === String(b);
 
 const newId = () => `${Date.now()}-${Math.floor(Math.random() * 1001)}`;
@@ -59,8 +52,8 @@ const newId = () => `${Date.now()}-${Math.floor(Math.random() * 1001)}`;
 export const toasts = reducer<readonly Toast[]>([], (slice) =>
   slice
     .on(PushToastAction, (state, toast) => {
-      const pushed = withoutEmpty(toast);
-      const isShown = state.some(({ id, duration, ...shown }) => deepEqual(withoutEmpty(shown), pushed));
+      const pushed = removeEmpty(toast);
+      const isShown = state.some(({ id, duration, ...shown }) => deepEqual(removeEmpty(shown), pushed));
       return isShown
         ? state
         : [...state, { ...toast, id: toast.id || newId(), duration: toast.duration || config.duration }];

@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react';
+import type { ComponentType } from 'react';
 import { AddServiceButton } from '../../components/selects/AddServiceButton';
 import { InlineMultiRelooked } from '../../components/selects/InlineMultiRelooked';
 import { InlineMultiSelect } from '../../components/selects/InlineMultiSelect';
@@ -7,46 +7,27 @@ import { MultiSelectStates, SingleMultiSelect } from '../../components/selects/S
 import type { TreeSelectProps } from '../../components/selects/TreeColumns';
 import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
+import { useChosen } from '../useChosen';
+import { WithValue } from '../WithValue';
 import { services } from './sampleServices';
 
 function Tree({ tools, look: Columns }: { tools: StoryTools; look: ComponentType<TreeSelectProps> }) {
-  const [value, setValue] = useState(['cut']);
-  const log = tools.action('setValue');
   return (
-    <Columns
-      tree={services}
-      value={value}
-      setValue={(ids) => {
-        log(ids);
-        setValue(ids);
-      }}
-    />
+    <WithValue initial={['cut']} log={tools.action('setValue')}>
+      {(value, setValue) => <Columns tree={services} value={value} setValue={setValue} />}
+    </WithValue>
   );
 }
 
 const RelookedWithButton = (props: TreeSelectProps) => <InlineMultiRelooked {...props} withButton={AddServiceButton} />;
 
-function InPlace({ action }: StoryTools) {
-  const [selectedItems, setSelectedItems] = useState<readonly string[]>(['cut', 'color', 'massage', 'facial']);
-  const logs = { select: action('onSelect'), remove: action('onRemove'), clear: action('clear') };
+function InPlace(tools: StoryTools) {
   return (
     <InlineMultiSelect
+      {...useChosen(tools, ['cut', 'color', 'massage', 'facial'])}
       items={services}
-      selectedItems={selectedItems}
       localizeAllSelectedWith="actions"
       allSelectedLabel="selectAll"
-      onSelect={(ids) => {
-        logs.select(ids);
-        setSelectedItems([...new Set([...selectedItems, ...[ids].flat()])]);
-      }}
-      onRemove={(ids) => {
-        logs.remove(ids);
-        setSelectedItems(selectedItems.filter((id) => ![ids].flat().includes(id)));
-      }}
-      clear={() => {
-        logs.clear();
-        setSelectedItems([]);
-      }}
     />
   );
 }

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { NestedList } from '../../components/lists/NestedList';
 import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
+import { WithValue } from '../WithValue';
 
 const catalogue = {
   Coiffure: [
@@ -18,20 +18,19 @@ const catalogue = {
 };
 
 function Chosen({ action, labels }: StoryTools & { labels?: Record<string, string> }) {
-  const [selected, setSelected] = useState(['cut', 'facial']);
-  const log = action('setSelected');
   return (
-    <NestedList
-      data={catalogue}
-      idKey="id"
-      displayKey="name"
-      selected={selected}
-      setSelected={(ids) => {
-        log(ids);
-        setSelected(ids);
-      }}
-      {...labels}
-    />
+    <WithValue initial={['cut', 'facial']} log={action('setSelected')}>
+      {(selected, setSelected) => (
+        <NestedList
+          data={catalogue}
+          idKey="id"
+          displayKey="name"
+          selected={selected}
+          setSelected={setSelected}
+          {...labels}
+        />
+      )}
+    </WithValue>
   );
 }
 

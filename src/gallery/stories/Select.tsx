@@ -7,6 +7,7 @@ import { ServiceSelectCard } from '../../components/selects/ServiceSelectCard';
 import type { SelectProps } from '../../components/selects/selectProps';
 import { PaddedScrollFrame } from '../frames';
 import type { Story, StoryGroup, StoryTools } from '../story';
+import { useChosen } from '../useChosen';
 import { services } from './sampleServices';
 
 const colours = OrderedMap<string, SelectItem>([
@@ -51,8 +52,7 @@ function Single({
 }
 
 function Multiple({ tools, look: Field, withCheckboxes }: Look & { tools: StoryTools; withCheckboxes: boolean }) {
-  const [selectedItems, setSelectedItems] = useState<readonly string[]>(['cut', 'massage']);
-  const logs = { select: tools.action('onSelect'), remove: tools.action('onRemove') };
+  const { selectedItems, onSelect, onRemove } = useChosen(tools, ['cut', 'massage']);
   return (
     <Field
       multi
@@ -60,14 +60,8 @@ function Multiple({ tools, look: Field, withCheckboxes }: Look & { tools: StoryT
       selectedItems={selectedItems}
       withCheckboxes={withCheckboxes}
       displaySelectedAsSentence={tools.knobs.boolean('displaySelectedAsSentence', false)}
-      onSelect={(ids) => {
-        logs.select(ids);
-        setSelectedItems([...new Set([...selectedItems, ...[ids].flat()])]);
-      }}
-      onRemove={(ids) => {
-        logs.remove(ids);
-        setSelectedItems(selectedItems.filter((id) => ![ids].flat().includes(id)));
-      }}
+      onSelect={onSelect}
+      onRemove={onRemove}
       localizedPlaceholder="actions/choose"
     />
   );

@@ -1,13 +1,7 @@
-import { List } from 'immutable';
+import { languages } from '../../auth/languages';
 import { SimpleSelect } from '../../components/selects/SimpleSelect';
 import type { StoryGroup } from '../story';
 import { WithValue } from '../WithValue';
-
-const languages = List([
-  { id: 'fr', name: 'Français' },
-  { id: 'de', name: 'Deutsch' },
-  { id: 'nl', name: 'Nederlands' },
-]);
 
 export default {
   title: 'SimpleSelect',

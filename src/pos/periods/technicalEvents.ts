@@ -10,7 +10,7 @@ import { pushId } from '../../data/database';
 import { offlineSafe } from '../../data/offlineSafe';
 import { formatDate } from '../../helpers/dates';
 
-export interface TechnicalEvent {
+interface TechnicalEvent {
   readonly code: number;
   readonly description: string;
   readonly payload?: unknown;
