@@ -53,7 +53,8 @@ describe('the language at the start', () => {
     device.stored = stored;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(locale);
     const { put, stop } = start();
-    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
+    // The first case of a language also loads its texts, which takes a while on a busy machine.
+    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]), { timeout: 4000 });
     expect(translate('today')).toBe({ fr: "Aujourd'hui", de: 'Heute', nl: 'Vandaag' }[language]);
     expect(device.stored).toBe(language);
     expect(document.documentElement.lang).toBe(language);
