@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     fontWeight: UI.fontWeights.semiBold,
   },
-  button: { height: 44, marginTop: 12 },
+  button: { alignSelf: 'stretch', height: 44, marginTop: 12 },
 });

@@ -54,8 +54,7 @@ export function WarningModal({
               dismiss?.();
             }}
             onDismiss={cancel}
-            submitButtonStyle={styles.fullWidth}
-            cancelButtonStyle={[styles.fullWidth, styles.cancel]}
+            cancelButtonStyle={styles.cancel}
             cancelButtonStyleText={styles.cancelText}
           >
             {bodyText ? <LocalizedText path={bodyText} args={bodyTextArgs} style={styles.body} /> : null}
@@ -70,7 +69,6 @@ export function WarningModal({
 const styles = StyleSheet.create({
   overlay: { justifyContent: 'flex-start', paddingVertical: 30 },
   body: { marginBottom: 12, color: colors.grey800, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  fullWidth: { alignSelf: 'stretch' },
   cancel: { borderWidth: UI.borderWidth, borderColor: colors.grey900, boxShadow: 'none' },
   cancelText: { color: colors.grey900 },
 });

@@ -38,7 +38,7 @@ const TOLD_ON_CLICK = ['accounting-tips', 'accounting-menu'];
 /** The menu of a left panel: sections that open one at a time, and their entries. */
 export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick, ...props }: NestedNavProps<Entry>) {
   const dispatch = useDispatch();
-  const panelFloats = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat);
+  const coversContent = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat && globalUI.showLeftPanel);
   const currentSet = tree.length > 0 ? currentItem?.setIndex : undefined;
   const [openSet, setOpenSet] = useState(currentSet);
 
@@ -68,7 +68,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
   const press = (entry: Entry, setIndex: number, childIndex: number) => {
     makeCurrent(setIndex, childIndex);
     if (entry.value && TOLD_ON_CLICK.includes(entry.value)) onTabClick?.(entry);
-    if (panelFloats) dispatch(leftPanelVisibilityChanged());
+    if (coversContent) dispatch(leftPanelVisibilityChanged());
   };
 
   return tree.map((set, setIndex) => {

@@ -33,5 +33,5 @@ export function MaintenanceScreen() {
 const styles = StyleSheet.create({
   screen: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.white, padding: 24 },
   message: { maxWidth: 500 },
-  hard: { marginTop: 8, color: colors.yellow600 },
+  hard: { marginTop: 8, color: colors.yellow600, fontSize: 13, lineHeight: 18 },
 });

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { InformationIcon } from '../../components/indicators/InformationIcon';
@@ -55,10 +55,18 @@ export function RemoteControlGate({ children }: { children: ReactNode }) {
   );
 }
 
-const CardLayer = ({ title, children }: { title: string | undefined; children: ReactNode }) => (
+interface CardLayerProps {
+  title: string | undefined;
+  notices?: ReactNode;
+  children: ReactNode;
+}
+
+const CardLayer = ({ title, notices, children }: CardLayerProps) => (
   <WithRelooking>
     <Layer role="alertdialog" aria-label={title} layer={UI.layers.remoteControl} style={styles.overlay}>
-      {children}
+      {/* However much the operator writes, the buttons can be reached. */}
+      <ScrollView contentContainerStyle={styles.place}>{children}</ScrollView>
+      {notices}
     </Layer>
   </WithRelooking>
 );
@@ -145,7 +153,7 @@ function TermsCard() {
     dispatch(userConsentedToTerms());
   };
   return (
-    <CardLayer title={terms.title}>
+    <CardLayer title={terms.title} notices={<Toasts />}>
       <WarningMessage
         icon={terms.consentIsRequired ? WarningIcon : OptionalTermsIcon}
         title={terms.title}
@@ -163,13 +171,13 @@ function TermsCard() {
           </View>
         )}
       </WarningMessage>
-      <Toasts />
     </CardLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  overlay: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.overlay },
+  overlay: { backgroundColor: colors.overlay },
+  place: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
   wide: { width: 600 },
   text: { color: colors.grey900, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 12 },
   link: { flexDirection: 'row', alignItems: 'center' },

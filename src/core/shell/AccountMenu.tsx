@@ -19,7 +19,7 @@ import { CookieIcon, InfoCircleIcon, PrivacyShieldIcon } from '../../components/
 import { colors, UI } from '../../components/theme';
 import { addressIn } from '../../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../../i18n/locale';
-import { type Translate, translatorOf, useTranslate } from '../../i18n/translation';
+import { type Translate, useTranslate } from '../../i18n/translation';
 import { openAddress } from '../../platform/links';
 import { hidePolicies, hideStripeTPE } from '../business/countryGates';
 import {
@@ -115,8 +115,9 @@ function SalonRows() {
   const connected = useSelector(isConnected);
   const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
   const basePath = getLocalizedBasePath({ language, countryCode });
-  const ofBusiness = translatorOf(supportedLanguage(language));
+  const ofBusiness = useTranslate(supportedLanguage(language));
   const isBelgian = basePath === 'fr-BE' || basePath === 'nl-BE';
+  // Empty where the deployment has no support, and a mere key while the salon's language is loading
   const phone = ofBusiness(isBelgian ? 'auth/accMenu/contactTelBis' : 'auth/accMenu/contactTelDefault');
   return (
     <>
@@ -140,7 +141,7 @@ function SalonRows() {
         text={translate('accMenu/version', { appVersion })}
         onPress={storePage() ? openStorePage : undefined}
       />
-      {phone && (
+      {/\d/.test(phone) && (
         <MenuRow
           icon={<Sign path={mdiPhoneOutline} />}
           text={translate('auth/accMenu/customerContact', { tel: ofBusiness('auth/accMenu/withoutCode') + phone })}
@@ -152,7 +153,7 @@ function SalonRows() {
 
 function DocumentRows() {
   const isBelgian = useSelector(currentBusinessCountryCode) === 'BE';
-  const ofBusiness = translatorOf(supportedLanguage(useSelector(currentBusinessLanguage)));
+  const ofBusiness = useTranslate(supportedLanguage(useSelector(currentBusinessLanguage)));
   const hasTerminal = useSelector(usesCardTerminal);
   const policiesAreHidden = useSelector(hidePolicies);
   return (

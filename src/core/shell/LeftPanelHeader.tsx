@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AppLogo } from '../../components/indicators/AppLogo';
+import { innerOutline } from '../../components/inputs/fieldStyles';
 import { Touchable } from '../../components/Touchable';
 import { colors, globalStyles, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
@@ -19,7 +20,7 @@ export function LeftPanelHeader() {
         testID="account-menu-btn"
         aria-label={translate('accMenu/title')}
         aria-expanded={isOpen}
-        style={[globalStyles.toolbarSquareButton, styles.button]}
+        style={[globalStyles.toolbarSquareButton, styles.button, innerOutline]}
         onPress={() => dispatch(currentDropdownWasToggled({ component: AccountMenu }))}
       >
         <BurgerIcon />

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { innerOutline } from '../../components/inputs/fieldStyles';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
@@ -23,7 +24,7 @@ export function MenuRow({ icon, text, color = colors.grey900, onPress, testID }:
     </>
   );
   return onPress ? (
-    <Touchable role="menuitem" testID={testID} style={styles.row} onPress={onPress}>
+    <Touchable role="menuitem" testID={testID} style={[styles.row, innerOutline]} onPress={onPress}>
       {content}
     </Touchable>
   ) : (

@@ -1,8 +1,10 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { noOutline } from '../../components/inputs/fieldStyles';
 import { colors, globalStyles, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
+import { holdFocus } from '../../platform/focus';
 import { leftPanelVisibilityChanged } from '../globalUI/state';
 import type { State } from '../store/rootReducer';
 import { getLeftPanelWidth } from './measures';
@@ -17,8 +19,8 @@ function DockedPanel({ children }: { children: ReactNode }) {
   const width = useSelector(getLeftPanelWidth);
   const isShown = useSelector(({ globalUI }: State) => globalUI.showLeftPanel);
   return (
-    <View role="navigation" style={[globalStyles.leftPanel, isShown ? { width } : styles.hidden]}>
-      {isShown && children}
+    <View role="navigation" style={[globalStyles.leftPanel, { width }, !isShown && styles.hidden]}>
+      {children}
     </View>
   );
 }
@@ -29,6 +31,7 @@ const BACKDROP_OPACITY = 0.6;
 
 function FloatingPanel({ children }: { children: ReactNode }) {
   const dispatch = useDispatch();
+  const store = useStore<State>();
   const translate = useTranslate();
   const width = useSelector(getLeftPanelWidth);
   const isShown = useSelector(({ globalUI }: State) => globalUI.showLeftPanel);
@@ -36,6 +39,11 @@ function FloatingPanel({ children }: { children: ReactNode }) {
   const [offset] = useState(() => new Animated.Value(-width));
   const [opacity] = useState(() => new Animated.Value(0));
   const startsShown = useRef(isShown);
+  const panel = useRef<View>(null);
+  const hide = useCallback(() => {
+    // A second tap finds the panel sliding out: it must not call it back.
+    if (store.getState().globalUI.showLeftPanel) dispatch(leftPanelVisibilityChanged());
+  }, [store, dispatch]);
 
   useEffect(() => {
     // A floating panel always starts closed.
@@ -64,30 +72,46 @@ function FloatingPanel({ children }: { children: ReactNode }) {
     return () => move.stop();
   }, [isShown, width, offset, opacity]);
 
+  useEffect(() => {
+    const element: unknown = panel.current;
+    if (isOpen && element instanceof HTMLElement) {
+      return holdFocus({ element, height: UI.layers.leftPanel, onEscape: hide });
+    }
+  }, [isOpen, hide]);
+
   return (
     <>
       {isOpen && (
         <Animated.View style={[globalStyles.modal, styles.backdrop, { opacity }]}>
           <Pressable
+            role="button"
             aria-label={translate('actions/close')}
             style={globalStyles.wrapper}
-            onPress={() => dispatch(leftPanelVisibilityChanged())}
+            onPress={hide}
           />
         </Animated.View>
       )}
       <Animated.View
+        ref={panel}
         role="navigation"
-        aria-hidden={!isOpen}
-        style={[globalStyles.leftPanel, styles.floating, { width, transform: [{ translateX: offset }] }]}
+        tabIndex={-1}
+        style={[
+          globalStyles.leftPanel,
+          styles.floating,
+          { width, transform: [{ translateX: offset }] },
+          !isOpen && styles.hidden,
+          noOutline,
+        ]}
       >
-        {isOpen && children}
+        {children}
       </Animated.View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  hidden: { width: 0, borderRightWidth: 0 },
+  // Its content stays as the user left it.
+  hidden: { display: 'none' },
   floating: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: UI.layers.toolbar + 1 },
   backdrop: { backgroundColor: colors.black, zIndex: UI.layers.toolbar + 1 },
 });

@@ -3,9 +3,10 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../../components/inputs/Autocomplete';
+import { innerOutline } from '../../components/inputs/fieldStyles';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Touchable } from '../../components/Touchable';
-import { colors, globalStyles } from '../../components/theme';
+import { colors, globalStyles, UI } from '../../components/theme';
 import type { Customer } from '../../customers/records';
 import { customersSelector } from '../../customers/state';
 import { useTranslate } from '../../i18n/translation';
@@ -17,6 +18,7 @@ import {
   routeHasChanged,
   userNavigatedToModuleTab,
 } from '../globalUI/state';
+import type { State } from '../store/rootReducer';
 import { BurgerIcon } from './BurgerIcon';
 import { moduleTabs } from './moduleTabs';
 
@@ -26,6 +28,7 @@ export function Toolbar({ children }: { children?: ReactNode }) {
   const translate = useTranslate();
   const tabs = useSelector(moduleTabs);
   const isLargeScreen = useSelector(getIsLargeScreen);
+  const isPanelShown = useSelector(({ globalUI }: State) => globalUI.showLeftPanel);
   const [isSearching, setIsSearching] = useState(false);
   const isSearchShown = useSelector(currentModuleTab) !== 'CUSTOMERS_ADMIN';
   const [beforeSearch, afterSearch] = [
@@ -47,7 +50,8 @@ export function Toolbar({ children }: { children?: ReactNode }) {
       <Touchable
         testID="burger-menu-btn"
         aria-label={translate('toolbar/leftPanel')}
-        style={[globalStyles.toolbarSquareButton, globalStyles.toolbarLeftButton]}
+        aria-expanded={isPanelShown}
+        style={[globalStyles.toolbarSquareButton, globalStyles.toolbarLeftButton, innerOutline]}
         onPress={() => dispatch(leftPanelVisibilityChanged())}
       >
         <BurgerIcon />
@@ -77,10 +81,9 @@ function TabButton({ tab }: { tab: ModuleTab }) {
   const isCurrent = useSelector(currentModuleTab) === tab;
   return (
     <Touchable
-      role="tab"
-      aria-selected={isCurrent}
+      {...(isCurrent && { 'aria-current': 'page' })}
       testID={`toolbar-btn-${tab}`}
-      style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton]}
+      style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton, innerOutline]}
       onPress={() => dispatch(userNavigatedToModuleTab({ tab }))}
     >
       <LocalizedText
@@ -97,6 +100,9 @@ const isKept = ({ deletedAt }: Customer): boolean => (deletedAt ?? 0) < 1;
 /** Width of the open search field, and of its border on both sides. */
 const searchWidth = (isLargeScreen: boolean) => (isLargeScreen ? 600 : 470);
 const SEARCH_BORDER = 3;
+const SEARCH_HEIGHT = 44;
+/** Toolbar above the closed search field. */
+const SEARCH_INSET = Math.floor((UI.toolbarHeight - SEARCH_HEIGHT) / 2);
 
 function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused: boolean) => void }) {
   const translate = useTranslate();
@@ -129,7 +135,7 @@ const SEARCHED_FIELDS = ['name', 'phone'] as const;
 const styles = StyleSheet.create({
   search: {
     width: 220,
-    height: 44,
+    height: SEARCH_HEIGHT,
     marginHorizontal: 12,
     alignSelf: 'center',
     justifyContent: 'center',
@@ -138,7 +144,13 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     backgroundColor: colors.grey100,
   },
-  openSearch: { borderWidth: SEARCH_BORDER, borderColor: colors.white },
+  openSearch: {
+    borderWidth: SEARCH_BORDER,
+    borderColor: colors.white,
+    // Lowered from the top of the toolbar, it covers the labels beneath in place of cutting them in half.
+    top: -SEARCH_INSET,
+    marginBottom: -SEARCH_INSET,
+  },
   // In line with the results, which have no border
   query: { paddingHorizontal: 18 - SEARCH_BORDER },
 });

@@ -1,5 +1,14 @@
 import { useEffect } from 'react';
-import { Image, Keyboard, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  Image,
+  Keyboard,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { LocalizedText } from '../../components/LocalizedText';
@@ -39,18 +48,21 @@ function UpdateCard({ update }: { update: AppUpdate }) {
     <OverlayCard
       layer={UI.layers.appUpdate}
       aria-label={translate('appUpdate/newVersion')}
+      overlayStyle={styles.overlay}
       style={styles.card}
       onPressOutside={() => Keyboard.dismiss()}
     >
       <LocalizedText path="appUpdate/newVersion" role="heading" style={styles.title} />
-      {update.description && (
-        <View style={[styles.description, styleIn<ViewStyle>(update.descriptionWrapperStyle)]}>
-          <Text style={[styles.text, styleIn<TextStyle>(update.descriptionTextStyle)]}>{update.description}</Text>
-        </View>
-      )}
-      {update.picture && (
-        <Image source={{ uri: update.picture }} style={[styles.picture, styleIn(update.pictureStyle)]} />
-      )}
+      <ScrollView style={styles.news} contentContainerStyle={styles.centered}>
+        {update.description && (
+          <View style={[styles.description, styleIn<ViewStyle>(update.descriptionWrapperStyle)]}>
+            <Text style={[styles.text, styleIn<TextStyle>(update.descriptionTextStyle)]}>{update.description}</Text>
+          </View>
+        )}
+        {update.picture && (
+          <Image source={{ uri: update.picture }} style={[styles.picture, styleIn(update.pictureStyle)]} />
+        )}
+      </ScrollView>
       <WithRelooking>
         <View style={styles.buttons}>
           {isOptional && <Button secondary text="appUpdate/later" onPress={() => dispatch(userSawAppUpdate())} />}
@@ -65,6 +77,7 @@ function UpdateCard({ update }: { update: AppUpdate }) {
 }
 
 const styles = StyleSheet.create({
+  overlay: { padding: 24 },
   card: { width: 460, padding: 28, alignItems: 'center' },
   title: {
     fontSize: 20,
@@ -73,6 +86,8 @@ const styles = StyleSheet.create({
     fontWeight: UI.fontWeights.semiBold,
     textAlign: 'center',
   },
+  news: { flexGrow: 0, alignSelf: 'stretch' },
+  centered: { alignItems: 'center' },
   description: { marginTop: 12 },
   text: { fontSize: 14, lineHeight: 20, color: colors.grey800, textAlign: 'center' },
   picture: { width: 100, height: 100, marginTop: 16 },

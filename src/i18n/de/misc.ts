@@ -1,6 +1,6 @@
 export default {
   maintenance: {
-    description: 'Wir aktualisieren den Dienst. Er ist gleich wieder da.',
+    description: 'Wir aktualisieren den Dienst. Er ist in wenigen Augenblicken wieder verfügbar.',
     hard: 'Die Anwendung bleibt bis zum Ende der Wartung geschlossen.',
     title: 'Wartungsarbeiten.',
   },

@@ -3,7 +3,7 @@ export default {
   autoTimeErrorSubtitle: 'Aktivieren Sie in den Geräteeinstellungen Datum und Uhrzeit automatisch, um fortzufahren.',
   connectionLost: 'Verbindung unterbrochen',
   connectionLostDetailsLink: 'Mehr erfahren',
-  connectionLostFat: 'Ihre Änderungen werden übertragen, sobald die Verbindung wieder besteht.',
+  connectionLostFat: 'Noch immer keine Verbindung. Ihre Änderungen werden später übertragen.',
   failure: 'Auf diesem Bildschirm ist ein Fehler aufgetreten',
   failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die Anwendung neu, um fortzufahren.',
   offlineError: 'Sie sind offline',

@@ -3,7 +3,7 @@ export default {
   autoTimeErrorSubtitle: "Activez la date et l'heure automatiques dans les réglages de l'appareil pour continuer.",
   connectionLost: 'Connexion perdue',
   connectionLostDetailsLink: 'En savoir plus',
-  connectionLostFat: 'Vos modifications seront envoyées dès le retour de la connexion.',
+  connectionLostFat: 'Toujours pas de connexion. Vos modifications seront envoyées plus tard.',
   failure: 'Cet écran a rencontré un problème',
   failureSubtitle: "Vos données sont en sécurité. Rechargez l'application pour continuer.",
   offlineError: 'Vous êtes hors ligne',

@@ -3,7 +3,7 @@ export default {
   autoTimeErrorSubtitle: 'Schakel automatische datum en tijd in bij de instellingen van het toestel om door te gaan.',
   connectionLost: 'Verbinding verbroken',
   connectionLostDetailsLink: 'Meer informatie',
-  connectionLostFat: 'Uw wijzigingen worden verzonden zodra de verbinding hersteld is.',
+  connectionLostFat: 'Nog steeds geen verbinding. Uw wijzigingen worden later verzonden.',
   failure: 'Er ging iets mis op dit scherm',
   failureSubtitle: 'Uw gegevens zijn veilig. Laad de toepassing opnieuw om verder te gaan.',
   offlineError: 'U bent offline',
