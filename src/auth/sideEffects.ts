@@ -11,6 +11,7 @@ import {
   take,
   takeLatest,
 } from 'typed-redux-saga';
+import { patiently } from '../core/connection/patience';
 import { waitForConnection } from '../core/connection/waitForConnection';
 import { env } from '../core/environment';
 import {
@@ -111,6 +112,11 @@ function* signIn({ payload }: ReturnType<typeof userRequestedAuth>) {
   }
 }
 
+function* setUpAccount(uid: string) {
+  const token = yield* call(getAuthToken);
+  yield* call(callLambda, 'createProAccount', { uid, token });
+}
+
 /** A refused sign-in is taken as a first one: the account is created with the same e-mail and password. */
 function* createProfile({ payload: { credentials } }: ReturnType<typeof firebaseUserAuthFailed>) {
   yield* put(creatingProfile());
@@ -122,8 +128,7 @@ function* createProfile({ payload: { credentials } }: ReturnType<typeof firebase
     return;
   }
   try {
-    const token = yield* call(getAuthToken);
-    yield* call(callLambda, 'createProAccount', { uid, token });
+    yield* patiently(() => setUpAccount(uid));
     yield* put(authStatusChanged({ uid, createdProfile: true }));
   } catch (error) {
     console.warn('The account could not be set up.', messageOf(error));
@@ -210,7 +215,7 @@ function* loadSignedInPro() {
   // Nobody is signed out for being offline.
   yield* call(waitForConnection);
   try {
-    const reason = yield* call(loadProfessional, uid);
+    const reason = yield* patiently(() => loadProfessional(uid));
     // The report of the sign-out ends this task.
     if (reason) yield* spawn(signOutBecause, reason);
   } catch (error) {
