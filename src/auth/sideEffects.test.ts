@@ -213,6 +213,17 @@ describe('a professional who is signed in already', () => {
     expect(outcome()).toEqual(opened('lea', 'a'));
   });
 
+  it('is loaded once more when the connection was lost meanwhile', async () => {
+    server.broken.set('fetchPro', async () => {
+      store.dispatch(presenceStatusChanged({ connected: false }));
+      throw new Error('No connection');
+    });
+    await follow(authStatusChanged({ uid: 'lea' }));
+    server.broken.clear();
+    await follow(presenceStatusChanged({ connected: true }));
+    expect(outcome()).toEqual(opened('lea', 'a'));
+  });
+
   it('is loaded also when the report came before the tasks began', async () => {
     store.stop();
     await follow(authStatusChanged({ uid: 'lea' }));

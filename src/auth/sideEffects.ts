@@ -20,6 +20,7 @@ import {
   currentBusinessChanged,
   currentBusinessId,
   currentDropdownChanged,
+  isConnected,
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { finishBusiness } from '../core/leavingSteps';
@@ -212,16 +213,19 @@ function* loadSignedInPro() {
   const uid = currentUserId(state);
   // While an account is being created, its own task announces the professional.
   if (!uid || appHasLoaded(state) || state.auth.creatingProfile) return;
-  // Nobody is signed out for being offline.
-  yield* call(waitForConnection);
-  try {
-    const reason = yield* patiently(() => loadProfessional(uid));
-    // The report of the sign-out ends this task.
-    if (reason) yield* spawn(signOutBecause, reason);
-  } catch (error) {
-    console.warn('The professional could not be loaded.', error);
-    yield* put(loadingFailed({}));
-  }
+  // Nobody is signed out for being offline: what the loss of the connection has interrupted starts over.
+  do {
+    yield* call(waitForConnection);
+    try {
+      const reason = yield* patiently(() => loadProfessional(uid));
+      // The report of the sign-out ends this task.
+      if (reason) yield* spawn(signOutBecause, reason);
+      return;
+    } catch (error) {
+      console.warn('The professional could not be loaded.', error);
+    }
+  } while (!(yield* select(isConnected)));
+  yield* put(loadingFailed({}));
 }
 
 function* goToBusiness({ payload: { businessId } }: ReturnType<typeof userSelectBusiness>) {
