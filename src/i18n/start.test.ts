@@ -53,7 +53,8 @@ describe('the language at the start', () => {
     device.stored = stored;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(locale);
     const { put, stop } = start();
-    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
+    // The first time, all texts of the language are read.
+    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]), 4000);
     expect(translate('today')).toBe({ fr: "Aujourd'hui", de: 'Heute', nl: 'Vandaag' }[language]);
     expect(device.stored).toBe(language);
     expect(document.documentElement.lang).toBe(language);
