@@ -51,17 +51,21 @@ export const AuthForm = withRelooking()(function AuthForm() {
       ) : (
         <LoginForm isSignUp={tab === 'SIGNUP'} />
       )}
-      {!isAuthenticating && !isSendingEmail && (
-        <View style={styles.links}>
-          {TABS.filter((other) => other !== tab).map((other) => (
-            <Link key={other} text={LINKS[other]} onPress={() => open(other)} />
+      <View style={styles.links}>
+        {!isAuthenticating &&
+          !isSendingEmail &&
+          TABS.filter((other) => other !== tab).map((other) => (
+            <Link key={other} text={LINKS[other]} onPress={() => open(other)} style={styles.link} />
           ))}
-        </View>
-      )}
+      </View>
     </SignInLayout>
   );
 });
 
+const LINK_HEIGHT = 50;
+
 const styles = StyleSheet.create({
-  links: { marginTop: 16, alignItems: 'center' },
+  // Nothing moves while the links are away.
+  links: { height: 2 * LINK_HEIGHT, marginTop: 16, alignItems: 'center' },
+  link: { height: LINK_HEIGHT },
 });

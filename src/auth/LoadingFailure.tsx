@@ -1,25 +1,30 @@
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
 import { WithRelooking } from '../components/relooking';
 import { CenteredNotice } from '../core/CenteredNotice';
-import { userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
+import type { State } from '../core/store/rootReducer';
+import { changeBusiness, userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
 
-/** The way out of a loading that failed: once more, or back to the sign-in. */
+/** The way out of a loading that failed: once more, another salon, or back to the sign-in. */
 export function LoadingFailure({ businessId }: { businessId?: string }) {
   const dispatch = useDispatch();
+  const hasOthers = useSelector(({ auth }: State) => businessId && auth.availableBusinessName);
   const retry = () => dispatch(businessId ? userSelectBusiness(businessId) : userRetriedLoading());
   return (
     <CenteredNotice title="auth/loading/failed" subtitle="auth/loading/failedSubtitle">
       <WithRelooking>
         <View style={styles.ways}>
           <Button text="auth/loading/retry" onPress={retry} />
-          <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} />
+          {hasOthers && (
+            <Link text="auth/button/changeBusiness" onPress={() => dispatch(changeBusiness())} style={styles.link} />
+          )}
+          <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} style={styles.link} />
         </View>
       </WithRelooking>
     </CenteredNotice>
   );
 }
 
-const styles = StyleSheet.create({ ways: { marginTop: 24, minWidth: 240 } });
+const styles = StyleSheet.create({ ways: { marginTop: 24, minWidth: 240 }, link: { alignSelf: 'center' } });

@@ -13,6 +13,7 @@ import type { State } from '../core/store/rootReducer';
 import { addressIn } from '../i18n/addresses';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
+import { MessageRoom } from './MessageRoom';
 import { userRequestedAuth } from './state';
 import { useLastEmail } from './useLastEmail';
 
@@ -53,7 +54,9 @@ export function LoginForm({ isSignUp }: { isSignUp: boolean }) {
 
   return (
     <>
-      <ErrorMessage error={lastError} text={`auth/error/${lastError}`} style={styles.error} />
+      <MessageRoom>
+        <ErrorMessage error={lastError} text={`auth/error/${lastError}`} />
+      </MessageRoom>
       <TextInput
         ref={emailField}
         localizedLabel="auth/placeholder/email"
@@ -99,14 +102,16 @@ export function LoginForm({ isSignUp }: { isSignUp: boolean }) {
 function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAccepted: boolean) => void }) {
   const translate = useTranslate();
   const address = addressIn(translate, 'links/tcu');
+  const toggle = () => onChange(!isAccepted);
   return (
     <View style={styles.terms}>
       <Checkbox
         checked={isAccepted}
-        onPress={() => onChange(!isAccepted)}
+        onPress={toggle}
         aria-label={`${translate('auth/button/acceptCGV1')} ${translate('auth/button/acceptCGV2')}`}
+        style={styles.termsBox}
       />
-      <Text style={styles.termsText}>
+      <Text onPress={toggle} style={styles.termsText}>
         <LocalizedText path="auth/button/acceptCGV1" />{' '}
         {address ? (
           <LocalizedText
@@ -124,11 +129,12 @@ function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAcc
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: 20 },
   field: { marginBottom: 20 },
   passwords: { flexDirection: 'row', gap: 12 },
   password: { flex: 1 },
-  terms: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 24 },
-  termsText: { flex: 1, color: colors.grey900 },
+  terms: { flexDirection: 'row', alignItems: 'center', marginBottom: 20 },
+  termsBox: { paddingHorizontal: 0 },
+  // The text is pressed as a finger presses it, a little beside it too.
+  termsText: { flex: 1, paddingVertical: 4, paddingLeft: 12, color: colors.grey900 },
   termsLink: { textDecorationLine: 'underline' },
 });

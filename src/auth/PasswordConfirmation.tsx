@@ -63,9 +63,10 @@ function PasswordPrompt() {
           <Link
             text="auth/link/passwordForgotten"
             onPress={() => openAddress(`${env.hostName}/reinitialiser-mot-de-passe`)}
+            style={styles.link}
           />
         )}
-        <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} />
+        <Link text="auth/link/logout" onPress={() => dispatch(userRequestedUnauth())} style={styles.link} />
       </View>
     </OverlayCard>
   );
@@ -77,4 +78,5 @@ const styles = StyleSheet.create({
   message: { fontSize: 16, lineHeight: 24, color: colors.grey900, marginBottom: 20 },
   button: { marginTop: 20 },
   links: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
+  link: { paddingHorizontal: 0 },
 });

@@ -9,6 +9,7 @@ import { sendPasswordResetEmail, setLanguageCode } from '../data/database';
 import { isValidEmail } from '../helpers/email';
 import { FALLBACK_LANGUAGE } from '../i18n/languages';
 import { getLanguage } from '../i18n/locale';
+import { MessageRoom } from './MessageRoom';
 import { useLastEmail } from './useLastEmail';
 
 type ResetError = 'MISSING_EMAIL_ERROR' | 'INVALID_EMAIL_ERROR' | 'UNKNOWN_ERROR';
@@ -57,15 +58,19 @@ export function PasswordForgottenForm({ onPendingChanged }: { onPendingChanged: 
 
   return (
     <>
-      <ErrorMessage error={error} text={`auth/error/${error}`} style={styles.error} />
-      {status === 'success' && <Message type="success" localizedText="auth/prompt/success" style={styles.message} />}
-      {status === 'idle' && <Message localizedText="auth/prompt/passwordForgotten" style={styles.message} />}
+      <MessageRoom>
+        <ErrorMessage error={error} text={`auth/error/${error}`} />
+        {status === 'success' && <Message type="success" localizedText="auth/prompt/success" />}
+        {status === 'idle' && <Message localizedText="auth/prompt/passwordForgotten" />}
+      </MessageRoom>
       <TextInput
         localizedLabel="auth/placeholder/email"
         localizedPlaceholder="auth/placeholder/email"
         inputMode="email"
         autoCapitalize="none"
         autoComplete="username"
+        // The answer that is awaited is about this address.
+        editable={status !== 'pending'}
         value={email}
         onChangeText={(edited) => tell({ edited })}
         onSubmitEditing={submit}
@@ -81,8 +86,4 @@ export function PasswordForgottenForm({ onPendingChanged }: { onPendingChanged: 
   );
 }
 
-const styles = StyleSheet.create({
-  error: { marginBottom: 20 },
-  message: { marginBottom: 20 },
-  field: { marginBottom: 20 },
-});
+const styles = StyleSheet.create({ field: { marginBottom: 20 } });

@@ -1,5 +1,6 @@
 import { DateTime, Settings } from 'luxon';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { presenceStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
 import { startStore } from '../core/store/testStore';
 import { server } from './fakeBackEnd';
@@ -31,12 +32,14 @@ afterEach(() => {
 async function open(): Promise<readonly Action[]> {
   const { dispatch, passed, run } = startStore();
   server.raise = (type, payload) => dispatch({ type, payload });
+  dispatch(presenceStatusChanged({ connected: true }));
+  const before = passed.length;
   await run(() => openBusiness('salon')).toPromise();
-  return passed;
+  return passed.slice(before);
 }
 
 it('goes from the place of the salon to the main screen, in its time zone', async () => {
-  expect((await open()).slice(1).map(({ type }) => type)).toEqual([
+  expect((await open()).map(({ type }) => type)).toEqual([
     'CURRENT_DATABASE_WAS_SET',
     'CURRENT_BUSINESS_CHANGED',
     'BUSINESS_HAS_LOADED',

@@ -1,15 +1,11 @@
 import { DateTime } from 'luxon';
-import { all, call, delay, fork, join, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { all, call, fork, join, put, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { businessHasLoaded } from '../core/business/actions';
 import type { Business } from '../core/business/records';
 import { currentBusiness } from '../core/business/selectors';
+import { patiently } from '../core/connection/patience';
 import { waitForConnection } from '../core/connection/waitForConnection';
-import {
-  appLoadedStateChanged,
-  currentBusinessChanged,
-  currentTimeChanged,
-  presenceStatusChanged,
-} from '../core/globalUI/state';
+import { appLoadedStateChanged, currentBusinessChanged, currentTimeChanged } from '../core/globalUI/state';
 import {
   getIntervals,
   getLastVisitedCalendar,
@@ -36,21 +32,10 @@ const MONITORED: readonly ((loading: Loading) => Promise<unknown>)[] = [
 /** Two weeks before the current one: earlier days are fetched when the agenda moves back to them. */
 export const windowStart = (now: DateTime): string => formatDate(now.startOf('week').minus({ weeks: 2 }), 'isoDay');
 
-const PATIENCE = 30_000;
-
 function* businessLoaded(businessId: string) {
   while (true) {
     const { payload } = yield* take(businessHasLoaded);
     if (payload.id === businessId) return;
-  }
-}
-
-/** Ends when an answer has been awaited for too long, not counting the time without a connection. */
-function* patience(): SagaGenerator<true> {
-  while (true) {
-    yield* call(waitForConnection);
-    const { isOver } = yield* race({ isOver: delay(PATIENCE), changed: take(presenceStatusChanged) });
-    if (isOver) return true;
   }
 }
 
@@ -61,8 +46,7 @@ function* monitoredBusiness(businessId: string): SagaGenerator<Business> {
   // Waiting begins before the call, so that no first delivery is missed.
   const loaded = yield* fork(businessLoaded, businessId);
   yield* call(monitorBusiness, businessId);
-  const { isLate } = yield* race({ loaded: join(loaded), isLate: call(patience) });
-  if (isLate) throw new Error(`The salon ${businessId} has no record that can be read.`);
+  yield* join(loaded);
   const business = yield* select(currentBusiness);
   if (!business) throw new Error(`The salon ${businessId} was left while it was loading`);
   return business;
@@ -107,7 +91,9 @@ function* loadLocalSettings(businessId: string, business: Business) {
 
 /** Opens a salon, from its record to the last kind of data that is followed; then the main screen can show. */
 export function* openBusiness(businessId: string) {
-  const business = yield* call(monitoredBusiness, businessId);
+  // Without a connection nothing tells where the salon is kept.
+  yield* call(waitForConnection);
+  const business = yield* patiently(() => monitoredBusiness(businessId));
   setTimeZone(business.timeZone);
   yield* put(currentTimeChanged());
   yield* call(loadLocalSettings, businessId, business);

@@ -171,6 +171,17 @@ describe('a sign-in', () => {
     expect(outcome()).toEqual(refused('NETWORK_ERROR'));
   });
 
+  it.each([
+    ['while the account is set up', signUp.email, refused('NETWORK_ERROR')],
+    ['while the professional is loaded', 'lea', { ...refused(''), error: null, uid: 'lea' }],
+  ])('without an answer %s ends too', async (_, email, expected) => {
+    server.broken.set('callLambda', () => NEVER);
+    await follow(signIn(email));
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(outcome()).toEqual(expected);
+    expect(store.getState().auth.failedLoading).toEqual(expected.uid && {});
+  });
+
   it('ends when nothing tells whether the password was reset', async () => {
     server.broken.set('fetch', () => NEVER);
     await follow(signIn());
@@ -198,6 +209,17 @@ describe('a professional who is signed in already', () => {
     await follow(presenceStatusChanged({ connected: false }), authStatusChanged({ uid: 'lea' }));
     await vi.advanceTimersByTimeAsync(600_000);
     expect(outcome()).toMatchObject({ uid: 'lea', business: null });
+    await follow(presenceStatusChanged({ connected: true }));
+    expect(outcome()).toEqual(opened('lea', 'a'));
+  });
+
+  it('is loaded once more when the connection was lost meanwhile', async () => {
+    server.broken.set('fetchPro', async () => {
+      store.dispatch(presenceStatusChanged({ connected: false }));
+      throw new Error('No connection');
+    });
+    await follow(authStatusChanged({ uid: 'lea' }));
+    server.broken.clear();
     await follow(presenceStatusChanged({ connected: true }));
     expect(outcome()).toEqual(opened('lea', 'a'));
   });
@@ -279,6 +301,23 @@ describe('opening a salon', () => {
     await vi.advanceTimersByTimeAsync(600_000);
     await follow(presenceStatusChanged({ connected: true }));
     expect(store.getState().auth.failedLoading).toBeUndefined();
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(store.getState().auth.failedLoading).toEqual({ businessId: 'b' });
+  });
+
+  it('waits for a connection before it asks where the salon is kept', async () => {
+    const ask = vi.fn(async () => Response.json({ shardName: 'second' }));
+    vi.stubGlobal('fetch', ask);
+    await follow(presenceStatusChanged({ connected: false }), userSelectBusiness('b'));
+    expect(ask).not.toHaveBeenCalled();
+    await follow(presenceStatusChanged({ connected: true }));
+    expect(outcome()).toEqual(opened('max', 'b'));
+    expect(callsOf('setCurrentDatabase')).toEqual([['second']]);
+  });
+
+  it('ends when nothing tells where the salon is kept', async () => {
+    vi.stubGlobal('fetch', () => NEVER);
+    await follow(userSelectBusiness('b'));
     await vi.advanceTimersByTimeAsync(30_000);
     expect(store.getState().auth.failedLoading).toEqual({ businessId: 'b' });
   });

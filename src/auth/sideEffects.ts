@@ -11,6 +11,7 @@ import {
   take,
   takeLatest,
 } from 'typed-redux-saga';
+import { patiently } from '../core/connection/patience';
 import { waitForConnection } from '../core/connection/waitForConnection';
 import { env } from '../core/environment';
 import {
@@ -19,6 +20,7 @@ import {
   currentBusinessChanged,
   currentBusinessId,
   currentDropdownChanged,
+  isConnected,
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { finishBusiness } from '../core/leavingSteps';
@@ -111,6 +113,11 @@ function* signIn({ payload }: ReturnType<typeof userRequestedAuth>) {
   }
 }
 
+function* setUpAccount(uid: string) {
+  const token = yield* call(getAuthToken);
+  yield* call(callLambda, 'createProAccount', { uid, token });
+}
+
 /** A refused sign-in is taken as a first one: the account is created with the same e-mail and password. */
 function* createProfile({ payload: { credentials } }: ReturnType<typeof firebaseUserAuthFailed>) {
   yield* put(creatingProfile());
@@ -122,8 +129,7 @@ function* createProfile({ payload: { credentials } }: ReturnType<typeof firebase
     return;
   }
   try {
-    const token = yield* call(getAuthToken);
-    yield* call(callLambda, 'createProAccount', { uid, token });
+    yield* patiently(() => setUpAccount(uid));
     yield* put(authStatusChanged({ uid, createdProfile: true }));
   } catch (error) {
     console.warn('The account could not be set up.', messageOf(error));
@@ -207,16 +213,19 @@ function* loadSignedInPro() {
   const uid = currentUserId(state);
   // While an account is being created, its own task announces the professional.
   if (!uid || appHasLoaded(state) || state.auth.creatingProfile) return;
-  // Nobody is signed out for being offline.
-  yield* call(waitForConnection);
-  try {
-    const reason = yield* call(loadProfessional, uid);
-    // The report of the sign-out ends this task.
-    if (reason) yield* spawn(signOutBecause, reason);
-  } catch (error) {
-    console.warn('The professional could not be loaded.', error);
-    yield* put(loadingFailed({}));
-  }
+  // Nobody is signed out for being offline: what the loss of the connection has interrupted starts over.
+  do {
+    yield* call(waitForConnection);
+    try {
+      const reason = yield* patiently(() => loadProfessional(uid));
+      // The report of the sign-out ends this task.
+      if (reason) yield* spawn(signOutBecause, reason);
+      return;
+    } catch (error) {
+      console.warn('The professional could not be loaded.', error);
+    }
+  } while (!(yield* select(isConnected)));
+  yield* put(loadingFailed({}));
 }
 
 function* goToBusiness({ payload: { businessId } }: ReturnType<typeof userSelectBusiness>) {

@@ -80,8 +80,17 @@ it.each<[string, readonly Action[], object]>([
   ],
   [
     'leaving a salon keeps the professional and the choice',
-    [...signIn, storeAvailableBusinessName([{ businessId: 'a', businessName: 'Salon A' }]), changeBusiness()],
-    { currentPro: { uid: 'lea' }, availableBusinessName: [{ businessId: 'a', businessName: 'Salon A' }] },
+    [
+      ...signIn,
+      storeAvailableBusinessName([{ businessId: 'a', businessName: 'Salon A' }]),
+      userSelectBusiness('a'),
+      changeBusiness(),
+    ],
+    {
+      currentPro: { uid: 'lea' },
+      availableBusinessName: [{ businessId: 'a', businessName: 'Salon A' }],
+      chosenBusiness: undefined,
+    },
   ],
 ])('%s', (_, actions, expected) => {
   expect(stateAfter(...actions).auth).toMatchObject(expected);

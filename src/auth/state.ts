@@ -79,6 +79,8 @@ interface Auth {
   readonly passwordConfirmation: PasswordConfirmation;
   readonly acls?: AccessLists | null;
   readonly availableBusinessName?: readonly NamedBusiness[];
+  /** The salon that is open or being opened. */
+  readonly chosenBusiness?: string;
   readonly failedLoading?: { readonly businessId?: string };
 }
 
@@ -145,7 +147,12 @@ export const auth = reducer<Auth>(initialState, (slice) =>
     .on(storeAvailableBusinessName, (state, { availableBusinessName }) => ({ ...state, availableBusinessName }))
     .on(loadingFailed, (state, failedLoading) => ({ ...state, failedLoading }))
     .on(userRetriedLoading, (state) => ({ ...state, failedLoading: undefined }))
-    .on(userSelectBusiness, (state) => ({ ...state, failedLoading: undefined })),
+    .on(userSelectBusiness, (state, { businessId }) => ({
+      ...state,
+      chosenBusiness: businessId,
+      failedLoading: undefined,
+    }))
+    .on(changeBusiness, (state) => ({ ...state, chosenBusiness: undefined })),
 );
 
 /** The salons that the professional may open, in the order in which they are offered. */

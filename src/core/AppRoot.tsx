@@ -16,7 +16,7 @@ import { CenteredNotice } from './CenteredNotice';
 import { minutesOffline } from './connection/minutesOffline';
 import { env } from './environment';
 import { FailureBoundary } from './FailureBoundary';
-import { appHasLoaded, currentBusinessId, isOnline, screenSizeChanged } from './globalUI/state';
+import { appHasLoaded, isOnline, screenSizeChanged } from './globalUI/state';
 import { lazyComponent } from './lazyComponent';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
@@ -30,12 +30,14 @@ const MainScreen = lazyComponent(() => import('./shell/MainScreen'), 'MainScreen
 
 /** What fills the screen, by how far the start and the sign-in have come. */
 function Content() {
-  const { isDefined, currentPro, availableBusinessName, failedLoading } = useSelector(({ auth }: State) => auth);
+  const { isDefined, currentPro, availableBusinessName, chosenBusiness, failedLoading } = useSelector(
+    ({ auth }: State) => auth,
+  );
   const hasLoaded = useSelector(appHasLoaded);
   const online = useSelector(isOnline);
   // A device can have a network that does not lead to the database.
   const cannotLoad = useSelector(minutesOffline) !== undefined && currentPro;
-  const isChoosing = !useSelector(currentBusinessId) && availableBusinessName && businessesOf(currentPro).length > 1;
+  const isChoosing = !chosenBusiness && availableBusinessName && businessesOf(currentPro).length > 1;
   if (isChoosing) return <AuthBizSelection />;
   if (isDefined && currentPro && hasLoaded) return <MainScreen />;
   if (!online || cannotLoad) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;

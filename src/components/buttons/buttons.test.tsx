@@ -1,6 +1,9 @@
 // @vitest-environment happy-dom
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { FormFooter } from '../forms/FormFooter';
+import type { FormAction } from '../forms/formAction';
 import { LinksRow } from '../messages/LinksRow';
 import { WithRelooking } from '../relooking';
 import { Button, type ButtonProps } from './Button';
@@ -64,5 +67,16 @@ describe('what asks for a second press', () => {
     expect(onPress).not.toHaveBeenCalled();
     fireEvent.click(screen.getByText('Really?'));
     expect(onPress).toHaveBeenCalledOnce();
+  });
+
+  const drawAlone: [string, (action: FormAction) => ReactNode][] = [
+    ['LinksRow', (action) => <LinksRow links={[action]} />],
+    ['FormFooter', (action) => <FormFooter rightActions={[action]} />],
+  ];
+  it.each(drawAlone)('%s asks anew for an action that takes the place of another', (_, draw) => {
+    const { rerender } = render(draw({ confirm: steps }));
+    fireEvent.click(screen.getByText('Delete'));
+    rerender(draw({ confirm: { initialProps: { text: 'Refund' }, confirmProps: { text: 'Refund now?' } } }));
+    expect(screen.getByText('Refund')).toBeTruthy();
   });
 });

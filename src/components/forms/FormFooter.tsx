@@ -20,6 +20,9 @@ interface FormFooterProps {
 
 const isElement = (action: LeftAction) => isValidElement(action);
 
+/** An action that takes the place of another one asks for its own second press. */
+const keyOf = ({ confirm }: FormAction, index: number) => confirm?.initialProps.text ?? index;
+
 export function FormFooter({
   leftActions = [],
   rightActions = [],
@@ -44,7 +47,7 @@ export function FormFooter({
               <Fragment key={index}>{action}</Fragment>
             ) : (
               <FooterButton
-                key={index}
+                key={keyOf(action, index)}
                 action={action}
                 largeScreen={largeScreen}
                 separated={isLeft && (!props.hideLeftButtonStyle || Boolean(action.confirm))}
@@ -56,7 +59,7 @@ export function FormFooter({
       {rightActions.length > 0 && (
         <View style={[styles.right, look.right]}>
           {rightActions.map((action, index) => (
-            <FooterButton key={index} action={action} largeScreen={largeScreen} isRight />
+            <FooterButton key={keyOf(action, index)} action={action} largeScreen={largeScreen} isRight />
           ))}
         </View>
       )}

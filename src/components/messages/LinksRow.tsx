@@ -28,7 +28,13 @@ export function LinksRow({ links, discrete, linksStyle, wrapperStyle, _style }: 
   return (
     <View style={[styles.row, wrapperStyle, _style]}>
       {links.map((link, index) => (
-        <RowLinkButton key={index} link={link} discrete={discrete} style={linksStyle} />
+        // A link that takes the place of another one asks for its own second press.
+        <RowLinkButton
+          key={link.confirm?.initialProps.text ?? index}
+          link={link}
+          discrete={discrete}
+          style={linksStyle}
+        />
       ))}
     </View>
   );

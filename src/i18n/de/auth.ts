@@ -23,7 +23,8 @@ export default {
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Die beiden Passwörter stimmen nicht überein.',
     PASSWORD_WAS_RESET: 'Ihr Passwort wurde geändert. Melden Sie sich mit dem neuen an.',
     TOO_MANY_ATTEMPTS: 'Zu viele Versuche. Warten Sie einige Minuten und versuchen Sie es dann erneut.',
-    UNKNOWN_ERROR: 'Die E-Mail konnte nicht gesendet werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    UNKNOWN_ERROR:
+      'Die E-Mail konnte nicht gesendet werden. Prüfen Sie Adresse und Verbindung und versuchen Sie es erneut.',
     USER_NOT_CREATED: 'Kein Salon kennt diese E-Mail-Adresse. Bitten Sie Ihren Salon um eine Einladung.',
     WEAK_PASSWORD: 'Dieses Passwort ist zu kurz: Wählen Sie mindestens sechs Zeichen.',
     WRONG_CREDENTIALS: 'E-Mail oder Passwort ist falsch.',

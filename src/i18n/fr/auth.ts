@@ -23,7 +23,7 @@ export default {
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Les deux mots de passe sont différents.',
     PASSWORD_WAS_RESET: 'Votre mot de passe a été modifié. Connectez-vous avec le nouveau.',
     TOO_MANY_ATTEMPTS: 'Trop de tentatives. Attendez quelques minutes, puis réessayez.',
-    UNKNOWN_ERROR: "L'e-mail n'a pas pu être envoyé. Vérifiez la connexion, puis réessayez.",
+    UNKNOWN_ERROR: "L'e-mail n'a pas pu être envoyé. Vérifiez l'adresse et la connexion, puis réessayez.",
     USER_NOT_CREATED:
       'Aucun établissement ne connaît cette adresse e-mail. Demandez à votre établissement de vous inviter.',
     WEAK_PASSWORD: "Ce mot de passe est trop court : choisissez-en un d'au moins six caractères.",

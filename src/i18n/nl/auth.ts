@@ -23,7 +23,7 @@ export default {
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'De twee wachtwoorden zijn verschillend.',
     PASSWORD_WAS_RESET: 'Uw wachtwoord is gewijzigd. Meld u aan met het nieuwe.',
     TOO_MANY_ATTEMPTS: 'Te veel pogingen. Wacht enkele minuten en probeer het dan opnieuw.',
-    UNKNOWN_ERROR: 'De e-mail kon niet worden verzonden. Controleer de verbinding en probeer het opnieuw.',
+    UNKNOWN_ERROR: 'De e-mail kon niet worden verzonden. Controleer het adres en de verbinding en probeer het opnieuw.',
     USER_NOT_CREATED: 'Geen enkele salon kent dit e-mailadres. Vraag uw salon om u uit te nodigen.',
     WEAK_PASSWORD: 'Dit wachtwoord is te kort: kies er een van minstens zes tekens.',
     WRONG_CREDENTIALS: 'E-mail of wachtwoord is onjuist.',
