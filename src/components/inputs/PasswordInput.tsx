@@ -4,6 +4,7 @@ import { useTranslate } from '../../i18n/translation';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme';
 import { EyeIcon } from './EyeIcon';
+import { innerOutline } from './fieldStyles';
 import { holdsFocus } from './holdsFocus';
 import { TextInput, type TextInputProps } from './TextInput';
 
@@ -31,7 +32,7 @@ export function PasswordInput({ ref, inputLabelWrapperStyle, style, ...props }: 
               setIsShown(!isShown);
               field.current?.focus();
             }}
-            style={styles.eye}
+            style={[styles.eye, innerOutline]}
           >
             <EyeIcon color={colors.grey600} closed={isShown} />
           </Touchable>
