@@ -57,8 +57,8 @@ test('the amount pad reports 0 only as a plain number, and closes in any case', 
 
 test('the Escape key closes the open amount pad without reporting anything', async () => {
   const onConfirm = vi.fn();
-  draw(<Amount amount={1250} onConfirm={onConfirm} />);
-  fireEvent.click(screen.getByRole('button', { name: '1250' }));
+  draw(<Amount amount={1250} title="Cash" onConfirm={onConfirm} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Cash 1250' }));
   fireEvent.keyDown(await screen.findByText('00'), { key: 'Escape' });
   expect(screen.queryByText('00')).toBeNull();
   expect(onConfirm).not.toHaveBeenCalled();
