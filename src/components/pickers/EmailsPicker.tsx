@@ -78,6 +78,6 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center' },
-  address: { paddingLeft: 0 },
+  address: { flexShrink: 1, paddingLeft: 0 },
   lastRow: { gap: 12, marginTop: 8 },
 });
