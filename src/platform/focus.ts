@@ -43,10 +43,11 @@ function onKeyDown(event: KeyboardEvent) {
   const layer = layers.at(-1);
   if (!layer || event.defaultPrevented) return;
   if (event.key === 'Tab') turnInside(layer.element, event);
-  if (event.key === 'Escape' && layer.onEscape) {
-    event.preventDefault();
-    layer.onEscape();
-  }
+  if (event.key !== 'Escape') return;
+  // A form that fills an open dropdown is closed with it.
+  const closing = layers.findLast(({ element, onEscape }) => onEscape && element.contains(layer.element));
+  if (closing) event.preventDefault();
+  closing?.onEscape?.();
 }
 
 /** Brings the focus into a layer and keeps it there until the answer is called, which gives it back. */

@@ -6,6 +6,7 @@ import { UI } from '../theme';
 
 interface AmountProps extends AmountPadProps {
   style?: StyleProp<ViewStyle>;
+  /** Said before the amount, in place of the title. */
   'aria-label'?: string;
 }
 
@@ -14,7 +15,7 @@ export const Amount = ({ style, 'aria-label': ariaLabel, ...props }: AmountProps
   <Dropdown
     component={AmountPad}
     props={{ ...props, skipPositionning: true }}
-    aria-label={ariaLabel}
+    aria-label={`${ariaLabel ?? props.title ?? ''} ${props.amount ?? ''}`.trim()}
     style={[styles.field, style]}
   >
     <Text style={styles.amount}>{props.amount}</Text>

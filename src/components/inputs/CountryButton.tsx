@@ -7,7 +7,7 @@ import { Dropdown } from '../layers/Dropdown';
 import { CountryList } from '../pickers/CountryList';
 import { useLook } from '../relooking';
 import { colors, globalStyles, globalStylesRelooked } from '../theme';
-import { fieldStyles } from './fieldStyles';
+import { fieldStyles, innerOutline } from './fieldStyles';
 
 export interface CountryStyles {
   readonly customCountry?: StyleProp<ViewStyle>;
@@ -35,6 +35,7 @@ export function CountryButton({ country, onChange, disabled, customStyle = {} }:
       style={[
         look,
         styles.button,
+        innerOutline,
         disabled && fieldStyles.disabled,
         customStyle.customCountry,
         customStyle.customCountryError,

@@ -15,3 +15,6 @@ export const noOutline = { outlineWidth: 0 };
 
 /** For what fills a surface that cuts off everything around it. */
 export const innerOutline = { outlineOffset: -2 };
+
+/** For a strong colour between white neighbours. */
+export const lightOutline = { outlineColor: colors.white, outlineOffset: -5 };

@@ -29,7 +29,14 @@ export function Layer({ layer, onDismiss, onPressOutside, isFloating, style, chi
   useEffect(() => {
     const element: unknown = view.current;
     if (element instanceof HTMLElement) {
-      return holdFocus({ element, height: layer, isFloating, onEscape: () => dismiss.current?.() });
+      return holdFocus({
+        element,
+        height: layer,
+        isFloating,
+        get onEscape() {
+          return dismiss.current;
+        },
+      });
     }
   }, [layer, isFloating]);
   const pressed = useRef<EventTarget>(null);

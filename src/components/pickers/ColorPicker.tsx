@@ -28,16 +28,27 @@ interface ColorPickerProps {
   'aria-label'?: string;
 }
 
+const COLORS_IN_ROW = 8;
+const SWATCH = 42;
+const GAP = 10;
+/** The height of the links to the new and the old colours, and what lies around all. */
+const TABS = 59;
+const FRAME = 4;
+
 const LABEL = 'admin/colorPicker/unavailabilitiesColor';
 
 export function ColorPicker({ 'aria-label': ariaLabel, ...props }: ColorPickerProps) {
   const isRelooked = useIsRelooked();
   const translate = useTranslate();
   const hasLegacyColors = useSelector(currentBusinessHasSomeLegacyColor);
+  const { palette = COLORS, size = COLORS_IN_ROW } = props;
+  const hasTabs = !props.palette && (hasLegacyColors || colorIsLegacy(props.color));
+  const rows = Math.ceil(palette.length / size);
   return (
     <Dropdown
       component={Palette}
-      props={{ ...props, hasLegacyColors }}
+      props={{ ...props, hasTabs }}
+      knownHeight={rows * (SWATCH + GAP) + GAP + FRAME + (hasTabs ? TABS : 0)}
       aria-label={ariaLabel ?? (isRelooked ? undefined : translate('controls/color'))}
       style={!isRelooked && styles.field}
     >
@@ -50,13 +61,12 @@ export function ColorPicker({ 'aria-label': ariaLabel, ...props }: ColorPickerPr
   );
 }
 
-type PaletteProps = ColorPickerProps & DropdownContentProps & { hasLegacyColors: boolean };
+type PaletteProps = ColorPickerProps & DropdownContentProps & { hasTabs: boolean };
 
-function Palette({ palette, size = 8, hasLegacyColors, maxWidth, maxHeight, ...props }: PaletteProps) {
-  const hasTabs = !palette && (hasLegacyColors || colorIsLegacy(props.color));
+function Palette({ palette, size = COLORS_IN_ROW, hasTabs, maxWidth, maxHeight, ...props }: PaletteProps) {
   const [isOldOpen, setIsOldOpen] = useState(colorIsLegacy(props.color));
   const offered = hasTabs && isOldOpen ? LEGACY_COLORS : (palette ?? COLORS);
-  const columns = hasTabs ? (isOldOpen ? 5 : 8) : size;
+  const columns = hasTabs ? (isOldOpen ? 5 : COLORS_IN_ROW) : size;
   return (
     <FloatingPanel maxWidth={maxWidth} maxHeight={maxHeight}>
       {hasTabs && (
@@ -119,8 +129,6 @@ function Swatch({ color, current, place, setColor, dismiss }: SwatchProps) {
   );
 }
 
-const GAP = 10;
-
 const styles = StyleSheet.create({
   field: {
     padding: 12,
@@ -134,5 +142,5 @@ const styles = StyleSheet.create({
   list: { flexShrink: 1 },
   colors: { padding: GAP, gap: GAP, alignItems: 'center' },
   row: { flexDirection: 'row', gap: GAP },
-  swatch: { width: 42, height: 42, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },
+  swatch: { width: SWATCH, height: SWATCH, borderRadius: 3, alignItems: 'center', justifyContent: 'center' },
 });

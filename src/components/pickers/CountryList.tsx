@@ -3,6 +3,7 @@ import { Image, ScrollView, StyleSheet } from 'react-native';
 import { type Country, sortedCountries } from '../../helpers/countries';
 import { getFlag } from '../../helpers/flags';
 import { useTranslate } from '../../i18n/translation';
+import { innerOutline } from '../inputs/fieldStyles';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { RowsInView } from '../lists/RowsInView';
@@ -33,7 +34,7 @@ export function CountryList({ onSelect, dismiss, maxHeight = HEIGHT }: CountryLi
             onSelect(country);
             dismiss();
           }}
-          style={[styles.row, country.lastHeader && styles.lastHeader]}
+          style={[styles.row, country.lastHeader && styles.lastHeader, innerOutline]}
         >
           <Image source={getFlag(country.iso3)} style={styles.flag} />
           <Text numberOfLines={1} style={styles.name}>

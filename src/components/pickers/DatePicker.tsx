@@ -1,7 +1,7 @@
 import type { DateTime } from 'luxon';
 import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import type { DateFormat } from '../../helpers/dates';
+import { type DateFormat, formatDate } from '../../helpers/dates';
 import type { CustomPeriod, PeriodType } from '../../helpers/periods';
 import { fieldStyles } from '../inputs/fieldStyles';
 import { LocalizedMoment } from '../LocalizedMoment';
@@ -49,6 +49,7 @@ export interface DatePickerProps {
   period?: CustomPeriod | null;
   currentYearComparison?: number | null;
   testID?: string;
+  /** Said before what the field shows. */
   'aria-label'?: string;
 }
 
@@ -57,7 +58,8 @@ const HEIGHTS = { calendar: 334, years: 251 };
 
 /** A field that shows a date and opens a calendar, or a list of years, to choose another. */
 export function DatePicker(props: DatePickerProps) {
-  const { date, initialDate, highlightDates, disabled, byCustomDate, byYear, displayedValue } = props;
+  const { date, initialDate, highlightDates, disabled, byCustomDate, byYear, displayedValue, format = 'L' } = props;
+  const name = props['aria-label'];
   const isRelooked = useIsRelooked();
   const highlighted = useMemo(() => [...(highlightDates ?? (date ? [date] : []))], [highlightDates, date]);
   const dropdown = byYear ? YearDropdown : MonthDropdown;
@@ -67,7 +69,7 @@ export function DatePicker(props: DatePickerProps) {
       knownHeight={byYear ? HEIGHTS.years : HEIGHTS.calendar}
       disabled={disabled}
       testID={props.testID}
-      aria-label={props['aria-label']}
+      aria-label={name && [name, displayedValue || (date && formatDate(date, format))].filter(Boolean).join(', ')}
       props={{
         minDate: props.minDate,
         maxDate: props.maxDate,
@@ -96,7 +98,7 @@ export function DatePicker(props: DatePickerProps) {
       ) : date ? (
         <LocalizedMoment
           moment={date}
-          format={props.format ?? 'L'}
+          format={format}
           transform={props.transform}
           style={[styles.text, props.placeholderStyle]}
         />

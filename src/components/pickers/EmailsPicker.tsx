@@ -32,11 +32,16 @@ const withoutRepetitions = (emails: readonly EmailEntry[]): readonly EmailEntry[
 /** The addresses to which something is sent: known ones to tick, and a field for another. */
 export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
   const [newEmail, setNewEmail] = useState('');
+  const [shownEmails, setShownEmails] = useState(emails);
+  if (emails !== shownEmails) {
+    setShownEmails(emails);
+    // The caller has taken it over.
+    if (emails.some(({ email }) => email.toLowerCase() === newEmail.toLowerCase())) setNewEmail('');
+  }
   const entries = withoutRepetitions(emails);
   const add = () => {
     if (!isValidEmail(newEmail)) return;
     setEmails(withoutRepetitions([...entries, { email: newEmail, selected: true }]));
-    setNewEmail('');
   };
   return (
     <View>
@@ -73,6 +78,6 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center' },
-  address: { paddingLeft: 0 },
+  address: { flexShrink: 1, paddingLeft: 0 },
   lastRow: { gap: 12, marginTop: 8 },
 });

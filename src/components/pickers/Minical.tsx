@@ -127,9 +127,10 @@ function useDayCursor({ month, setMonth, preferred, minDay = '', maxDay = '9999'
   const [chosen, setChosen] = useState<string>();
   const cursorRef = useRef<View>(null);
   const isMoving = useRef(false);
-  const isInView = (day?: string) => day !== undefined && monthOf(parseDate(day, 'isoDay')) === month;
   const firstDay = formatDate(startOfMonth(month), 'isoDay');
-  const cursor = [chosen, ...preferred].find(isInView) ?? (firstDay < minDay && isInView(minDay) ? minDay : firstDay);
+  const isReachable = (day = '') =>
+    day !== '' && day >= minDay && day <= maxDay && monthOf(parseDate(day, 'isoDay')) === month;
+  const cursor = [chosen, ...preferred, firstDay, minDay].find(isReachable) ?? firstDay;
 
   useEffect(() => {
     if (isMoving.current && cursor) cursorRef.current?.focus();

@@ -3,6 +3,7 @@ import { type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
+import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -44,15 +45,23 @@ export function PeriodManager({ children, date, navToPast, navToFuture, navToTod
   return (
     <View style={styles.bar}>
       <View style={[styles.side, styles.left]}>{children}</View>
-      <DatePicker date={date} onSelect={navToDate} style={styles.date} />
+      <DatePicker date={date} onSelect={navToDate} style={[styles.date, innerOutline]} />
       <View style={[styles.side, styles.right]}>
-        <Touchable aria-label={translate('controls/previousDay')} onPress={navToPast} style={styles.button}>
+        <Touchable
+          aria-label={translate('controls/previousDay')}
+          onPress={navToPast}
+          style={[styles.button, innerOutline]}
+        >
           <Icon name="ios-arrow-back" size={30} color={UI.textGreyColor} />
         </Touchable>
-        <Touchable aria-label={translate('controls/nextDay')} onPress={navToFuture} style={styles.button}>
+        <Touchable
+          aria-label={translate('controls/nextDay')}
+          onPress={navToFuture}
+          style={[styles.button, innerOutline]}
+        >
           <Icon name="ios-arrow-forward" size={30} color={UI.textGreyColor} />
         </Touchable>
-        <Touchable onPress={navToToday} style={styles.button}>
+        <Touchable onPress={navToToday} style={[styles.button, innerOutline]}>
           <LocalizedText path="periodManager/today" style={styles.today} />
         </Touchable>
       </View>

@@ -4,6 +4,7 @@ import { range } from '../../helpers/lists';
 import { formatTime, pad } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
 import { Button } from '../buttons/Button';
+import { lightOutline } from '../inputs/fieldStyles';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { WithRelooking } from '../relooking';
 import { Text } from '../Text';
@@ -98,7 +99,7 @@ function Column({ name, last, value, onChange }: ColumnProps) {
               aria-checked={isChosen}
               tabIndex={isChosen ? 0 : -1}
               onPress={() => onChange(row)}
-              style={[styles.row, isChosen && styles.chosenRow]}
+              style={[styles.row, isChosen && [styles.chosenRow, lightOutline]]}
             >
               <Text style={[styles.number, isChosen && styles.chosenNumber]}>{pad(row)}</Text>
             </Touchable>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { chunkBy } from '../../helpers/lists';
 import { pad } from '../../helpers/time';
+import { innerOutline, lightOutline } from '../inputs/fieldStyles';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { OpenList } from '../selects/OpenList';
@@ -32,7 +33,7 @@ export const TimeGrid = ({ values, value, onSelect, dismiss, maxHeight }: TimeGr
                     dismiss();
                     onSelect(cell);
                   }}
-                  style={[styles.cell, isChosen && styles.chosenCell]}
+                  style={[styles.cell, innerOutline, isChosen && [styles.chosenCell, lightOutline]]}
                 >
                   <Text style={[styles.number, isChosen && styles.chosenNumber]}>{pad(cell)}</Text>
                 </Touchable>

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { range } from '../../helpers/lists';
 import { pad } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
-import { fieldStyles } from '../inputs/fieldStyles';
+import { fieldStyles, innerOutline } from '../inputs/fieldStyles';
 import { Dropdown } from '../layers/Dropdown';
 import { Text } from '../Text';
 import { globalStyles, UI } from '../theme';
@@ -24,7 +24,7 @@ const MINUTES = { values: range(0, 55, 5), height: 169 };
 /** A time of day in two fields, each opening a grid of its values. */
 export function TimePicker({ hours, minutes, onHoursSelect, onMinutesSelect, disabled, ...props }: TimePickerProps) {
   const translate = useTranslate();
-  const boxStyle = [globalStyles.timeInput, styles.box, disabled && fieldStyles.disabled, props.style];
+  const boxStyle = [globalStyles.timeInput, styles.box, innerOutline, disabled && fieldStyles.disabled, props.style];
   return (
     <View style={styles.row}>
       {[

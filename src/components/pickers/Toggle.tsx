@@ -1,6 +1,7 @@
 import type { OrderedMap } from 'immutable';
 import { StyleSheet, View } from 'react-native';
 import { chunkBy } from '../../helpers/lists';
+import { innerOutline, lightOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -32,7 +33,7 @@ export const Toggle = ({ items, isSelected, toggle, groupItemsBy, localizeWith, 
               aria-checked={isOn}
               disabled={disabled}
               onPress={() => toggle(key)}
-              style={[styles.place, styles.cell, isOn && styles.selectedCell]}
+              style={[styles.place, styles.cell, innerOutline, isOn && [styles.selectedCell, lightOutline]]}
             >
               <LocalizedText
                 path={localizeWith && `${localizeWith}/${item.label}`}

@@ -66,6 +66,12 @@ test('a picked day is its start in the zone of the salon, and none is picked out
   expect(picked).toEqual(['2024-03-31 00:00', '2024-04-10 00:00']);
 });
 
+test('the keyboard starts on a day that can be picked', () => {
+  draw(<Minical date={march(4)} minDate={march(5)} onSelect={pick} />);
+  const reached = within(month()).getAllByRole('gridcell');
+  expect(reached.filter(({ tabIndex }) => tabIndex === 0)).toEqual([day('5')]);
+});
+
 test('another date moves the calendar only when it lies in another month, and so does the keyboard', () => {
   const { rerender } = draw(<Minical date={march(10)} onSelect={pick} />);
   const name = () => month().getAttribute('aria-label');

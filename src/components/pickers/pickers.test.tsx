@@ -5,6 +5,7 @@ import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { rootReducer } from '../../core/store/rootReducer';
+import { Amount } from '../inputs/Amount';
 import { DropdownWrapper } from '../layers/DropdownWrapper';
 import { AmountPad, amountAfter } from './AmountPad';
 import { ColorPicker } from './ColorPicker';
@@ -52,6 +53,15 @@ test('the amount pad reports 0 only as a plain number, and closes in any case', 
   draw(<AmountPad onConfirm={onConfirm} dismiss={dismiss} integer />);
   confirm();
   expect([onConfirm.mock.calls, dismiss.mock.calls.length]).toEqual([[[0]], 2]);
+});
+
+test('the Escape key closes the open amount pad without reporting anything', async () => {
+  const onConfirm = vi.fn();
+  draw(<Amount amount={1250} title="Cash" onConfirm={onConfirm} />);
+  fireEvent.click(screen.getByRole('button', { name: 'Cash 1250' }));
+  fireEvent.keyDown(await screen.findByText('00'), { key: 'Escape' });
+  expect(screen.queryByText('00')).toBeNull();
+  expect(onConfirm).not.toHaveBeenCalled();
 });
 
 test('an address is listed once, whatever its case, and a protected one cannot be removed', () => {

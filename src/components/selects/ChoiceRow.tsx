@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { CheckState } from '../../helpers/checkState';
 import { Checkbox } from '../Checkbox';
-import { innerOutline } from '../inputs/fieldStyles';
+import { innerOutline, lightOutline } from '../inputs/fieldStyles';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
@@ -37,7 +37,7 @@ const besideCheckbox = { role: 'none', tabIndex: -1 } as const;
 export function ChoiceRow({ text = '', state, isOpen, isDisabled = false, onToggle, ...props }: ChoiceRowProps) {
   const { subtitle, multi, isStrong, onPress, barColor, mark, style, textStyle } = props;
   const isSet = isOpen !== undefined;
-  const focus = [innerOutline, isStrong && { outlineColor: colors.white }];
+  const focus = [innerOutline, isStrong && lightOutline];
   const leaf = onToggle
     ? besideCheckbox
     : ({ role: multi ? 'checkbox' : 'radio', 'aria-checked': state === true } as const);

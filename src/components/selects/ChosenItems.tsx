@@ -47,7 +47,7 @@ function CheckedItem({ item, isLast, ...props }: SelectProps & { item: SelectIte
         item={item}
         {...{ label, localizeWith, isTranslated }}
         suffix={displaySelectedAsSentence && !isLast ? ', ' : ''}
-        style={itemTextStyle}
+        style={[styles.text, itemTextStyle]}
       />
     </View>
   );
@@ -61,7 +61,7 @@ function Chip({ itemId, item, ...props }: SelectProps & { itemId: string; item: 
   const textStyle = color ? { color: textColorOn(color) } : undefined;
   return (
     <View style={[globalStyles.selectLabel, styles.chip, color ? { backgroundColor: color } : undefined]}>
-      <ItemText item={item} {...texts} style={[textStyle, itemTextStyle]} />
+      <ItemText item={item} {...texts} style={[styles.text, styles.chipText, textStyle, itemTextStyle]} />
       <Touchable
         aria-label={`${translate('actions/remove')} ${textOf(item, texts, translate)}`}
         onPress={() => onRemove?.(itemId)}
@@ -78,7 +78,10 @@ const styles = StyleSheet.create({
   items: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', pointerEvents: 'box-none' },
   spaced: { gap: 12, rowGap: 6 },
   sentence: { gap: 0 },
-  checkedItem: { flexDirection: 'row', alignItems: 'center' },
+  checkedItem: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
+  text: { flexShrink: 1 },
   square: { width: 18, height: 18, borderRadius: 2, marginRight: 8 },
-  chip: { alignItems: 'center', marginRight: 0 },
+  // Touches beside the remove mark open the list, like those beside the chips.
+  chip: { alignItems: 'center', marginRight: 0, maxWidth: '100%', pointerEvents: 'box-none' },
+  chipText: { pointerEvents: 'none' },
 });
