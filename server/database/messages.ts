@@ -1,4 +1,4 @@
-import { type Path, parsePath } from './paths';
+import { InvalidData, type Path, parsePath } from './paths';
 import type { Edge, Query } from './queries';
 import type { Writes } from './tree';
 import { isRecord, type Value } from './values';
@@ -60,7 +60,12 @@ export function pathIn({ p: path }: Body): Path {
 export function writesIn(action: string, body: Body): Writes {
   const path = pathIn(body);
   if (!action.endsWith('m')) return [[path, body['d']]];
-  return Object.entries(recordIn(body['d'])).map(([key, value]) => [[...path, ...pathIn({ p: key })], value]);
+  return Object.entries(recordIn(body['d'])).map(([key, value]) => {
+    const below = pathIn({ p: key });
+    // An id that came out empty must not replace the whole collection.
+    if (below.length === 0) throw new InvalidData('An update names a place without a key');
+    return [[...path, ...below], value];
+  });
 }
 
 export function queryIn(wire: Body): Query {

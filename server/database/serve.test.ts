@@ -318,9 +318,12 @@ describe('a message that no client sends', () => {
     await soon(() => expect(list.value).toEqual({ a: 'still here' }));
   });
 
-  it('leaves a client in peace whose user typed a forbidden key', async () => {
+  it('leaves a client in peace whose user typed a forbidden key, or none', async () => {
     const lena = connect('lena');
     vi.spyOn(console, 'warn').mockReturnValue();
+    await client.set(client.ref(lena, `${customers}/a`), 'Ana');
+    await expect(client.update(client.ref(lena, customers), { '': null })).rejects.toThrow('without a key');
+    expect(tree.read('brivane', customers)).toEqual({ a: 'Ana' });
     const typed = client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/__proto__'), true);
     await expect(typed).rejects.toThrow('not allowed');
     await client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/+33 6'), true);
