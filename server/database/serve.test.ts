@@ -139,6 +139,32 @@ describe('two clients', () => {
     await soon(() => expect(online.value).toEqual({ kept: true, left: expect.any(Number) }));
   });
 
+  it('leave them at once when they are back before anybody knew that they were gone', async () => {
+    const tablet = async (last = '') => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane&ls=${last}`);
+      const next = () =>
+        new Promise<{ d: { d: { s: string } } }>((resolve) => {
+          socket.once('message', (text) => resolve(JSON.parse(String(text))));
+        });
+      const greeting = await next();
+      const ask = (a: string, b: object) => {
+        socket.send(JSON.stringify({ t: 'd', d: { r: 1, a, b } }));
+        return next();
+      };
+      await ask('auth', { cred: `x.${Buffer.from('{"sub":"lena"}').toString('base64url')}.x` });
+      await ask('p', { p: `/${customers}/online`, d: true });
+      await ask('o', { p: `/${customers}/online`, d: null });
+      return { socket, session: greeting.d.d.s };
+    };
+    const { socket, session } = await tablet();
+    const closed = new Promise((resolve) => socket.once('close', resolve));
+    const again = await tablet(session);
+    await closed;
+    expect(tree.read('brivane', `${customers}/online`)).toBe(true);
+    again.socket.close();
+    await soon(() => expect(tree.read('brivane', `${customers}/online`)).toBeNull());
+  });
+
   it('go on after the server was away, and are not sent again what they hold', async () => {
     const [lena, tom] = [connect('lena'), connect('tom')];
     await client.set(client.ref(lena, customers), {
