@@ -59,7 +59,7 @@ export class Connection {
   receive(frame: string): void {
     if (!this.isOpen) return;
     try {
-      const message = this.frames.add(frame);
+      const message = this.frames.add(frame, this.identity || this.isSigningIn ? 'ofAccount' : 'ofStranger');
       if (message === undefined) return;
       if (this.inbox.push(message) > mostWaiting) throw new BrokenMessage('too many messages while signing in');
     } catch (error) {

@@ -317,6 +317,11 @@ describe('a message that no client sends', () => {
     'an update of a text': [message('m', { p: '/a', d: 'x' })],
     'a query for a record': [message('q', { p: '/business_customers/paris', t: 1, q: { i: 'a', sp: {} } })],
     'a huge frame': ['x'.repeat(2 ** 20)],
+    'a long message of somebody who has signed out': [
+      message('unauth', {}),
+      '3',
+      ...['x', 'y'].map((part) => part.repeat(200_000)),
+    ],
     'a huge message': ['999999', ...Array.from({ length: 100 }, () => 'x'.repeat(200_000))],
   };
 
