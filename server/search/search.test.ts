@@ -165,4 +165,5 @@ test('filters keep the order of their operators', () => {
     ['missing=0', false],
   ];
   expect(cases.map(([filter]) => [filter, readFilter(filter)(hit)])).toEqual(cases);
+  for (const brackets of [1000, 4000]) expect(() => readFilter('('.repeat(brackets))).toThrow('filter');
 });
