@@ -24,6 +24,9 @@ export async function installDemo({ database, accounts, invitations }: BackEnd, 
   await database.write(serverDatabase, markPath, { salon, demo: { email, password } });
 }
 
+/** Whether a first start has filled this back end. */
+export const isInstalled = ({ database }: BackEnd) => database.read(serverDatabase, markPath) !== null;
+
 /** How to sign in to the demo salon, while its password is unchanged. */
 export async function demoSignIn({ database, accounts }: BackEnd): Promise<DemoSignIn | undefined> {
   const demo = database.read(serverDatabase, `${markPath}/demo`);

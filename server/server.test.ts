@@ -177,6 +177,16 @@ test('a first start that was stopped half-way begins anew', async () => {
   await again.close();
 });
 
+test('data that has been lost or damaged is named, not replaced by an empty salon', async () => {
+  const start = (dataDir: string) => startServer(readSettings({ PORT: '0', DATA_DIR: dataDir }, [], '/'));
+  for (const [name, content] of Object.entries({ emptied: '', overwritten: 'no tree'.repeat(5000) })) {
+    const tree = join(server.dataDir, name, 'tree');
+    await mkdir(tree, { recursive: true });
+    await writeFile(join(tree, 'data.mdb'), content);
+    await expect(start(join(server.dataDir, name))).rejects.toThrow(`The data in ${tree} cannot be used`);
+  }
+});
+
 test('a second server on the same data or port is refused with a reason', async () => {
   const settings = readSettings({ PORT: String(server.port), DATA_DIR: server.dataDir }, [], '/');
   await expect(startServer(settings)).rejects.toThrow('already runs on this data');

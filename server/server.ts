@@ -32,7 +32,7 @@ import { pageSettingsEndpoint } from './http/pageSettings';
 import { serveEndpoints } from './http/serve';
 import { partitionEndpoint, timeZoneEndpoint } from './http/services';
 import { staticFiles } from './http/staticFiles';
-import { type DemoSignIn, demoSignIn, installDemo } from './installation';
+import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
 import { openOutbox } from './outbox';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
@@ -121,6 +121,23 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   return { database, accounts, invitations, outbox, searchKeys } satisfies BackEnd;
 }
 
+/** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */
+async function reopenBackEnd(dataDir: string) {
+  let reason = 'it is empty';
+  try {
+    const backEnd = await openBackEnd(dataDir);
+    if (isInstalled(backEnd)) return backEnd;
+    await backEnd.database.close();
+  } catch (error) {
+    if (error instanceof SettingError) throw error;
+    reason = reasonOf(error);
+  }
+  const folder = join(dataDir, 'tree');
+  throw new SettingError(
+    `The data in ${folder} cannot be used: ${reason}\n  If it is damaged, put it back from a copy. Moved away, it leaves room for a new demo salon.`,
+  );
+}
+
 /** Makes the data of a first start. It counts when it is complete: stopped half-way, it is made anew. */
 export async function prepareData({ dataDir, salon }: ServerSettings) {
   const draft = 'tree.new';
@@ -154,7 +171,7 @@ export async function startServer(
   await writeControlFile(dataDir, { address, secret });
 
   if (!existsSync(join(dataDir, 'tree'))) await prepare(settings);
-  const backEnd = await openBackEnd(dataDir);
+  const backEnd = await reopenBackEnd(dataDir);
   const { database, accounts, invitations, outbox, searchKeys } = backEnd;
   const demo = await demoSignIn(backEnd);
 

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import type { Guard } from './guard';
 import { type Listen, plainListen, queryListen } from './listens';
@@ -24,6 +25,8 @@ const denied = refusal('permission_denied', 'Permission denied');
 
 /** One client on one database, from its first message to its last writes. */
 export class Connection {
+  /** The client names it when it comes back. */
+  readonly session = randomUUID();
   private readonly frames = new Frames();
   private readonly outbox = new Outbox((text) => this.transmit(text));
   private readonly listens = new Map<string, Listen>();
@@ -43,14 +46,20 @@ export class Connection {
     private readonly compresses = false,
   ) {}
 
-  greet(host: string, session: string): void {
-    this.send({ t: 'c', d: { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: session } } });
+  greet(host: string): void {
+    this.send({ t: 'c', d: { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: this.session } } });
+  }
+
+  /** The client is back on another connection, perhaps long before this one is known to be lost. */
+  giveWay(): void {
+    this.socket.terminate();
+    this.end();
   }
 
   receive(frame: string): void {
     if (!this.isOpen) return;
     try {
-      const message = this.frames.add(frame);
+      const message = this.frames.add(frame, this.identity || this.isSigningIn ? 'ofAccount' : 'ofStranger');
       if (message === undefined) return;
       if (this.inbox.push(message) > mostWaiting) throw new BrokenMessage('too many messages while signing in');
     } catch (error) {

@@ -91,8 +91,12 @@ describe('the tree', () => {
   });
 
   it('refuses keys and values that it cannot keep', async () => {
-    const paths = ['/__proto__/x', 'a//b', 'a.b', 'a/#', 'a/$b', '[a]', 'a/\u0007', 'a/\ud800', 'k'.repeat(800)];
+    const paths = ['/__proto__/x', 'a//b', 'a.b', 'a/#', 'a/$b', '[a]', 'a/\u0007', 'a/\ud800'];
     for (const path of paths) await expect(database.write('main', path, 1), path).rejects.toThrow('not allowed');
+    const [one, two, three] = ['a', 'b', 'c'].map((letter) => letter.repeat(300));
+    const deep = { [`${one}`]: { [`${two}`]: { [`${three}`]: 1 } } };
+    await expect(database.write('main', `${one}/${two}/${three}`, 1)).rejects.toThrow('768 bytes');
+    await expect(database.write('main', 'a', deep)).rejects.toThrow('768 bytes');
     const values = [Number.NaN, Number.POSITIVE_INFINITY, () => 1, new Date(), { a: { 'b/c': 1 } }, { '': 1 }];
     for (const value of values) await expect(database.write('main', 'a', value)).rejects.toThrow();
     await expect(database.write('../main', 'a', 1)).rejects.toThrow();

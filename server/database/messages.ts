@@ -1,4 +1,4 @@
-import { type Path, parsePath } from './paths';
+import { InvalidData, type Path, parsePath } from './paths';
 import type { Edge, Query } from './queries';
 import type { Writes } from './tree';
 import { isRecord, type Value } from './values';
@@ -8,7 +8,8 @@ export type Body = { readonly [key: string]: unknown };
 /** A message that no sound client sends. Its connection is closed; the text is for the log. */
 export class BrokenMessage extends Error {}
 
-const longestMessage = 16 * 1024 * 1024;
+/** Reading a long message keeps everybody waiting, so strangers send none. */
+const longestMessage = { ofStranger: 256 * 1024, ofAccount: 16 * 1024 * 1024 };
 
 /** Joins the frames of long messages: their number comes first, as text. */
 export class Frames {
@@ -17,7 +18,7 @@ export class Frames {
   private length = 0;
 
   /** The whole message that this frame completes, if it does. */
-  add(frame: string): string | undefined {
+  add(frame: string, sender: keyof typeof longestMessage): string | undefined {
     if (this.missing === 0) {
       if (!/^\d{1,6}$/.test(frame)) return frame;
       // A lone "0" is a sign of life.
@@ -25,7 +26,7 @@ export class Frames {
       return undefined;
     }
     this.length += frame.length;
-    if (this.length > longestMessage) throw new BrokenMessage('a message is too long');
+    if (this.length > longestMessage[sender]) throw new BrokenMessage('a message is too long');
     this.collected.push(frame);
     this.missing--;
     if (this.missing > 0) return undefined;
@@ -60,7 +61,12 @@ export function pathIn({ p: path }: Body): Path {
 export function writesIn(action: string, body: Body): Writes {
   const path = pathIn(body);
   if (!action.endsWith('m')) return [[path, body['d']]];
-  return Object.entries(recordIn(body['d'])).map(([key, value]) => [[...path, ...pathIn({ p: key })], value]);
+  return Object.entries(recordIn(body['d'])).map(([key, value]) => {
+    const below = pathIn({ p: key });
+    // An id that came out empty must not replace the whole collection.
+    if (below.length === 0) throw new InvalidData('An update names a place without a key');
+    return [[...path, ...below], value];
+  });
 }
 
 export function queryIn(wire: Body): Query {

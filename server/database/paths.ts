@@ -4,27 +4,33 @@ export type Path = readonly string[];
 /** Something from outside that the tree cannot hold. The message is safe to show to the sender. */
 export class InvalidData extends Error {}
 
-export const maximumDepth = 32;
-const maximumKeyBytes = 768;
+const maximumDepth = 32;
+/** Of a key, and of all keys on the way to a place together: what the storage can find again. */
+const maximumBytes = 768;
 
 // Control characters, the characters that have a meaning in queries and rules, and halves of a surrogate pair.
 // biome-ignore lint/suspicious/noControlCharactersInRegex: these are the characters to refuse
 const refusedInKeys = /[\u0000-\u001f\u007f.#$[\]/]|\p{Surrogate}/u;
 
 export function checkKey(key: string): string {
-  if (key === '' || key === '__proto__' || refusedInKeys.test(key) || Buffer.byteLength(key) > maximumKeyBytes) {
+  if (key === '' || key === '__proto__' || refusedInKeys.test(key) || Buffer.byteLength(key) > maximumBytes) {
     throw new InvalidData(`The key ${JSON.stringify(key.slice(0, 80))} is not allowed`);
   }
   return key;
+}
+
+export function checkPath(path: Path): Path {
+  if (path.length > maximumDepth) throw new InvalidData(`A path has ${maximumDepth} keys at most`);
+  if (Buffer.byteLength(path.join('/')) > maximumBytes)
+    throw new InvalidData(`A path has ${maximumBytes} bytes at most`);
+  return path;
 }
 
 export function parsePath(text: string): Path {
   const from = text.startsWith('/') ? 1 : 0;
   const to = text.length > from && text.endsWith('/') ? text.length - 1 : text.length;
   if (from === to) return [];
-  const path = text.slice(from, to).split('/');
-  if (path.length > maximumDepth) throw new InvalidData(`A path has ${maximumDepth} keys at most`);
-  return path.map(checkKey);
+  return checkPath(text.slice(from, to).split('/')).map(checkKey);
 }
 
 export function isAtOrBelow(path: Path, ancestor: Path): boolean {

@@ -140,6 +140,32 @@ describe('two clients', () => {
     await soon(() => expect(online.value).toEqual({ kept: true, left: expect.any(Number) }));
   });
 
+  it('leave them at once when they are back before anybody knew that they were gone', async () => {
+    const tablet = async (last = '') => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane&ls=${last}`);
+      const next = () =>
+        new Promise<{ d: { d: { s: string } } }>((resolve) => {
+          socket.once('message', (text) => resolve(JSON.parse(String(text))));
+        });
+      const greeting = await next();
+      const ask = (a: string, b: object) => {
+        socket.send(JSON.stringify({ t: 'd', d: { r: 1, a, b } }));
+        return next();
+      };
+      await ask('auth', { cred: `x.${Buffer.from('{"sub":"lena"}').toString('base64url')}.x` });
+      await ask('p', { p: `/${customers}/online`, d: true });
+      await ask('o', { p: `/${customers}/online`, d: null });
+      return { socket, session: greeting.d.d.s };
+    };
+    const { socket, session } = await tablet();
+    const closed = new Promise((resolve) => socket.once('close', resolve));
+    const again = await tablet(session);
+    await closed;
+    expect(tree.read('brivane', `${customers}/online`)).toBe(true);
+    again.socket.close();
+    await soon(() => expect(tree.read('brivane', `${customers}/online`)).toBeNull());
+  });
+
   it('go on after the server was away, and are not sent again what they hold', async () => {
     const [lena, tom] = [connect('lena'), connect('tom')];
     await client.set(client.ref(lena, customers), {
@@ -292,6 +318,11 @@ describe('a message that no client sends', () => {
     'an update of a text': [message('m', { p: '/a', d: 'x' })],
     'a query for a record': [message('q', { p: '/business_customers/paris', t: 1, q: { i: 'a', sp: {} } })],
     'a huge frame': ['x'.repeat(2 ** 20)],
+    'a long message of somebody who has signed out': [
+      message('unauth', {}),
+      '3',
+      ...['x', 'y'].map((part) => part.repeat(200_000)),
+    ],
     'a huge message': ['999999', ...Array.from({ length: 100 }, () => 'x'.repeat(200_000))],
   };
 
@@ -319,9 +350,12 @@ describe('a message that no client sends', () => {
     await soon(() => expect(list.value).toEqual({ a: 'still here' }));
   });
 
-  it('leaves a client in peace whose user typed a forbidden key', async () => {
+  it('leaves a client in peace whose user typed a forbidden key, or none', async () => {
     const lena = connect('lena');
     vi.spyOn(console, 'warn').mockReturnValue();
+    await client.set(client.ref(lena, `${customers}/a`), 'Ana');
+    await expect(client.update(client.ref(lena, customers), { '': null })).rejects.toThrow('without a key');
+    expect(tree.read('brivane', customers)).toEqual({ a: 'Ana' });
     const typed = client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/__proto__'), true);
     await expect(typed).rejects.toThrow('not allowed');
     await client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/+33 6'), true);

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import type { IncomingMessage, Server } from 'node:http';
 import type { Server as SecureServer } from 'node:https';
 import type { Duplex } from 'node:stream';
@@ -36,19 +35,22 @@ export function serveDatabase({
   const connections = new Set<Connection>();
 
   const upgrade = (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const [path, parameters] = (request.url ?? '').split('?', 2);
+    const [path, query] = (request.url ?? '').split('?', 2);
     if (path !== '/.ws') {
       // Others may answer on the same server, such as the page in development.
       if (server.listenerCount('upgrade') === 1) socket.destroy();
       return;
     }
-    const name = new URLSearchParams(parameters).get('ns') ?? '';
+    const parameters = new URLSearchParams(query);
+    const name = parameters.get('ns') ?? '';
     if (!isName(name)) {
       socket.on('error', () => socket.destroy());
       socket.end('HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n');
       return;
     }
     sockets.handleUpgrade(request, socket, head, (client) => {
+      // Its last writes come before what it writes now, not after.
+      for (const former of connections) if (former.session === parameters.get('ls')) former.giveWay();
       const connection = new Connection(client, name, { tree, guard, identify }, !isNear(request.socket.remoteAddress));
       let isAlive = true;
       const signs = setInterval(() => {
@@ -70,7 +72,7 @@ export function serveDatabase({
         connections.delete(connection);
         connection.end();
       });
-      connection.greet(request.headers.host ?? '', randomUUID());
+      connection.greet(request.headers.host ?? '');
     });
   };
   server.on('upgrade', upgrade);

@@ -1,6 +1,6 @@
 import type { Database } from './database';
 import { Indexes, type Moves } from './indexes';
-import { InvalidData, isAtOrBelow, maximumDepth, type Path, parsePath } from './paths';
+import { checkPath, InvalidData, isAtOrBelow, type Path, parsePath } from './paths';
 import { pushId } from './pushIds';
 import type { Query } from './queries';
 import { Storage } from './storage';
@@ -127,8 +127,7 @@ export class Tree implements Database {
   /** Writes everything or, when one value or path is unsound, nothing. Throws before anything is written. */
   apply(name: string, writes: Writes): Promise<void> {
     checkName(name);
-    if (writes.some(([path]) => path.length > maximumDepth)) throw new InvalidData('The path is too deep');
-    checkDisjoint(writes.map(([path]) => path));
+    checkDisjoint(writes.map(([path]) => checkPath(path)));
     const values = this.resolve(name, writes);
     for (const [path, value] of values) this.storage.put([name, ...path], value);
     this.tell(

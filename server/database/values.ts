@@ -1,5 +1,5 @@
 import { hash as digest } from 'node:crypto';
-import { checkKey, compareKeys, InvalidData, maximumDepth, type Path } from './paths';
+import { checkKey, checkPath, compareKeys, InvalidData, type Path } from './paths';
 
 /** What a place in the tree holds. Lists are stored as records "0", "1", …; null is nothing. */
 export type Value = null | boolean | number | string | { readonly [key: string]: Value };
@@ -32,7 +32,6 @@ export function storable(value: unknown, path: Path, server: ServerValues): Valu
   }
   if (!isRecord(value)) throw new InvalidData(`A ${typeof value} cannot be stored`);
   if ('.sv' in value) return serverValue(value['.sv'], path, server);
-  if (path.length >= maximumDepth) throw new InvalidData(`Records are nested ${maximumDepth} deep at most`);
   const prototype = Object.getPrototypeOf(value);
   if (!Array.isArray(value) && prototype !== null && Object.getPrototypeOf(prototype) !== null) {
     throw new InvalidData(`A ${value.constructor?.name} cannot be stored`);
@@ -40,7 +39,7 @@ export function storable(value: unknown, path: Path, server: ServerValues): Valu
   const record = emptyRecord();
   let isEmpty = true;
   for (const key of Object.keys(value)) {
-    const child = storable(value[key], [...path, checkKey(key)], server);
+    const child = storable(value[key], checkPath([...path, checkKey(key)]), server);
     if (child === null) continue;
     record[key] = child;
     isEmpty = false;

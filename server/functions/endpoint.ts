@@ -34,7 +34,9 @@ export function functionsEndpoint(backEnd: BackEnd): Endpoint {
     const called = Object.hasOwn(functions, name) ? functions[name] : undefined;
     if (!called) throw new Refusal(404, `There is no function "${name}".`);
     if (call.method !== 'POST') throw new Refusal(405, 'Only POST is answered here.');
-    const request = await call.record(10 * megabyte);
+    // Reading a long request keeps everybody waiting.
+    const isKnown = backEnd.accounts.identify(bearerToken(call) ?? '') !== undefined;
+    const request = await call.record(isKnown ? 10 * megabyte : megabyte);
     return { json: (await called.run(request, () => identifyCaller(call, request, backEnd), backEnd)) ?? {} };
   };
 }

@@ -1,7 +1,7 @@
 import { forSalon } from './function';
 
 export const onlinePaymentFunctions = {
-  getCustomerSearchApiKey: forSalon(async (_request, businessId, _caller, { searchKeys }) => ({
-    apiKey: await searchKeys.ofBusiness(businessId),
+  getCustomerSearchApiKey: forSalon(async (_request, businessId, { uid }, { searchKeys }) => ({
+    apiKey: await searchKeys.ofBusiness(businessId, uid),
   })),
 };

@@ -25,7 +25,7 @@ function tokensOf(text: string): Token[] {
 }
 
 // Brackets may stand in brackets, and each takes its place on the stack.
-const longestFilter = 4096;
+const longestFilter = 1024;
 
 const comparisons: Readonly<Record<string, (left: number, right: number) => boolean>> = {
   '=': (left, right) => left === right,

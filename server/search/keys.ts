@@ -1,23 +1,32 @@
 import { createHmac } from 'node:crypto';
+import { businessesOf } from '../accounts/rights';
 import type { Database } from '../database/database';
+import { isRecord } from '../http/exchange';
 import { serverDatabase } from '../names';
 import type { KeyFor } from '../secret';
 
-/** Search keys: one opens the shared catalogue, and each salon has one that finds its own customers only. */
+/**
+ * Search keys: one opens the shared catalogue. Each professional has one for each salon, which finds the customers of
+ * that salon only, and only as long as the professional works there.
+ */
 export function openSearchKeys(database: Database, keyFor: KeyFor) {
   const keyOf = (subject: string) => createHmac('sha256', keyFor('search')).update(subject).digest('hex').slice(0, 32);
   return {
     catalogue: keyOf('catalogue'),
-    async ofBusiness(businessId: string): Promise<string> {
-      const key = keyOf(`business ${businessId}`);
+    async ofBusiness(businessId: string, uid: string): Promise<string> {
+      const key = keyOf(`business ${businessId} ${uid}`);
       const path = `search_keys/${key}`;
-      if (database.read(serverDatabase, path) !== businessId) await database.write(serverDatabase, path, businessId);
+      if (!isRecord(database.read(serverDatabase, path))) {
+        await database.write(serverDatabase, path, { businessId, uid });
+      }
       return key;
     },
-    /** The salon whose key this is. */
+    /** The salon whose customers this key finds now. */
     businessOf(key: string): string | undefined {
-      const businessId = /^[0-9a-f]{32}$/.test(key) ? database.read(serverDatabase, `search_keys/${key}`) : null;
-      return typeof businessId === 'string' ? businessId : undefined;
+      const holder = /^[0-9a-f]{32}$/.test(key) ? database.read(serverDatabase, `search_keys/${key}`) : null;
+      if (!isRecord(holder)) return undefined;
+      const businessId = String(holder['businessId']);
+      return businessesOf(database, String(holder['uid'])).has(businessId) ? businessId : undefined;
     },
   };
 }

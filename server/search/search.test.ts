@@ -130,6 +130,18 @@ test("a salon's key opens its own customers only, and is given to its profession
   }
 });
 
+test('who no longer works at a salon finds none of its customers', async () => {
+  const { database, accounts } = server.backEnd;
+  const right = `pros_acls/${accounts.findByEmail(server.demo.email)?.uid}/businesses/left`;
+  await database.write(defaultDatabase, right, true);
+  await database.write(defaultDatabase, 'business_customers/left', { anna: { name: 'Anna' } });
+  const client = clientFor(await keyOf('left'));
+  const find = () => client.searchSingleIndex({ indexName: 'business_customers', searchParams: { query: 'anna' } });
+  expect((await find()).nbHits).toBe(1);
+  await database.write(defaultDatabase, right, null);
+  await expect(find()).rejects.toThrow('Invalid');
+});
+
 test('the catalogue gives products by their code', async () => {
   const { env } = await (await fetch(`${server.address}/settings.json`)).json();
   const client = clientFor(env.algoliaApiKey);
@@ -153,4 +165,5 @@ test('filters keep the order of their operators', () => {
     ['missing=0', false],
   ];
   expect(cases.map(([filter]) => [filter, readFilter(filter)(hit)])).toEqual(cases);
+  for (const brackets of [1000, 4000]) expect(() => readFilter('('.repeat(brackets))).toThrow('filter');
 });

@@ -227,6 +227,7 @@ describe('writing', () => {
     expect(() => database.updateMap('/', { [path]: 1 })).toThrow('updateMap: do not try to update with root path "/"');
     expect(() => database.persist(path, () => 1)).toThrow('Unrecognized type value for a Firebase node');
     await expect(database.persist(`business_customers//${salon}`, 1)).rejects.toThrow('has no path');
+    await expect(database.updateMap(`business_customers/${salon}`, { '': null })).rejects.toThrow('has no path');
     expect(await database.fetch(path)).toBeNull();
   });
 

@@ -26,8 +26,9 @@ const SERVER_TIME = { '.sv': 'timestamp' };
 
 const inner = (path: string): string => path.replace(/^\/|\/$/g, '');
 const isRoot = (path: string): boolean => path === '/' || path === '';
+/** An id that came out empty would name the whole collection: as an empty segment it is refused. */
 const below = (path: string, record: Records): Record<string, Stored> =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [`${inner(path)}/${key}`, value]));
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [`${inner(path)}/${key || '/'}`, value]));
 
 const read = async (path: string, query?: Query): Promise<Stored> =>
   BVFirebaseManager.call('read', await databaseOf(path), path, query);

@@ -74,7 +74,8 @@ const underway = new Map<JournalEntry, number>();
 const nameOf = (entry: JournalEntry): string => entry.write[0];
 
 /** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
-const isRefused = (reason: string): boolean => reason.includes('PERMISSION_DENIED') || reason.includes(INVALID_WRITE);
+const REFUSALS = ['PERMISSION_DENIED', 'INVALID_DATA', INVALID_WRITE];
+const isRefused = (reason: string): boolean => REFUSALS.some((refusal) => reason.includes(refusal));
 
 function settle(entry: JournalEntry, error?: unknown): void {
   if (!underway.has(entry)) return;
