@@ -61,7 +61,7 @@ function Chip({ itemId, item, ...props }: SelectProps & { itemId: string; item: 
   const textStyle = color ? { color: textColorOn(color) } : undefined;
   return (
     <View style={[globalStyles.selectLabel, styles.chip, color ? { backgroundColor: color } : undefined]}>
-      <ItemText item={item} {...texts} style={[textStyle, itemTextStyle]} />
+      <ItemText item={item} {...texts} style={[styles.chipText, textStyle, itemTextStyle]} />
       <Touchable
         aria-label={`${translate('actions/remove')} ${textOf(item, texts, translate)}`}
         onPress={() => onRemove?.(itemId)}
@@ -80,5 +80,7 @@ const styles = StyleSheet.create({
   sentence: { gap: 0 },
   checkedItem: { flexDirection: 'row', alignItems: 'center' },
   square: { width: 18, height: 18, borderRadius: 2, marginRight: 8 },
-  chip: { alignItems: 'center', marginRight: 0 },
+  // A press beside the mark that removes it opens the list.
+  chip: { alignItems: 'center', marginRight: 0, pointerEvents: 'box-none' },
+  chipText: { pointerEvents: 'none' },
 });

@@ -48,5 +48,5 @@ const styles = StyleSheet.create({
   error: { borderWidth: 3, borderColor: colors.red600 },
   square: { width: 18, height: 18, borderRadius: 2, marginRight: 10 },
   text: { color: UI.textColor },
-  caret: { marginLeft: 'auto', paddingLeft: 12 },
+  caret: { marginLeft: 'auto', paddingLeft: 12, pointerEvents: 'none' },
 });

@@ -63,5 +63,5 @@ const styles = StyleSheet.create({
   error: { borderWidth: 3, borderColor: colors.red600 },
   colorBar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
   text: { color: colors.grey900, fontSize: 14 },
-  caret: { marginLeft: 'auto', paddingLeft: 8 },
+  caret: { marginLeft: 'auto', paddingLeft: 8, pointerEvents: 'none' },
 });
