@@ -28,8 +28,13 @@ interface Shown<Child> {
   readonly nextCursor?: string;
 }
 
-/** Reads a long list page by page. One child more than a page is asked for: it is where the next page begins. */
-export function PaginatedFirebaseSubscription<Child extends object>({
+/** Reads a long list page by page. That of another path starts anew. */
+export const PaginatedFirebaseSubscription = <Child extends object>(
+  props: PaginatedFirebaseSubscriptionProps<Child>,
+) => <Pages key={props.path} {...props} />;
+
+/** One child more than a page is asked for: it is where the next page begins. */
+function Pages<Child extends object>({
   path,
   sortingCriteria,
   pageSize,

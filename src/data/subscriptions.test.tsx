@@ -100,9 +100,9 @@ test('a long list is read page by page, newest first, without gaps', async () =>
     return Object.fromEntries(upToEnd.slice(-limitToLast));
   });
   let more = () => {};
-  render(
+  const list = (path: string) => (
     <PaginatedFirebaseSubscription<{ ratedAt: string }>
-      path="business_reviews/b"
+      path={path}
       sortingCriteria="ratedAt"
       pageSize={4}
       initialEndAt="2027"
@@ -111,8 +111,9 @@ test('a long list is read page by page, newest first, without gaps', async () =>
         more = loadMore;
         return shown([Object.keys(data ?? {}).length, hasMore]);
       }}
-    </PaginatedFirebaseSubscription>,
+    </PaginatedFirebaseSubscription>
   );
+  const { rerender } = render(list('business_reviews/b'));
   const states: (string | null)[] = [];
   for (let page = 0; page < 3; page += 1) {
     await act(async () => {});
@@ -120,4 +121,9 @@ test('a long list is read page by page, newest first, without gaps', async () =>
     act(more);
   }
   expect(states).toEqual(['[4,true]', '[8,true]', '[9,false]']);
+
+  back.subscribeWithPagination.mockResolvedValue({ other: { ratedAt: '2026-03-01 10:00:00' } });
+  rerender(list('business_reviews/another'));
+  await act(async () => {});
+  expect(text()).toBe('[1,false]');
 });

@@ -31,6 +31,11 @@ class FailureShown extends Component<{ children: ReactNode }, { failure?: string
     return { failure: String(error) };
   }
 
+  /** Another input may be one that the control can draw. */
+  override componentDidUpdate(former: { children: ReactNode }, { failure }: { failure?: string }) {
+    if (failure && former.children !== this.props.children) this.setState({ failure: undefined });
+  }
+
   override render() {
     const { failure } = this.state;
     return failure ? <Text style={styles.failure}>{failure}</Text> : this.props.children;

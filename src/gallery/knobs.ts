@@ -10,12 +10,26 @@ export interface Knob {
 
 export type Edits = Readonly<Record<string, unknown>>;
 
+const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Functions and components, which the editor cannot show, stay as the story gave them. */
+function withFunctionsOf(given: unknown, edited: unknown): unknown {
+  if (Array.isArray(given) && Array.isArray(edited)) {
+    return edited.map((entry, index) => withFunctionsOf(given[index], entry));
+  }
+  if (!isRecord(given) || !isRecord(edited)) return edited;
+  const functions = Object.entries(given).filter(([, value]) => typeof value === 'function');
+  const entries = Object.entries(edited).map(([key, value]) => [key, withFunctionsOf(given[key], value)]);
+  return Object.fromEntries([...functions, ...entries]);
+}
+
 /** Gives a story its knobs, with what the viewer edited, and notes which it reads. */
 export function readKnobs(edits: Edits): { knobs: Knobs; read: Knob[] } {
   const read: Knob[] = [];
   const valueOf = <Value>(kind: KnobKind, label: string, initial: Value): Value => {
     // Edits are of the knob's own kind: its editor made them.
-    const value = label in edits ? (edits[label] as Value) : initial;
+    const value = label in edits ? (withFunctionsOf(initial, edits[label]) as Value) : initial;
     read.push({ label, kind, value });
     return value;
   };

@@ -5,7 +5,7 @@ export interface Knobs {
   text(label: string, initial?: string): string;
   boolean(label: string, initial: boolean): boolean;
   number(label: string, initial: number): number;
-  /** Plain data, edited as JSON; what JSON cannot hold is kept as given until it is edited. */
+  /** Plain data, edited as JSON; the functions in it stay. */
   object<Value>(label: string, initial: Value): Value;
 }
 

@@ -23,21 +23,23 @@ export function AdminIndexItemsSet({ isCollapsable, isCollapsed, ...props }: Adm
   return (
     <View testID="adminIndexItemsSet-container" role="group" aria-label={title} style={styles.band}>
       <View style={styles.left}>
-        {isCollapsable && (
-          <Touchable
-            testID="adminIndexItemsSet-caret-container"
-            aria-label={title}
-            aria-expanded={!isCollapsed}
-            onPress={props.onToggleCollapsed}
-            style={styles.caret}
-          >
-            <Caret size={24} direction={isCollapsed ? 'right' : 'down'} />
-          </Touchable>
-        )}
-        <View testID="adminIndexItemsSet-title-container" style={styles.title}>
-          <Text role="heading" style={[styles.titleText, isDeleted && styles.deleted]}>
-            {title}
-          </Text>
+        <View style={styles.heading}>
+          {isCollapsable && (
+            <Touchable
+              testID="adminIndexItemsSet-caret-container"
+              aria-label={title}
+              aria-expanded={!isCollapsed}
+              onPress={props.onToggleCollapsed}
+              style={styles.caret}
+            >
+              <Caret size={24} direction={isCollapsed ? 'right' : 'down'} />
+            </Touchable>
+          )}
+          <View testID="adminIndexItemsSet-title-container" style={styles.title}>
+            <Text role="heading" style={[styles.titleText, isDeleted && styles.deleted]}>
+              {title}
+            </Text>
+          </View>
         </View>
         <SideContents contents={props.additionnalContentsLeftSide} />
       </View>
@@ -73,6 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.grey200,
   },
   left: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  heading: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   caret: { width: 44, height: 44, marginLeft: -10, marginRight: -8, alignItems: 'center', justifyContent: 'center' },
   title: { flexShrink: 1 },
   titleText: { color: colors.grey900, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.bold },

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 
 /** Whatever can't be taken back asks for a second press: the first one only switches what is shown. */
-export function useConfirmation(onPress?: () => void) {
+export function useConfirmation<Event extends unknown[]>(onPress?: (...event: Event) => void) {
   const [mustConfirm, setMustConfirm] = useState(false);
-  return { mustConfirm, press: mustConfirm ? () => onPress?.() : () => setMustConfirm(true) };
+  return { mustConfirm, press: (...event: Event) => (mustConfirm ? onPress?.(...event) : setMustConfirm(true)) };
 }
 
 /** What a two-step control shows before and after the first press. */

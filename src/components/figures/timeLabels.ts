@@ -22,7 +22,8 @@ export type TimeLabelsOf = (
 
 type Unit = 'hours' | AxisInterval;
 
-const MOST_TEXTS = 12;
+/** Of texts as short as a day, and of those with a year. */
+const MOST_TEXTS = { short: 12, long: 8 };
 
 const stepsBetween = (first: number | undefined, last: number | undefined, unit: Unit): DateTime[] => {
   if (first === undefined || last === undefined) return [];
@@ -34,12 +35,12 @@ const stepsBetween = (first: number | undefined, last: number | undefined, unit:
 
 /** One label for each unit of time, of which so many have a text as find room. */
 const labelsEvery =
-  (unit: Unit, format: DateFormat): TimeLabelsOf =>
+  (unit: Unit, format: DateFormat, mostTexts = MOST_TEXTS.short): TimeLabelsOf =>
   (first, last, previousFirst, previousLast) => {
     const dates = stepsBetween(first, last, unit);
     const previousDates = stepsBetween(previousFirst, previousLast, unit);
     const count = Math.max(dates.length, previousDates.length);
-    const distance = Math.ceil(count / MOST_TEXTS);
+    const distance = Math.ceil(count / mostTexts);
     return times(count, (index) => {
       if (index % distance !== 0) return { date: '', previousDate: '' };
       const [date, previousDate] = [dates[index], previousDates[index]];
@@ -63,7 +64,12 @@ const ofRange: Readonly<Record<AxisInterval, TimeLabelsOf>> = {
     const [start, previousStart] = [first, previousFirst].map((instant) =>
       instant === undefined ? undefined : DateTime.fromMillis(instant).startOf('month').toMillis(),
     );
-    return labelsEvery('months', 'abbreviatedMonthYear')(start ?? first, last, previousStart, previousLast);
+    return labelsEvery('months', 'abbreviatedMonthYear', MOST_TEXTS.long)(
+      start ?? first,
+      last,
+      previousStart,
+      previousLast,
+    );
   },
 };
 

@@ -34,8 +34,8 @@ export function HeaderBanner({
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
     gap: 16,
     paddingVertical: 12,
     paddingHorizontal: 32,
@@ -43,7 +43,8 @@ const styles = StyleSheet.create({
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: colors.grey200,
   },
-  title: { flexShrink: 1, color: colors.grey900, fontSize: 16, fontWeight: UI.fontWeights.semiBold },
-  actions: { flexDirection: 'row', gap: 12, minHeight: 44 },
+  // Where less room is left, the actions stand below it.
+  title: { flex: 1, flexBasis: 240, color: colors.grey900, fontSize: 16, fontWeight: UI.fontWeights.semiBold },
+  actions: { marginLeft: 'auto', flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 12, minHeight: 44 },
   button: { height: 44 },
 });

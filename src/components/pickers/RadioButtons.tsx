@@ -59,6 +59,6 @@ export function RadioButtons<Value extends string | number | boolean>({
 
 const styles = StyleSheet.create({
   inline: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  option: { paddingHorizontal: 0 },
-  column: { flexDirection: 'column', minWidth: 44 },
+  option: { minWidth: 44, paddingHorizontal: 0 },
+  column: { flexDirection: 'column' },
 });

@@ -73,7 +73,7 @@ export function ChoiceRow({ text = '', state, isOpen, isDisabled = false, onTogg
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   bar: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
-  checkbox: { paddingLeft: 16, paddingRight: 6 },
+  checkbox: { minWidth: 44, paddingLeft: 16, paddingRight: 6 },
   content: {
     flex: 1,
     paddingVertical: 8,
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
   },
-  besideCheckbox: { paddingLeft: 8 },
+  besideCheckbox: { paddingLeft: 4 },
   text: { flexShrink: 1, color: UI.textColor },
   strong: { color: colors.white },
   grey: { color: colors.grey600 },

@@ -50,7 +50,7 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
   const { isSmallStat, cellVerticalPadding, subheaderVerticalPadding, allowAutoHeight, tableLineStyle } = look;
   const isRelooked = useIsRelooked();
   const styles = useTableStyles();
-  const firstRow = data.find((row) => !isMarked(row, 'isFooter'));
+  const firstRow = data.find((row) => !isMarked(row, 'isFooter') && !isMarked(cellsOf(row, formatRow), 'isSubHeader'));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another `extraData` draws the rows again
   const renderRow = useCallback(

@@ -55,7 +55,7 @@ export function TableCellContent({ cell, isSubHeader }: { cell: TableCell; isSub
 const link = StyleSheet.create({
   area: {
     flexGrow: 1,
-    minHeight: 40,
+    minHeight: 44,
     marginHorizontal: -12,
     paddingVertical: 0,
     paddingHorizontal: 12,

@@ -58,7 +58,7 @@ const oldStyles: TableStyles = {
     headerText: { fontSize: 12, fontWeight: UI.fontWeights.bold, color: UI.textColor },
     amountCell: { alignItems: 'flex-end' },
     amountCellSmall: { alignItems: 'flex-end' },
-    autoHeightCell: { height: 'auto', minHeight: 40, paddingVertical: 10 },
+    autoHeightCell: { height: 'auto', minHeight: 44, paddingVertical: 10 },
     text: { fontSize: 13, color: UI.textColor },
     link: { textDecorationLine: 'underline' },
     labelWrapper: { alignSelf: 'flex-start', borderRadius: 5, paddingVertical: 3, paddingHorizontal: 8 },
@@ -83,7 +83,7 @@ const oldStyles: TableStyles = {
 
 const oldCell = StyleSheet.create({
   cell: {
-    height: 40,
+    height: 44,
     paddingHorizontal: 12,
     justifyContent: 'center',
     borderRightWidth: UI.borderWidth,
@@ -95,6 +95,8 @@ const oldCell = StyleSheet.create({
 export const newStyles: TableStyles = {
   ...StyleSheet.create({
     container: {
+      // The frame ends with the rows.
+      flexGrow: 0,
       backgroundColor: colors.white,
       borderWidth: UI.borderWidth,
       borderColor: colors.grey200,

@@ -17,6 +17,7 @@ export default {
         <WithValue<number | null> initial={12} log={action('setValue')}>
           {(value, setValue) => (
             <IntegerInput
+              aria-label="Nombre"
               value={value}
               setValue={setValue}
               width={90}
@@ -32,7 +33,7 @@ export default {
       name: 'PriceInput',
       render: ({ action }) => (
         <WithValue<number | null> initial={1250} log={action('setValue')}>
-          {(value, setValue) => <PriceInput value={value} setValue={setValue} />}
+          {(value, setValue) => <PriceInput aria-label="Prix" value={value} setValue={setValue} />}
         </WithValue>
       ),
     },
@@ -48,7 +49,7 @@ export default {
       name: 'PercentInput',
       render: ({ action }) => (
         <WithValue initial={12.5} log={action('setValue')}>
-          {(value, setValue) => <PercentInput value={value} setValue={setValue} />}
+          {(value, setValue) => <PercentInput aria-label="Remise" value={value} setValue={setValue} />}
         </WithValue>
       ),
     },

@@ -26,7 +26,7 @@ export default {
   title: 'TextInput',
   frames: [PaddedScrollFrame],
   stories: [
-    story('Default', 'Camille Laurent', {}),
+    story('Default', 'Camille Laurent', { 'aria-label': 'Nom' }),
     story('Placeholder', '', { localizedPlaceholder: 'customer/placeholder/name' }),
     story('Label', 'Camille Laurent', { localizedLabel: 'customer/placeholder/name', width: 320 }),
     story('Lines', 'Préfère le matin.\nAllergique aux amandes.', { multiline: true, numberOfLines: 3, width: 320 }),
@@ -34,7 +34,9 @@ export default {
       name: 'Password',
       render: ({ action }) => (
         <WithValue initial="secret" log={action('onChangeText')}>
-          {(value, setValue) => <PasswordInput value={value} onChangeText={setValue} width={320} />}
+          {(value, setValue) => (
+            <PasswordInput aria-label="Mot de passe" value={value} onChangeText={setValue} width={320} />
+          )}
         </WithValue>
       ),
     },

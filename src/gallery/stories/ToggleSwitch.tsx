@@ -5,7 +5,7 @@ import type { Story, StoryGroup } from '../story';
 
 const story = (name: string, props: ComponentProps<typeof ToggleSwitch> = {}): Story => ({
   name,
-  render: ({ action }) => <ToggleSwitch {...props} onToggle={action('onToggle')} />,
+  render: ({ action }) => <ToggleSwitch aria-label={name} {...props} onToggle={action('onToggle')} />,
 });
 
 const withLabel = (name: string, label: string): Story => ({
