@@ -6,7 +6,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { startTestServer, type TestServer } from '../../server/testServer';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
-import type { FirebaseEvent, Stored } from '../platform/firebase/protocol';
+import type { FirebaseEvent, Stored, WriteMark } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
 import { readSettings, type Settings, withHost } from '../platform/settings';
 import * as database from './database';
@@ -204,6 +204,7 @@ describe('appointments', () => {
 });
 
 describe('writing', () => {
+  let marked = 9000;
   const customer = (id: string) => `business_customers/${salon}/${id}`;
 
   test.each<[string, unknown, unknown]>([
@@ -230,24 +231,53 @@ describe('writing', () => {
     expect(await database.fetch(path)).toBeNull();
   });
 
+  /** Marked writes of one run of the application; resolves with what became of them. */
+  async function writeMarked(writes: readonly (readonly [path: string, mark: Partial<WriteMark>])[]) {
+    marked += 10;
+    const first = marked;
+    const outcomes = () =>
+      otherEvents.flatMap((each) =>
+        each.about === 'write' && each.write >= first && each.write < first + 10
+          ? [[each.write - first, each.refusal ?? 'written']]
+          : [],
+      );
+    await Promise.all(
+      writes.map(([path, mark], index) =>
+        otherTablet.write(
+          settings.databases.default,
+          first + index,
+          { [path]: 'older' },
+          { user: uid, writer: 'w', number: 1, ...mark },
+        ),
+      ),
+    );
+    await vi.waitFor(() => expect(outcomes()).toHaveLength(writes.length));
+    return outcomes()
+      .sort()
+      .map(([, outcome]) => outcome);
+  }
+
   test('a write that comes twice changes nothing the second time', async () => {
     const path = customer('repeated');
-    const repeat = (number: number, isRepeated?: boolean) =>
-      otherTablet.write(
-        settings.databases.default,
-        number,
-        { [path]: 'older' },
-        { writer: 'w', number: 1, isRepeated },
-      );
-    const answers = () => otherEvents.filter((each) => each.about === 'write' && each.write >= 9000);
-    await repeat(9000);
-    await vi.waitFor(() => expect(answers()).toHaveLength(1));
+    expect(await writeMarked([[path, {}]])).toEqual(['written']);
     await database.persist(path, 'newer');
-    await repeat(9001);
-    await repeat(9002, true);
-    await vi.waitFor(() => expect(answers()).toHaveLength(3));
-    expect(answers().every((each) => !('refusal' in each))).toBe(true);
+    expect(await writeMarked([[path, {}]])).toEqual(['written']);
+    expect(await writeMarked([[path, { isRepeated: true }]])).toEqual(['written']);
     expect(await database.fetch(path)).toBe('newer');
+  });
+
+  test('a write is neither taken for a later one nor for that of somebody else', async () => {
+    const foreign = `pros_acls/${uid}/businesses/foreign`;
+    expect(
+      await writeMarked([
+        [foreign, { number: 3 }],
+        [customer('later'), { number: 4 }],
+      ]),
+    ).toEqual(['PERMISSION_DENIED', 'written']);
+    expect(await writeMarked([[customer('left'), { number: 2, isRepeated: true }]])).toEqual(['written']);
+    expect(await database.fetch(customer('left'))).toBe('older');
+    expect(await writeMarked([[customer('other'), { number: 5, user: 'grace' }]])).toEqual(['SIGNED_OUT']);
+    expect(await database.fetch(customer('other'))).toBeNull();
   });
 
   test('what the server refuses is told', async () => {

@@ -10,11 +10,12 @@ class Surroundings {
   readonly values = new Map<string, unknown>();
   /** Every change of a value, in the order in which the server made them. */
   readonly changes: string[] = [];
-  private readonly lastWrites = new Map<string, number>();
+  private readonly notes = new Set<string>();
 
   apply(values: Readonly<Record<string, unknown>>, mark?: WriteMark): void {
-    if (mark && (this.lastWrites.get(mark.writer) ?? 0) >= mark.number) return;
-    if (mark) this.lastWrites.set(mark.writer, mark.number);
+    const note = mark && `${mark.writer}/${mark.number}`;
+    if (note && this.notes.has(note)) return;
+    if (note) this.notes.add(note);
     for (const [path, value] of Object.entries(values)) {
       this.values.set(path, value);
       this.changes.push(`${path}=${value}`);
@@ -52,6 +53,7 @@ async function open(
         await step();
         return around.storage.get(key) ?? null;
       },
+      keys: async () => [...around.storage.keys()],
       set: async (key: string, value: string) => {
         await step();
         around.storage.set(key, value);
@@ -69,12 +71,13 @@ async function open(
   vi.doMock('../platform/settings', () => ({
     readSettings: async () => ({ databases: { default: 'main', vevents: ['1', '2', '3', '4'], timeclock: 'time' } }),
   }));
-  const inherit = vi.fn<(place: number) => Promise<void>>();
+  let closeOtherWindow = () => {};
+  const isClosed = new Promise<void>((resolve) => {
+    closeOtherWindow = resolve;
+  });
   vi.doMock('../platform/windowPlace', () => ({
-    takePlace: async (callback: (place: number) => Promise<void>) => {
-      inherit.mockImplementation(callback);
-      return 0;
-    },
+    takePlace: async () => 0,
+    whenLeft: (place: number, inherit: (place: number) => Promise<void>) => isClosed.then(() => inherit(place)),
   }));
   vi.doMock('../platform/device', () => ({
     device: { id: async () => 'tablet', applicationVersion: () => '11.0.1' },
@@ -120,7 +123,7 @@ async function open(
   runSaga(io, offlineSafeSideEffects);
   return {
     actions,
-    inherit,
+    closeOtherWindow,
     /** Resolves when the write was taken. */
     write: (path: string, value: unknown) => runSaga(io, offlineSafe<'persist'>, 'persist', path, value).toPromise(),
     reconnect() {
@@ -266,10 +269,10 @@ describe('the journal', () => {
       around.storage.set(`${key}:1`, around.storage.get(key) ?? '');
       around.storage.delete(key);
     }
-    const { inherit } = await open(around, {});
+    const { closeOtherWindow } = await open(around, {});
     await pause(20);
     expect(around.changes).toEqual([]);
-    await inherit(1);
+    closeOtherWindow();
     await vi.waitFor(() => expect(around.changes).toEqual(ALL));
     expect(around.storage.get(`${JOURNAL}:1`)).toBe('');
   });

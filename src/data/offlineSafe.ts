@@ -1,9 +1,20 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, delay, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import {
+  actionChannel,
+  call,
+  delay,
+  fork,
+  put,
+  race,
+  type SagaGenerator,
+  select,
+  take,
+  takeEvery,
+} from 'typed-redux-saga';
 import { authStatusChanged, currentUserId } from '../auth/state';
 import { waitEnvToBeDefined } from '../core/environment';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
-import { getOfflineSafe, setOfflineSafe } from '../core/localSettings';
+import { getOfflineSafe, getOfflineSafePlaces, setOfflineSafe } from '../core/localSettings';
 import { action } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
@@ -13,7 +24,7 @@ import * as database from './database';
 import { raise } from './events';
 import { isJournalEntry, Journal, type JournalEntry } from './journal';
 import { currentShard } from './shards';
-import { inheritances, windowName, windowPlace } from './thisWindow';
+import { inheritances, lookAfter, windowName, windowPlace } from './thisWindow';
 import { INVALID_WRITE, observed, WRITE_WAS_REFUSED } from './writing';
 
 export const committingOfflineWrites = action('COMMITTING_OFFLINE_WRITES');
@@ -73,8 +84,10 @@ const underway = new Map<JournalEntry, number>();
 
 const nameOf = (entry: JournalEntry): string => entry.write[0];
 
+const REFUSALS = ['PERMISSION_DENIED', 'INVALID_DATA', INVALID_WRITE];
+
 /** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
-const isRefused = (reason: string): boolean => reason.includes('PERMISSION_DENIED') || reason.includes(INVALID_WRITE);
+const isRefused = (reason: string): boolean => REFUSALS.some((refusal) => reason.includes(refusal));
 
 function settle(entry: JournalEntry, error?: unknown): void {
   if (!underway.has(entry)) return;
@@ -100,8 +113,8 @@ function commit(
   name: WriteName,
   isRepeated = false,
 ): [taken: Promise<unknown>, settled: Promise<void>] {
-  const { shard, at, writer, number } = entry;
-  const [taken, confirmed] = observed({ shard, at, mark: { writer, number, isRepeated } }, () =>
+  const { shard, at, user, writer, number } = entry;
+  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number, isRepeated } }, () =>
     perform(WRITES[name], entry.write.slice(1)),
   );
   underway.set(entry, signInCount());
@@ -187,6 +200,9 @@ function* readJournal(place: number) {
 const leftFor = (user: string): readonly JournalEntry[] =>
   journal.all().filter((entry) => entry.user === user && !underway.has(entry));
 
+/** For writes that the server could not take, though there is a connection. */
+const PAUSE_BETWEEN_ATTEMPTS = 60_000;
+
 function* commitLeftWrites() {
   const user = yield* select(currentUserId);
   if (!user || !(yield* select(isConnected))) return;
@@ -194,6 +210,7 @@ function* commitLeftWrites() {
   if (left.length === 0) return;
   yield* put(committingOfflineWrites());
   for (const entry of left) {
+    if ((yield* select(currentUserId)) !== user) return;
     const name = nameOf(entry);
     if (isWrite(name)) {
       try {
@@ -203,12 +220,28 @@ function* commitLeftWrites() {
       } catch (error) {
         settle(entry, error);
       }
+      // What comes after it must not be written before it.
+      if (journal.all().includes(entry)) return;
     } else {
       console.error(`The journal names "${name}", which is no write.`);
       journal.remove(entry);
     }
   }
   yield* put(availabilitiesWereInvalidated());
+}
+
+const PAUSE_BETWEEN_LOOKS = 60_000;
+
+/** When the browser is opened again, fewer windows may be opened than were closed. */
+function* lookAfterOtherWindows() {
+  while (true) {
+    try {
+      yield* call(lookAfter, yield* call(getOfflineSafePlaces));
+    } catch (error) {
+      console.error('What other windows have left cannot be read.', error);
+    }
+    yield* delay(PAUSE_BETWEEN_LOOKS);
+  }
 }
 
 /** What another window has left goes into the own journal first, and only then out of the other. */
@@ -222,17 +255,21 @@ function* inheritJournals() {
   }
 }
 
-/** The start of the application has better things to do. */
-const PAUSE_BEFORE_TIDYING = 60_000;
+const PAUSE_BETWEEN_TIDYING = 10 * 60_000;
 
-/** What earlier runs in this window have noted in the database serves only as long as their writes are left. */
-function* forgetFormerWriters() {
-  yield* delay(PAUSE_BEFORE_TIDYING);
-  if (journal.all().some(({ writer }) => writer !== journal.writer)) return;
-  try {
-    yield* call(async () => BVFirebaseManager.call('forgetWriters', `${await windowName()}-`, journal.writer));
-  } catch (error) {
-    console.warn('Notes of earlier writes could not be removed.', error);
+/** The notes that the database has of this window's writes serve only as long as the writes are kept here. */
+function* forgetArrivedWrites() {
+  while (true) {
+    yield* delay(PAUSE_BETWEEN_TIDYING);
+    const arrived = journal.arrived(yield* select(currentUserId));
+    if (arrived === undefined || !(yield* select(isConnected)) || !(yield* call(() => journal.save()))) continue;
+    try {
+      yield* call(async () =>
+        BVFirebaseManager.call('forgetWrites', `${await windowName()}-`, journal.writer, arrived),
+      );
+    } catch (error) {
+      console.warn('Notes of earlier writes could not be removed.', error);
+    }
   }
 }
 
@@ -259,9 +296,10 @@ export function* offlineSafeSideEffects(): Generator {
   }
   yield* takeEvery(presenceStatusChanged, connectionHasChanged);
   yield* fork(inheritJournals);
-  yield* fork(forgetFormerWriters);
+  yield* fork(lookAfterOtherWindows);
+  yield* fork(forgetArrivedWrites);
   while (true) {
     yield* call(commitLeftWrites);
-    yield* take(chances);
+    yield* race([take(chances), delay(PAUSE_BETWEEN_ATTEMPTS)]);
   }
 }
