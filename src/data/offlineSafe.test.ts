@@ -29,6 +29,8 @@ interface Situation {
   readonly isSilent?: boolean;
   /** Who is signed in. */
   readonly uid?: string;
+  /** The disk is full or broken, so that not even a place for the window can be had. */
+  readonly isBroken?: boolean;
   /** The run ends between two steps of the platform: nothing that would come after this number of steps happens. */
   readonly steps?: number;
 }
@@ -39,7 +41,7 @@ const never = new Promise<never>(() => {});
 /** Starts the application anew, as when its page is opened. */
 async function open(
   around: Surroundings,
-  { isConnected = true, isSilent = false, uid = UID, steps = Infinity }: Situation,
+  { isConnected = true, isSilent = false, uid = UID, isBroken = false, steps = Infinity }: Situation,
 ) {
   let left = steps;
   const step = async () => {
@@ -76,7 +78,7 @@ async function open(
     closeOtherWindow = resolve;
   });
   vi.doMock('../platform/windowPlace', () => ({
-    takePlace: async () => 0,
+    takePlace: isBroken ? () => Promise.reject(new Error('The disk is full.')) : async () => 0,
     whenLeft: (place: number, inherit: (place: number) => Promise<void>) => isClosed.then(() => inherit(place)),
   }));
   vi.doMock('../platform/device', () => ({
@@ -260,6 +262,12 @@ describe('the journal', () => {
     await run.write('customers/two', 'two');
     await open(around, {});
     await vi.waitFor(() => expect(around.changes).toEqual(['customers/zero=zero', ...ALL.slice(0, 2)]));
+  });
+
+  test('stops no write when there is no place for it', async () => {
+    const around = new Surroundings();
+    await writeThree(around, { isBroken: true });
+    await vi.waitFor(() => expect(around.changes).toEqual(ALL));
   });
 
   test('of a window that was closed goes over to one that is open', async () => {

@@ -248,8 +248,12 @@ function* lookAfterOtherWindows() {
 function* inheritJournals() {
   while (true) {
     const { place, isTakenOver } = yield* take(inheritances);
-    const left = yield* call(readJournal, place);
-    if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+    try {
+      const left = yield* call(readJournal, place);
+      if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+    } catch (error) {
+      console.error('What another window has left stays there as well.', error);
+    }
     isTakenOver();
     yield* put(journalHasGrown());
   }

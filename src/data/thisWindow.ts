@@ -1,5 +1,6 @@
 import { buffers, channel } from 'redux-saga';
 import { device } from '../platform/device';
+import { uuid } from '../platform/identifiers';
 import { takePlace, whenLeft } from '../platform/windowPlace';
 
 interface Inheritance {
@@ -16,9 +17,15 @@ let place: Promise<number> | undefined;
 const inherit = (left: number): Promise<void> =>
   new Promise((resolve) => inheritances.put({ place: left, isTakenOver: resolve }));
 
+/** No other window comes this far, and what is left here is found like everything else. */
+const anyPlace = (): number => 1000 + Math.floor(Math.random() * 1_000_000_000);
+
 /** Each window of the browser has another number, which is free again when the window is closed. */
 export function windowPlace(): Promise<number> {
-  place ??= takePlace(inherit);
+  place ??= takePlace(inherit).catch((error: unknown) => {
+    console.error('The storage of the device does not work: writes may be lost when the page is closed.', error);
+    return anyPlace();
+  });
   return place;
 }
 
@@ -34,5 +41,10 @@ export async function lookAfter(places: readonly number[]): Promise<void> {
   }
 }
 
+let name: Promise<string> | undefined;
+
 /** No two open windows in the world have the same name; a window that is opened again mostly gets its old one. */
-export const windowName = async (): Promise<string> => `${await device.id()}-${await windowPlace()}`;
+export function windowName(): Promise<string> {
+  name ??= Promise.all([device.id().catch(uuid), windowPlace()]).then(([id, own]) => `${id}-${own}`);
+  return name;
+}
