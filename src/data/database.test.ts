@@ -280,6 +280,20 @@ describe('writing', () => {
     expect(await database.fetch(customer('other'))).toBeNull();
   });
 
+  test('notes of writes go when the writes can no longer be repeated', async () => {
+    const path = customer('noted');
+    const writes = [
+      [path, { writer: 'window-former', number: 7 }],
+      [path, { writer: 'window-now', number: 1 }],
+      [path, { writer: 'window-now', number: 2 }],
+      [path, { writer: 'other', number: 1 }],
+    ] as const;
+    await writeMarked(writes);
+    await otherTablet.forgetWrites('window-', 'window-now', 1);
+    const noted = writes.map(([, { writer, number }]) => database.fetch(`applied_writes/${uid}/${writer}/${number}`));
+    expect(await Promise.all(noted)).toEqual([null, null, true, true]);
+  });
+
   test('what the server refuses is told', async () => {
     await database.persist(`pros_acls/${uid}/businesses/foreign`, true);
     expect(await event('DATABASE_WRITE_WAS_REFUSED')).toEqual({

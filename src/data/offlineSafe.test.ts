@@ -123,11 +123,13 @@ async function open(
     onError: () => {},
   };
   runSaga(io, offlineSafeSideEffects);
+  const startWrite = (path: string, value: unknown) => runSaga(io, offlineSafe<'persist'>, 'persist', path, value);
   return {
     actions,
     closeOtherWindow,
+    startWrite,
     /** Resolves when the write was taken. */
-    write: (path: string, value: unknown) => runSaga(io, offlineSafe<'persist'>, 'persist', path, value).toPromise(),
+    write: (path: string, value: unknown) => startWrite(path, value).toPromise(),
     reconnect() {
       isOnline = true;
       state.globalUI.connected = true;
@@ -189,6 +191,18 @@ describe('a page that closes at any moment', () => {
       await pause(20);
       expect(arrived.map((path) => around.values.get(path))).toEqual(arrived.map(() => 'newer'));
     }
+  });
+
+  test('loses no write whose task was cancelled meanwhile, as when a salon is left', async () => {
+    const around = new Surroundings();
+    const run = await open(around, { isConnected: false });
+    await pause(20);
+    const task = run.startWrite('customers/one', 'one');
+    await Promise.resolve();
+    task.cancel();
+    await pause(20);
+    await open(around, {});
+    await vi.waitFor(() => expect(around.changes).toEqual(['customers/one=one']));
   });
 
   test('while it catches up goes on with the rest at the next start', async () => {

@@ -130,13 +130,27 @@ function commit(
 /** With a connection, a confirmation mostly comes before it would be worth the trouble to store anything. */
 const QUICK_ANSWER = 30;
 
-function* kept(entry: JournalEntry, settled: Promise<void>) {
-  if (yield* select(isConnected)) {
-    yield* call(() => Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]));
-  }
-  if (underway.has(entry)) yield* call(() => Promise.race([settled, journal.save()]));
+async function keep(entry: JournalEntry, settled: Promise<void>, isConnected: boolean): Promise<void> {
+  if (isConnected) await Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]);
+  if (underway.has(entry)) await Promise.race([settled, journal.save()]);
   // Not written now, and so left for the next attempt.
-  if (!underway.has(entry) && journal.all().includes(entry)) yield* call(() => journal.save());
+  if (!underway.has(entry) && journal.all().includes(entry)) await journal.save();
+}
+
+/** Resolves when the write was taken and closing the page loses it no more. */
+async function make(name: WriteName, write: Omit<JournalEntry, 'writer' | 'number'>, isConnected: boolean) {
+  await opening;
+  const entry = journal.add(write);
+  try {
+    const [taken, settled] = commit(entry, name);
+    const result = await taken;
+    await keep(entry, settled, isConnected);
+    return result;
+  } catch (error) {
+    underway.delete(entry);
+    journal.remove(entry);
+    throw error;
+  }
 }
 
 function* performOther(operation: object, args: readonly unknown[]): SagaGenerator<Stored> {
@@ -147,19 +161,10 @@ function* performWrite(name: WriteName, args: readonly unknown[]): SagaGenerator
   const user = yield* select(currentUserId);
   // Nobody could make the write again.
   if (!user) return yield* call(() => perform(WRITES[name], args));
-  yield* call(() => opening);
   const business = yield* select(currentBusinessId);
-  const entry = journal.add({ write: [name, ...args], user, business, shard: currentShard(), at: Date.now() });
-  try {
-    const [taken, settled] = commit(entry, name);
-    const result = yield* call(() => taken);
-    yield* call(kept, entry, settled);
-    return result;
-  } catch (error) {
-    underway.delete(entry);
-    journal.remove(entry);
-    throw error;
-  }
+  const write = { write: [name, ...args], user, business, shard: currentShard(), at: Date.now() } as const;
+  // No task: one that is cancelled, as when the salon is left, would leave the write unprotected.
+  return yield* call(make, name, write, yield* select(isConnected));
 }
 
 type CompoundName = readonly [name: string, module: 'vevents' | 'firebase'];
