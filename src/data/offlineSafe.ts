@@ -208,30 +208,27 @@ const leftFor = (user: string): readonly JournalEntry[] =>
 /** For writes that the server could not take, though there is a connection. */
 const PAUSE_BETWEEN_ATTEMPTS = 60_000;
 
+async function repeat(entry: JournalEntry): Promise<void> {
+  const name = nameOf(entry);
+  try {
+    if (!isWrite(name)) throw new Error('It is no write.');
+    const [taken, settled] = commit(entry, name, true);
+    await taken;
+    await settled;
+  } catch (error) {
+    console.error(`The journal names "${name}", which cannot be carried out.`, error);
+    journal.remove(entry);
+  }
+}
+
 function* commitLeftWrites() {
   const user = yield* select(currentUserId);
   if (!user || !(yield* select(isConnected))) return;
   const left = leftFor(user);
   if (left.length === 0) return;
   yield* put(committingOfflineWrites());
-  for (const entry of left) {
-    if ((yield* select(currentUserId)) !== user) return;
-    const name = nameOf(entry);
-    if (isWrite(name)) {
-      try {
-        const [taken, settled] = commit(entry, name, true);
-        yield* call(() => taken);
-        yield* call(() => settled);
-      } catch (error) {
-        settle(entry, error);
-      }
-      // What comes after it must not be written before it.
-      if (journal.all().includes(entry)) return;
-    } else {
-      console.error(`The journal names "${name}", which is no write.`);
-      journal.remove(entry);
-    }
-  }
+  // In their order, and none waits for the answer to another: what is written from now on must come after them all.
+  yield* call(() => Promise.all(left.map(repeat)));
   yield* put(availabilitiesWereInvalidated());
 }
 
