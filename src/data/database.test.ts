@@ -10,8 +10,10 @@ import type { FirebaseEvent, Stored, WriteMark } from '../platform/firebase/prot
 import { serve } from '../platform/firebase/serve';
 import { readSettings, type Settings, withHost } from '../platform/settings';
 import * as database from './database';
+import * as slices from './slices';
 
 vi.mock('../platform/settings', { spy: true });
+vi.mock('./slices', { spy: true });
 vi.mock('./thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 
 const OWN = 'tablet';
@@ -127,11 +129,17 @@ describe('a salon', () => {
   });
 
   test('is no longer heard when another one opens', async () => {
+    const built = vi.spyOn(slices, 'buildInSlices');
     await database.monitorBusiness(salon);
     await event('BUSINESS_HAS_LOADED');
-    await database.monitorBusinessCustomers(salon);
+    heard.length = 0;
+    const customers = database.monitorBusinessCustomers(salon);
+    // Left while its customers are being taken in.
+    await vi.waitFor(() => expect(built).toHaveBeenCalled());
     await database.monitorBusiness(otherSalon);
+    await customers;
     await event('BUSINESS_HAS_LOADED', ({ id }) => id === otherSalon);
+    expect(heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED')).toEqual([]);
     heard.length = 0;
     await write(`business_customers/${salon}/late`, { name: 'Late' });
     await write(`businesses/${salon}/settings/unavColor`, '#654321');
