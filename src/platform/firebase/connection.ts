@@ -57,6 +57,8 @@ export class Connection {
 
   retry(): void {
     if (!this.isConnected) this.connectAnew();
+    // After a sleep of the device, only sending something shows that the server has hung up.
+    else this.askForSign();
   }
 
   close(): void {
@@ -80,9 +82,6 @@ export class Connection {
   /** A server that went to sleep closes nothing, and the client would count as connected for a quarter of an hour. */
   private expectSigns(): void {
     let isSilent = false;
-    const heard = () => {
-      isSilent = false;
-    };
     clearInterval(this.signs);
     this.signs = setInterval(() => {
       if (isSilent) {
@@ -90,9 +89,15 @@ export class Connection {
         return;
       }
       isSilent = true;
-      // Nothing is there and nobody listens to it, so only the server can answer, be it with a refusal.
-      get(ref(this.database, 'app_settings/sign_of_life')).then(heard, heard);
+      this.askForSign().then(() => {
+        isSilent = false;
+      });
     }, LONGEST_SILENCE);
+  }
+
+  /** Nothing is there and nobody listens to it, so only the server can answer, be it with a refusal. */
+  private askForSign(): Promise<unknown> {
+    return get(ref(this.database, 'app_settings/sign_of_life')).catch(() => undefined);
   }
 
   private lost(): void {
