@@ -31,11 +31,8 @@ const anyone: Right = () => true;
 const signedIn: Right = ({ uid }) => uid !== undefined;
 const owner: Right = ({ uid, keys }) => uid !== undefined && uid === keys['uid'];
 
-/** Tablets number their writes: one that comes a second time is refused whole, and changes nothing again. */
-const ownerOnward: Right = (access) => {
-  const [last, next] = [access.record(), access.recordAfter()];
-  return owner(access) && (last === null || next === null || Number(next) > Number(last));
-};
+/** Tablets note each of their writes: one that comes a second time is refused whole, and changes nothing again. */
+const ownerOnce: Right = (access) => owner(access) && (access.record() === null || access.recordAfter() === null);
 
 const worksAt = ({ tree, uid }: Access, businessId: unknown) =>
   uid !== undefined && typeof businessId === 'string' && businessesOf(tree, uid).has(businessId);
@@ -80,7 +77,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['app_settings', anyone, nobody],
   ['absence_reasons', signedIn, nobody],
   ['applied_writes/$uid', owner, owner],
-  ['applied_writes/$uid/$writer', owner, ownerOnward],
+  ['applied_writes/$uid/$writer/$number', owner, ownerOnce],
 
   // The professional
   ['pros/$uid', owner, nobody],

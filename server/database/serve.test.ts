@@ -250,7 +250,8 @@ describe('a right', () => {
       );
     }
     const writes: [keyof typeof signedIn, Record<string, unknown>, string][] = [
-      ['lena', { 'business_customers/paris/a/name': 'Ana', 'applied_writes/lena/w1': 4 }, 'yes'],
+      ['lena', { 'business_customers/paris/a/name': 'Ana', 'applied_writes/lena/w1/4': true }, 'yes'],
+      ['lena', { 'business_customers/paris/a/name': 'Again', 'applied_writes/lena/w1/4': true }, 'no'],
       ['lena', { 'business_customers/paris/a/name': 'No', 'business_customers/gent/a/name': 'No' }, 'no'],
       ['lena', { 'pros_acls/lena/businesses/gent': true }, 'no'],
       ['lena', { 'pros/lena/businesses/gent': true }, 'no'],

@@ -64,6 +64,14 @@ export async function setOfflineSafe(list: readonly unknown[] | null | undefined
   await storage.setAll({ [offlineSafeKey(place)]: text, [signatureKey(place)]: await BVSign.sign(text) });
 }
 
+/** The windows that have kept writes, whether they are still open or not. */
+export async function getOfflineSafePlaces(): Promise<number[]> {
+  const prefix = offlineSafeKey(0);
+  const keys = (await storage.keys()).filter((key) => key.startsWith(prefix));
+  const texts = await Promise.all(keys.map(storage.get));
+  return keys.filter((_, index) => texts[index]).map((key) => Number(key.slice(prefix.length + 1)));
+}
+
 interface Installation {
   readonly origin: string;
   readonly version?: string;

@@ -66,6 +66,14 @@ test('the question is asked ten times, with longer and longer pauses, and then a
   expect(Date.now() - start).toBe(4500);
 });
 
+test('an error is no answer, even when it can be read', async () => {
+  asked.mockResolvedValueOnce(Response.json({ message: 'Too many requests' }, { status: 429 }));
+  asked.mockImplementation(shard('brivane-7'));
+  const resolved = resolve();
+  await vi.runAllTimersAsync();
+  expect(await resolved).toBe('brivane-7');
+});
+
 test('a salon that has moved while it was open must be opened again', () => {
   const isOutOfSync = (...actions: { type: string; payload: unknown }[]) =>
     currentDatabaseIsNotInSync({ currentDatabase: actions.reduce(currentDatabase, undefined) } as never);

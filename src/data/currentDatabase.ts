@@ -56,6 +56,7 @@ const pause = (duration: number): Promise<void> => new Promise((resolve) => setT
 export async function fetchCurrentDatabase(businessOrCalendarId: string): Promise<string> {
   await waitEnvToBeDefined();
   const response = await fetch(`${env.businessesPartitionEndpoint}?businessOrCalendarId=${businessOrCalendarId}`);
+  if (!response.ok) throw new Error(`${response.status} ${response.statusText}`);
   const { shardName } = await response.json();
   const name = ON_DEFAULT.has(shardName) ? DEFAULT_DATABASE_NAME : String(shardName);
   console.log(`The database of ${businessOrCalendarId} is ${name}.`);

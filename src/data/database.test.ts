@@ -6,12 +6,14 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vit
 import { startTestServer, type TestServer } from '../../server/testServer';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
-import type { FirebaseEvent, Stored } from '../platform/firebase/protocol';
+import type { FirebaseEvent, Stored, WriteMark } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
 import { readSettings, type Settings, withHost } from '../platform/settings';
 import * as database from './database';
+import * as slices from './slices';
 
 vi.mock('../platform/settings', { spy: true });
+vi.mock('./slices', { spy: true });
 vi.mock('./thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 
 const OWN = 'tablet';
@@ -127,11 +129,17 @@ describe('a salon', () => {
   });
 
   test('is no longer heard when another one opens', async () => {
+    const built = vi.spyOn(slices, 'buildInSlices');
     await database.monitorBusiness(salon);
     await event('BUSINESS_HAS_LOADED');
-    await database.monitorBusinessCustomers(salon);
+    heard.length = 0;
+    const customers = database.monitorBusinessCustomers(salon);
+    // Left while its customers are being taken in.
+    await vi.waitFor(() => expect(built).toHaveBeenCalled());
     await database.monitorBusiness(otherSalon);
+    await customers;
     await event('BUSINESS_HAS_LOADED', ({ id }) => id === otherSalon);
+    expect(heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED')).toEqual([]);
     heard.length = 0;
     await write(`business_customers/${salon}/late`, { name: 'Late' });
     await write(`businesses/${salon}/settings/unavColor`, '#654321');
@@ -204,6 +212,7 @@ describe('appointments', () => {
 });
 
 describe('writing', () => {
+  let marked = 9000;
   const customer = (id: string) => `business_customers/${salon}/${id}`;
 
   test.each<[string, unknown, unknown]>([
@@ -231,24 +240,67 @@ describe('writing', () => {
     expect(await database.fetch(path)).toBeNull();
   });
 
+  /** Marked writes of one run of the application; resolves with what became of them. */
+  async function writeMarked(writes: readonly (readonly [path: string, mark: Partial<WriteMark>])[]) {
+    marked += 10;
+    const first = marked;
+    const outcomes = () =>
+      otherEvents.flatMap((each) =>
+        each.about === 'write' && each.write >= first && each.write < first + 10
+          ? [[each.write - first, each.refusal ?? 'written']]
+          : [],
+      );
+    await Promise.all(
+      writes.map(([path, mark], index) =>
+        otherTablet.write(
+          settings.databases.default,
+          first + index,
+          { [path]: 'older' },
+          { user: uid, writer: 'w', number: 1, ...mark },
+        ),
+      ),
+    );
+    await vi.waitFor(() => expect(outcomes()).toHaveLength(writes.length));
+    return outcomes()
+      .sort()
+      .map(([, outcome]) => outcome);
+  }
+
   test('a write that comes twice changes nothing the second time', async () => {
     const path = customer('repeated');
-    const repeat = (number: number, isRepeated?: boolean) =>
-      otherTablet.write(
-        settings.databases.default,
-        number,
-        { [path]: 'older' },
-        { writer: 'w', number: 1, isRepeated },
-      );
-    const answers = () => otherEvents.filter((each) => each.about === 'write' && each.write >= 9000);
-    await repeat(9000);
-    await vi.waitFor(() => expect(answers()).toHaveLength(1));
+    expect(await writeMarked([[path, {}]])).toEqual(['written']);
     await database.persist(path, 'newer');
-    await repeat(9001);
-    await repeat(9002, true);
-    await vi.waitFor(() => expect(answers()).toHaveLength(3));
-    expect(answers().every((each) => !('refusal' in each))).toBe(true);
+    expect(await writeMarked([[path, {}]])).toEqual(['written']);
+    expect(await writeMarked([[path, { isRepeated: true }]])).toEqual(['written']);
     expect(await database.fetch(path)).toBe('newer');
+  });
+
+  test('a write is neither taken for a later one nor for that of somebody else', async () => {
+    const foreign = `pros_acls/${uid}/businesses/foreign`;
+    expect(
+      await writeMarked([
+        [foreign, { number: 3 }],
+        [customer('later'), { number: 4 }],
+      ]),
+    ).toEqual(['PERMISSION_DENIED', 'written']);
+    expect(await writeMarked([[customer('left'), { number: 2, isRepeated: true }]])).toEqual(['written']);
+    expect(await database.fetch(customer('left'))).toBe('older');
+    expect(await writeMarked([[customer('other'), { number: 5, user: 'grace' }]])).toEqual(['SIGNED_OUT']);
+    expect(await database.fetch(customer('other'))).toBeNull();
+  });
+
+  test('notes of writes go when the writes can no longer be repeated', async () => {
+    const path = customer('noted');
+    const writes = [
+      [path, { writer: 'window-former', number: 7 }],
+      [path, { writer: 'window-now', number: 1 }],
+      [path, { writer: 'window-now', number: 2 }],
+      [path, { writer: 'other', number: 1 }],
+    ] as const;
+    await writeMarked(writes);
+    await otherTablet.forgetWrites('window-', 'window-now', 1);
+    const noted = writes.map(([, { writer, number }]) => database.fetch(`applied_writes/${uid}/${writer}/${number}`));
+    expect(await Promise.all(noted)).toEqual([null, null, true, true]);
   });
 
   test('what the server refuses is told', async () => {

@@ -65,6 +65,16 @@ export class Journal {
     this.tidying = setTimeout(() => this.save(), TIDYING);
   }
 
+  /**
+   * Up to which number the professional's writes of this run are neither under way nor kept. Undefined while any of
+   * earlier runs are.
+   */
+  arrived(user: string | null | undefined): number | undefined {
+    const left = this.entries.filter((entry) => entry.user === user);
+    if (left.some(({ writer }) => writer !== this.writer)) return undefined;
+    return left[0] ? left[0].number - 1 : this.count;
+  }
+
   /** Takes over what another window has left. True when it is kept here. */
   inherit(left: readonly JournalEntry[]): Promise<boolean> {
     this.entries = [...left, ...this.entries];

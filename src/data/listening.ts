@@ -88,6 +88,9 @@ export async function stopListening(name: string): Promise<void> {
   await BVFirebaseManager.call('stopListening', listener.id);
 }
 
+/** False once the salon was left, though its first contents may still be on their way into the store. */
+export const isListening = (name: string): boolean => listeners.has(name);
+
 /** Ends every listener of the salon that is left, or of the account that signs out. */
 export function endListeners(...of: readonly Belonging[]): void {
   for (const [name, listener] of listeners) {

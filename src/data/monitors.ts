@@ -6,6 +6,7 @@ import {
   beforeChanges,
   type Child,
   endListeners,
+  isListening,
   listenToChildren,
   listenToValue,
   stopListening,
@@ -108,7 +109,8 @@ export async function monitorBusinessCustomers(businessId: string): Promise<void
           ? raise('CUSTOMER_HAS_BEEN_DELETED', { businessId, customerId })
           : raise('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED', { businessId, customerId, customer }),
     );
-    raise('BUSINESS_CUSTOMERS_HAVE_LOADED', { businessId, customers: await buildInSlices(customers) });
+    const built = await buildInSlices(customers);
+    if (isListening(path)) raise('BUSINESS_CUSTOMERS_HAVE_LOADED', { businessId, customers: built });
   });
 }
 
@@ -168,7 +170,7 @@ async function monitorSeries(
   };
   const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
   for (const key of Object.keys(series)) keys.add(key);
-  setTimeout(() => hasLoaded(series));
+  setTimeout(() => isListening(path) && hasLoaded(series));
 }
 
 export function monitorRecurringVevents(calendarId: string): Promise<void> {

@@ -10,11 +10,12 @@ class Surroundings {
   readonly values = new Map<string, unknown>();
   /** Every change of a value, in the order in which the server made them. */
   readonly changes: string[] = [];
-  private readonly lastWrites = new Map<string, number>();
+  private readonly notes = new Set<string>();
 
   apply(values: Readonly<Record<string, unknown>>, mark?: WriteMark): void {
-    if (mark && (this.lastWrites.get(mark.writer) ?? 0) >= mark.number) return;
-    if (mark) this.lastWrites.set(mark.writer, mark.number);
+    const note = mark && `${mark.writer}/${mark.number}`;
+    if (note && this.notes.has(note)) return;
+    if (note) this.notes.add(note);
     for (const [path, value] of Object.entries(values)) {
       this.values.set(path, value);
       this.changes.push(`${path}=${value}`);
@@ -28,6 +29,8 @@ interface Situation {
   readonly isSilent?: boolean;
   /** Who is signed in. */
   readonly uid?: string;
+  /** The disk is full or broken, so that not even a place for the window can be had. */
+  readonly isBroken?: boolean;
   /** The run ends between two steps of the platform: nothing that would come after this number of steps happens. */
   readonly steps?: number;
 }
@@ -38,7 +41,7 @@ const never = new Promise<never>(() => {});
 /** Starts the application anew, as when its page is opened. */
 async function open(
   around: Surroundings,
-  { isConnected = true, isSilent = false, uid = UID, steps = Infinity }: Situation,
+  { isConnected = true, isSilent = false, uid = UID, isBroken = false, steps = Infinity }: Situation,
 ) {
   let left = steps;
   const step = async () => {
@@ -52,6 +55,7 @@ async function open(
         await step();
         return around.storage.get(key) ?? null;
       },
+      keys: async () => [...around.storage.keys()],
       set: async (key: string, value: string) => {
         await step();
         around.storage.set(key, value);
@@ -69,12 +73,13 @@ async function open(
   vi.doMock('../platform/settings', () => ({
     readSettings: async () => ({ databases: { default: 'main', vevents: ['1', '2', '3', '4'], timeclock: 'time' } }),
   }));
-  const inherit = vi.fn<(place: number) => Promise<void>>();
+  let closeOtherWindow = () => {};
+  const isClosed = new Promise<void>((resolve) => {
+    closeOtherWindow = resolve;
+  });
   vi.doMock('../platform/windowPlace', () => ({
-    takePlace: async (callback: (place: number) => Promise<void>) => {
-      inherit.mockImplementation(callback);
-      return 0;
-    },
+    takePlace: isBroken ? () => Promise.reject(new Error('The disk is full.')) : async () => 0,
+    whenLeft: (place: number, inherit: (place: number) => Promise<void>) => isClosed.then(() => inherit(place)),
   }));
   vi.doMock('../platform/device', () => ({
     device: { id: async () => 'tablet', applicationVersion: () => '11.0.1' },
@@ -118,11 +123,13 @@ async function open(
     onError: () => {},
   };
   runSaga(io, offlineSafeSideEffects);
+  const startWrite = (path: string, value: unknown) => runSaga(io, offlineSafe<'persist'>, 'persist', path, value);
   return {
     actions,
-    inherit,
+    closeOtherWindow,
+    startWrite,
     /** Resolves when the write was taken. */
-    write: (path: string, value: unknown) => runSaga(io, offlineSafe<'persist'>, 'persist', path, value).toPromise(),
+    write: (path: string, value: unknown) => startWrite(path, value).toPromise(),
     reconnect() {
       isOnline = true;
       state.globalUI.connected = true;
@@ -184,6 +191,18 @@ describe('a page that closes at any moment', () => {
       await pause(20);
       expect(arrived.map((path) => around.values.get(path))).toEqual(arrived.map(() => 'newer'));
     }
+  });
+
+  test('loses no write whose task was cancelled meanwhile, as when a salon is left', async () => {
+    const around = new Surroundings();
+    const run = await open(around, { isConnected: false });
+    await pause(20);
+    const task = run.startWrite('customers/one', 'one');
+    await Promise.resolve();
+    task.cancel();
+    await pause(20);
+    await open(around, {});
+    await vi.waitFor(() => expect(around.changes).toEqual(['customers/one=one']));
   });
 
   test('while it catches up goes on with the rest at the next start', async () => {
@@ -259,6 +278,12 @@ describe('the journal', () => {
     await vi.waitFor(() => expect(around.changes).toEqual(['customers/zero=zero', ...ALL.slice(0, 2)]));
   });
 
+  test('stops no write when there is no place for it', async () => {
+    const around = new Surroundings();
+    await writeThree(around, { isBroken: true });
+    await vi.waitFor(() => expect(around.changes).toEqual(ALL));
+  });
+
   test('of a window that was closed goes over to one that is open', async () => {
     const around = new Surroundings();
     await writeThree(around, { isConnected: false });
@@ -266,10 +291,10 @@ describe('the journal', () => {
       around.storage.set(`${key}:1`, around.storage.get(key) ?? '');
       around.storage.delete(key);
     }
-    const { inherit } = await open(around, {});
+    const { closeOtherWindow } = await open(around, {});
     await pause(20);
     expect(around.changes).toEqual([]);
-    await inherit(1);
+    closeOtherWindow();
     await vi.waitFor(() => expect(around.changes).toEqual(ALL));
     expect(around.storage.get(`${JOURNAL}:1`)).toBe('');
   });

@@ -1,9 +1,20 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, delay, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import {
+  actionChannel,
+  call,
+  delay,
+  fork,
+  put,
+  race,
+  type SagaGenerator,
+  select,
+  take,
+  takeEvery,
+} from 'typed-redux-saga';
 import { authStatusChanged, currentUserId } from '../auth/state';
 import { waitEnvToBeDefined } from '../core/environment';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
-import { getOfflineSafe, setOfflineSafe } from '../core/localSettings';
+import { getOfflineSafe, getOfflineSafePlaces, setOfflineSafe } from '../core/localSettings';
 import { action } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
@@ -13,7 +24,7 @@ import * as database from './database';
 import { raise } from './events';
 import { isJournalEntry, Journal, type JournalEntry } from './journal';
 import { currentShard } from './shards';
-import { inheritances, windowName, windowPlace } from './thisWindow';
+import { inheritances, lookAfter, windowName, windowPlace } from './thisWindow';
 import { INVALID_WRITE, observed, WRITE_WAS_REFUSED } from './writing';
 
 export const committingOfflineWrites = action('COMMITTING_OFFLINE_WRITES');
@@ -73,8 +84,9 @@ const underway = new Map<JournalEntry, number>();
 
 const nameOf = (entry: JournalEntry): string => entry.write[0];
 
-/** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
 const REFUSALS = ['PERMISSION_DENIED', 'INVALID_DATA', INVALID_WRITE];
+
+/** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
 const isRefused = (reason: string): boolean => REFUSALS.some((refusal) => reason.includes(refusal));
 
 function settle(entry: JournalEntry, error?: unknown): void {
@@ -101,8 +113,8 @@ function commit(
   name: WriteName,
   isRepeated = false,
 ): [taken: Promise<unknown>, settled: Promise<void>] {
-  const { shard, at, writer, number } = entry;
-  const [taken, confirmed] = observed({ shard, at, mark: { writer, number, isRepeated } }, () =>
+  const { shard, at, user, writer, number } = entry;
+  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number, isRepeated } }, () =>
     perform(WRITES[name], entry.write.slice(1)),
   );
   underway.set(entry, signInCount());
@@ -118,13 +130,27 @@ function commit(
 /** With a connection, a confirmation mostly comes before it would be worth the trouble to store anything. */
 const QUICK_ANSWER = 30;
 
-function* kept(entry: JournalEntry, settled: Promise<void>) {
-  if (yield* select(isConnected)) {
-    yield* call(() => Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]));
-  }
-  if (underway.has(entry)) yield* call(() => Promise.race([settled, journal.save()]));
+async function keep(entry: JournalEntry, settled: Promise<void>, isConnected: boolean): Promise<void> {
+  if (isConnected) await Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]);
+  if (underway.has(entry)) await Promise.race([settled, journal.save()]);
   // Not written now, and so left for the next attempt.
-  if (!underway.has(entry) && journal.all().includes(entry)) yield* call(() => journal.save());
+  if (!underway.has(entry) && journal.all().includes(entry)) await journal.save();
+}
+
+/** Resolves when the write was taken and closing the page loses it no more. */
+async function make(name: WriteName, write: Omit<JournalEntry, 'writer' | 'number'>, isConnected: boolean) {
+  await opening;
+  const entry = journal.add(write);
+  try {
+    const [taken, settled] = commit(entry, name);
+    const result = await taken;
+    await keep(entry, settled, isConnected);
+    return result;
+  } catch (error) {
+    underway.delete(entry);
+    journal.remove(entry);
+    throw error;
+  }
 }
 
 function* performOther(operation: object, args: readonly unknown[]): SagaGenerator<Stored> {
@@ -135,19 +161,10 @@ function* performWrite(name: WriteName, args: readonly unknown[]): SagaGenerator
   const user = yield* select(currentUserId);
   // Nobody could make the write again.
   if (!user) return yield* call(() => perform(WRITES[name], args));
-  yield* call(() => opening);
   const business = yield* select(currentBusinessId);
-  const entry = journal.add({ write: [name, ...args], user, business, shard: currentShard(), at: Date.now() });
-  try {
-    const [taken, settled] = commit(entry, name);
-    const result = yield* call(() => taken);
-    yield* call(kept, entry, settled);
-    return result;
-  } catch (error) {
-    underway.delete(entry);
-    journal.remove(entry);
-    throw error;
-  }
+  const write = { write: [name, ...args], user, business, shard: currentShard(), at: Date.now() } as const;
+  // No task: one that is cancelled, as when the salon is left, would leave the write unprotected.
+  return yield* call(make, name, write, yield* select(isConnected));
 }
 
 type CompoundName = readonly [name: string, module: 'vevents' | 'firebase'];
@@ -188,52 +205,77 @@ function* readJournal(place: number) {
 const leftFor = (user: string): readonly JournalEntry[] =>
   journal.all().filter((entry) => entry.user === user && !underway.has(entry));
 
+/** For writes that the server could not take, though there is a connection. */
+const PAUSE_BETWEEN_ATTEMPTS = 60_000;
+
+async function repeat(entry: JournalEntry): Promise<void> {
+  const name = nameOf(entry);
+  try {
+    if (!isWrite(name)) throw new Error('It is no write.');
+    const [taken, settled] = commit(entry, name, true);
+    await taken;
+    await settled;
+  } catch (error) {
+    console.error(`The journal names "${name}", which cannot be carried out.`, error);
+    journal.remove(entry);
+  }
+}
+
 function* commitLeftWrites() {
   const user = yield* select(currentUserId);
   if (!user || !(yield* select(isConnected))) return;
   const left = leftFor(user);
   if (left.length === 0) return;
   yield* put(committingOfflineWrites());
-  for (const entry of left) {
-    const name = nameOf(entry);
-    if (isWrite(name)) {
-      try {
-        const [taken, settled] = commit(entry, name, true);
-        yield* call(() => taken);
-        yield* call(() => settled);
-      } catch (error) {
-        settle(entry, error);
-      }
-    } else {
-      console.error(`The journal names "${name}", which is no write.`);
-      journal.remove(entry);
-    }
-  }
+  // In their order, and none waits for the answer to another: what is written from now on must come after them all.
+  yield* call(() => Promise.all(left.map(repeat)));
   yield* put(availabilitiesWereInvalidated());
+}
+
+const PAUSE_BETWEEN_LOOKS = 60_000;
+
+/** When the browser is opened again, fewer windows may be opened than were closed. */
+function* lookAfterOtherWindows() {
+  while (true) {
+    try {
+      yield* call(lookAfter, yield* call(getOfflineSafePlaces));
+    } catch (error) {
+      console.error('What other windows have left cannot be read.', error);
+    }
+    yield* delay(PAUSE_BETWEEN_LOOKS);
+  }
 }
 
 /** What another window has left goes into the own journal first, and only then out of the other. */
 function* inheritJournals() {
   while (true) {
     const { place, isTakenOver } = yield* take(inheritances);
-    const left = yield* call(readJournal, place);
-    if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+    try {
+      const left = yield* call(readJournal, place);
+      if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+    } catch (error) {
+      console.error('What another window has left stays there as well.', error);
+    }
     isTakenOver();
     yield* put(journalHasGrown());
   }
 }
 
-/** The start of the application has better things to do. */
-const PAUSE_BEFORE_TIDYING = 60_000;
+const PAUSE_BETWEEN_TIDYING = 10 * 60_000;
 
-/** What earlier runs in this window have noted in the database serves only as long as their writes are left. */
-function* forgetFormerWriters() {
-  yield* delay(PAUSE_BEFORE_TIDYING);
-  if (journal.all().some(({ writer }) => writer !== journal.writer)) return;
-  try {
-    yield* call(async () => BVFirebaseManager.call('forgetWriters', `${await windowName()}-`, journal.writer));
-  } catch (error) {
-    console.warn('Notes of earlier writes could not be removed.', error);
+/** The notes that the database has of this window's writes serve only as long as the writes are kept here. */
+function* forgetArrivedWrites() {
+  while (true) {
+    yield* delay(PAUSE_BETWEEN_TIDYING);
+    const arrived = journal.arrived(yield* select(currentUserId));
+    if (arrived === undefined || !(yield* select(isConnected)) || !(yield* call(() => journal.save()))) continue;
+    try {
+      yield* call(async () =>
+        BVFirebaseManager.call('forgetWrites', `${await windowName()}-`, journal.writer, arrived),
+      );
+    } catch (error) {
+      console.warn('Notes of earlier writes could not be removed.', error);
+    }
   }
 }
 
@@ -260,9 +302,10 @@ export function* offlineSafeSideEffects(): Generator {
   }
   yield* takeEvery(presenceStatusChanged, connectionHasChanged);
   yield* fork(inheritJournals);
-  yield* fork(forgetFormerWriters);
+  yield* fork(lookAfterOtherWindows);
+  yield* fork(forgetArrivedWrites);
   while (true) {
     yield* call(commitLeftWrites);
-    yield* take(chances);
+    yield* race([take(chances), delay(PAUSE_BETWEEN_ATTEMPTS)]);
   }
 }

@@ -1,6 +1,7 @@
 import { buffers, channel } from 'redux-saga';
 import { device } from '../platform/device';
-import { takePlace } from '../platform/windowPlace';
+import { uuid } from '../platform/identifiers';
+import { takePlace, whenLeft } from '../platform/windowPlace';
 
 interface Inheritance {
   /** Of a window that was closed. */
@@ -13,11 +14,37 @@ export const inheritances = channel<Inheritance>(buffers.expanding());
 
 let place: Promise<number> | undefined;
 
+const inherit = (left: number): Promise<void> =>
+  new Promise((resolve) => inheritances.put({ place: left, isTakenOver: resolve }));
+
+/** No other window comes this far, and what is left here is found like everything else. */
+const anyPlace = (): number => 1000 + Math.floor(Math.random() * 1_000_000_000);
+
 /** Each window of the browser has another number, which is free again when the window is closed. */
 export function windowPlace(): Promise<number> {
-  place ??= takePlace((left) => new Promise((resolve) => inheritances.put({ place: left, isTakenOver: resolve })));
+  place ??= takePlace(inherit).catch((error: unknown) => {
+    console.error('The storage of the device does not work: writes may be lost when the page is closed.', error);
+    return anyPlace();
+  });
   return place;
 }
 
+const lookedAfter = new Set<number>();
+
+/** What is kept at these places is taken over as soon as their windows are closed, or now. */
+export async function lookAfter(places: readonly number[]): Promise<void> {
+  const own = await windowPlace();
+  for (const other of places) {
+    if (other === own || lookedAfter.has(other)) continue;
+    lookedAfter.add(other);
+    whenLeft(other, inherit).finally(() => lookedAfter.delete(other));
+  }
+}
+
+let name: Promise<string> | undefined;
+
 /** No two open windows in the world have the same name; a window that is opened again mostly gets its old one. */
-export const windowName = async (): Promise<string> => `${await device.id()}-${await windowPlace()}`;
+export function windowName(): Promise<string> {
+  name ??= Promise.all([device.id().catch(uuid), windowPlace()]).then(([id, own]) => `${id}-${own}`);
+  return name;
+}

@@ -34,11 +34,19 @@ async function hold(place: number): Promise<() => void> {
   }
 }
 
-/**
- * Takes the first free place. A place that another window leaves later is handed to `inherit`, to look after what was
- * left there, and is free again when that is done.
- */
-export async function takePlace(inherit: (place: number) => Promise<void>): Promise<number> {
+/** Looks after what a window has left at its place, which is free again when that is done. */
+type Inherit = (place: number) => Promise<void>;
+
+const inheritFrom = (place: number, held: Promise<() => void>, inherit: Inherit): Promise<void> =>
+  held
+    .then((leave) => inherit(place).finally(leave))
+    .catch((error: unknown) => console.error(`What the window ${place} left could not be taken over.`, error));
+
+/** Inherits once the window of this place is closed: at once when nobody is there. */
+export const whenLeft = (place: number, inherit: Inherit): Promise<void> => inheritFrom(place, hold(place), inherit);
+
+/** Takes the first free place. What other windows leave later at the places before it is inherited. */
+export async function takePlace(inherit: Inherit): Promise<number> {
   for (let place = 0; ; place += 1) {
     const held = hold(place);
     const isOurs = await Promise.race([
@@ -46,10 +54,6 @@ export async function takePlace(inherit: (place: number) => Promise<void>): Prom
       new Promise<false>((resolve) => setTimeout(() => resolve(false), LONGEST_ANSWER)),
     ]);
     if (isOurs) return place;
-    held
-      .then(async (leave) => {
-        await inherit(place).finally(leave);
-      })
-      .catch((error: unknown) => console.error(`What the window ${place} left could not be taken over.`, error));
+    inheritFrom(place, held, inherit);
   }
 }

@@ -6,9 +6,25 @@ import type { FirebaseEvent, FirebaseOperations, FromWorker, Stored, ToWorker } 
 type Receive = (message: FromWorker) => void;
 type Send = (message: ToWorker) => void;
 
+const PAUSE_BETWEEN_ATTEMPTS = 1000;
+
+/** The worker is a file of its own, which on a poor network may be missing when the page is there. */
+async function loadWorker(): Promise<Worker> {
+  while (true) {
+    const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
+    const hasLoaded = await new Promise<boolean>((resolve) => {
+      worker.addEventListener('message', () => resolve(true), { once: true });
+      worker.addEventListener('error', () => resolve(false), { once: true });
+    });
+    if (hasLoaded) return worker;
+    console.warn('The database client could not be loaded.');
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_BETWEEN_ATTEMPTS));
+  }
+}
+
 /** Starts the clients and gives the way to them. */
 async function startWorker(receive: Receive): Promise<Send> {
-  const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
+  const worker = await loadWorker();
   worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => receive(data));
   worker.addEventListener('error', (event) => console.error('The database client failed.', event.message));
   worker.postMessage(await readSettings());

@@ -41,8 +41,10 @@ import type { Settings } from '../settings';
 import { Connection } from './connection';
 import type { FirebaseEvent, FirebaseOperations, Query, Stored, WriteMark } from './protocol';
 
-/** Where a window notes its last write, in the same moment as the write itself. */
-const WRITERS = 'applied_writes';
+/** Where each write is noted, in the same moment as it is made: the database refuses to make a note twice. */
+const NOTES = 'applied_writes';
+/** Why a write was not sent: its professional has left. */
+const SIGNED_OUT = 'SIGNED_OUT';
 
 /** Failures that don't say anything about the e-mail and the password. */
 const FAILURES: Readonly<Record<string, string>> = {
@@ -129,34 +131,39 @@ export class FirebaseClient implements FirebaseOperations {
     mark?: WriteMark,
   ): Promise<void> {
     const { database: opened } = this.connectionTo(database);
-    const uid = this.auth.currentUser?.uid;
-    const writer = mark && uid ? `${WRITERS}/${uid}/${mark.writer}` : undefined;
+    const note = mark && `${NOTES}/${mark.user}/${mark.writer}/${mark.number}`;
     const hasArrived = async () =>
-      writer !== undefined && mark !== undefined && (await get(ref(opened, writer))).val() >= mark.number;
+      note !== undefined &&
+      (await get(ref(opened, note)).then(
+        (noted) => noted.exists(),
+        () => false,
+      ));
     const settled = (refusal?: string) => this.tell({ about: 'write', write, ...(refusal && { refusal }) });
 
     const changes = Object.fromEntries(Object.entries(values).map(([path, value]) => [checked(path), value]));
-    if (mark?.isRepeated && (await hasArrived())) {
-      settled();
-      return;
+    if (mark?.isRepeated && (await hasArrived())) settled();
+    else if (mark && mark.user !== this.auth.currentUser?.uid) settled(SIGNED_OUT);
+    else {
+      update(ref(opened), { ...changes, ...(note && { [note]: true }) }).then(
+        () => settled(),
+        async (error: unknown) => settled((await hasArrived()) ? undefined : reasonOf(error)),
+      );
     }
-    update(ref(opened), { ...changes, ...(writer && { [writer]: mark?.number }) }).then(
-      () => settled(),
-      async (error: unknown) => {
-        const isKnown = await hasArrived().catch(() => false);
-        settled(isKnown ? undefined : reasonOf(error));
-      },
-    );
   }
 
-  async forgetWriters(beginning: string, current: string): Promise<void> {
+  async forgetWrites(beginning: string, current: string, upTo: number): Promise<void> {
     const uid = this.auth.currentUser?.uid;
     if (!uid) return;
     for (const { database } of this.connections.values()) {
-      const writers = ref(database, `${WRITERS}/${uid}`);
-      const noted = await get(query(writers, orderByKey(), startAt(beginning), endAt(`${beginning}\uf8ff`)));
-      const former = Object.keys(noted.val() ?? {}).filter((writer) => writer !== current);
-      if (former.length > 0) await update(writers, Object.fromEntries(former.map((writer) => [writer, null])));
+      const notes = ref(database, `${NOTES}/${uid}`);
+      const found = await get(query(notes, orderByKey(), startAt(beginning), endAt(`${beginning}\uf8ff`)));
+      const writers: [string, object][] = Object.entries(found.val() ?? {});
+      const old = writers.flatMap(([writer, numbers]) =>
+        Object.keys(numbers)
+          .filter((number) => writer !== current || Number(number) <= upTo)
+          .map((number) => [`${writer}/${number}`, null]),
+      );
+      if (old.length > 0) await update(notes, Object.fromEntries(old));
     }
   }
 

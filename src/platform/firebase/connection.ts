@@ -1,9 +1,11 @@
-import { type Database, goOffline, goOnline, onValue, ref } from 'firebase/database';
+import { type Database, get, goOffline, goOnline, onValue, ref } from 'firebase/database';
 
 /** A connection that is being made, or was lost just now, is waited for. After that it counts as absent. */
 const PATIENCE = 3000;
 /** The client itself waits up to five minutes between two attempts: too long for a salon that is back. */
 const LONGEST_PAUSE = 10_000;
+/** Long enough for the first contents of a large salon on a poor network: answers come after them. */
+const LONGEST_SILENCE = 60_000;
 
 /** Follows whether one database can be reached. */
 export class Connection {
@@ -13,6 +15,7 @@ export class Connection {
   private readonly waiting = new Set<() => void>();
   private patience: ReturnType<typeof setTimeout> | undefined;
   private attempts: ReturnType<typeof setInterval> | undefined;
+  private signs: ReturnType<typeof setInterval> | undefined;
 
   constructor(
     readonly database: Database,
@@ -53,23 +56,52 @@ export class Connection {
   }
 
   retry(): void {
-    if (this.isConnected) return;
-    goOffline(this.database);
-    goOnline(this.database);
+    if (!this.isConnected) this.connectAnew();
+    // After a sleep of the device, only sending something shows that the server has hung up.
+    else this.askForSign();
   }
 
   close(): void {
     this.found();
+    clearInterval(this.signs);
     goOffline(this.database);
+  }
+
+  private connectAnew(): void {
+    goOffline(this.database);
+    goOnline(this.database);
   }
 
   private found(): void {
     clearTimeout(this.patience);
     clearInterval(this.attempts);
     this.isAbsent = false;
+    this.expectSigns();
+  }
+
+  /** A server that went to sleep closes nothing, and the client would count as connected for a quarter of an hour. */
+  private expectSigns(): void {
+    let isSilent = false;
+    clearInterval(this.signs);
+    this.signs = setInterval(() => {
+      if (isSilent) {
+        this.connectAnew();
+        return;
+      }
+      isSilent = true;
+      this.askForSign().then(() => {
+        isSilent = false;
+      });
+    }, LONGEST_SILENCE);
+  }
+
+  /** Nothing is there and nobody listens to it, so only the server can answer, be it with a refusal. */
+  private askForSign(): Promise<unknown> {
+    return get(ref(this.database, 'app_settings/sign_of_life')).catch(() => undefined);
   }
 
   private lost(): void {
+    clearInterval(this.signs);
     this.attempts = setInterval(() => this.retry(), LONGEST_PAUSE);
     this.patience = setTimeout(() => {
       this.isAbsent = true;

@@ -15,9 +15,11 @@ export interface Query {
 
 /** Goes with a write into the same database, so that a write is never made twice. */
 export interface WriteMark {
-  /** The window that made the write. */
+  /** The professional who made the write: it is sent under no other sign-in. */
+  readonly user: string;
+  /** The run of the application that made the write. */
   readonly writer: string;
-  /** Its writes are numbered in the order in which they were made. */
+  /** Its place among the writes of that run. */
   readonly number: number;
   /** True when the write may have reached the database before: it is then looked up first. */
   readonly isRepeated?: boolean;
@@ -50,8 +52,11 @@ export interface FirebaseOperations {
   read(database: string, path: string, query?: Query): Promise<Stored>;
   /** Resolves when the own listeners have seen the values; a 'write' event tells the server's answer. */
   write(database: string, write: number, values: Readonly<Record<string, Stored>>, mark?: WriteMark): Promise<void>;
-  /** Removes what earlier windows with this beginning of their name have noted, all but the current one. */
-  forgetWriters(beginning: string, current: string): Promise<void>;
+  /**
+   * Removes the notes of writes that can't come a second time: all of the writers whose names begin like this, but of the
+   * current one only those up to the given number.
+   */
+  forgetWrites(beginning: string, current: string, upTo: number): Promise<void>;
   newKeys(database: string, path: string, count: number): Promise<string[]>;
   /** Takes the smallest free number from 1 on, or gives back the one that the holder has already. */
   reserveNumber(database: string, path: string, holder: string): Promise<number>;

@@ -14,3 +14,6 @@ const handle = serve(
 );
 
 settings.then(() => addEventListener('message', ({ data }: MessageEvent<ToWorker>) => handle(data)));
+
+// The page speaks first when it knows that somebody listens.
+postMessage('loaded');
