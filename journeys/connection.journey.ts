@@ -46,10 +46,10 @@ test('work goes on without a connection, and what was written then arrives once,
     () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
   );
 
-  // A moment after the start, the browser fetches the screens that were not opened yet.
-  const isFetched = page.waitForResponse(/NoConnectionDetails/);
+  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last.
   await page.clock.fastForward('00:10');
-  await (await isFetched).finished();
+  const isKept = () => page.evaluate(async () => Boolean(await caches.match('/')));
+  await expect.poll(isKept, { timeout: 30_000 }).toBe(true);
   await salon.stop('SIGKILL');
   await page.waitForFunction(() => !Reflect.get(window, 'brivaneReduxStore').getState().globalUI.connected);
   await page.clock.fastForward('03:00');

@@ -20,6 +20,14 @@ describe('phone numbers', () => {
     expect(isAPhoneNumber({ number, country })).toBe(stored !== '');
   });
 
+  it.each([
+    ['0470 12 34 5', Belgium],
+    ['0151 1234567', Germany],
+    ['06 12 34 56 7', France],
+  ])('notices that %s lacks a digit', (number, country) => {
+    expect(isAPhoneNumber({ number, country })).toBe(false);
+  });
+
   it('takes a foreign number only with its calling code', () => {
     expect(isAPhoneNumber({ number: '+49 30 12345678', country: France })).toBe(true);
     expect(isAPhoneNumber({ number: '030 12345678', country: France })).toBe(false);

@@ -1,4 +1,5 @@
-import { AsYouType, type CountryCode, isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/min';
+// The smaller data sets of the library take a mobile number that lacks a digit for a valid one.
+import { AsYouType, type CountryCode, isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/max';
 import { type Country, countriesByCallingCode, France } from './countries';
 
 const regionOf = ({ countryCode }: Country): CountryCode | undefined =>

@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
 import { runSaga, stdChannel } from 'redux-saga';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Action } from '../core/store/action';
+import { LANGUAGES } from './languages';
 import { getLocalizedBasePath, getValidLocale, localeHasLoaded, localeReducer, userSelectedLanguage } from './locale';
 import { initI18n, localeSideEffects } from './start';
-import { translate } from './translation';
+import { loadLanguage, translate } from './translation';
 
 const device = vi.hoisted(() => ({ stored: null as string | null, isBroken: false }));
 
@@ -18,6 +19,9 @@ vi.mock('../core/localSettings', () => ({
     device.stored = language;
   },
 }));
+
+// On a busy machine the texts load for longer than a test waits.
+beforeAll(() => Promise.all(LANGUAGES.map(loadLanguage)), 60_000);
 
 beforeEach(() => {
   device.stored = null;

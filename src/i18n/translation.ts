@@ -1,6 +1,7 @@
 import { createInstance, type TFunction } from 'i18next';
 import { useSyncExternalStore } from 'react';
 import { setDateLanguage } from '../helpers/dates';
+import { loadCode } from '../platform/code';
 import { FALLBACK_LANGUAGE, LANGUAGES, type Language } from './languages';
 import type { Table } from './table';
 
@@ -57,11 +58,11 @@ const subscribe = (listener: () => void) => {
   };
 };
 
-/** Fetches the texts of a language, once. A fetch that failed is tried again at the next call. */
+/** Fetches the texts of a language, once; without a connection it waits for one. */
 export function loadLanguage(language: Language): Promise<void> {
   const started = loading.get(language);
   if (started) return started;
-  const load = tables[language]().then(
+  const load = loadCode(tables[language]).then(
     ({ table }) => {
       i18n.addResourceBundle(language, NAMESPACE, table);
       renewTranslators(language);

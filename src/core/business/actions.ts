@@ -24,7 +24,7 @@ export const serviceFormulasWereUpdated = action<{
   businessId: string;
   formulaUpdates?: readonly { serviceSetId: string; serviceId: string; formula: Formula | undefined }[];
 }>('SERVICE_FORMULAS_WERE_UPDATED', ['businessId', 'formulaUpdates']);
-export const businessExportListHaveLoaded = action<{ businessId: string; emailList: readonly string[] }>(
+export const businessExportListHaveLoaded = action<{ businessId: string; emailList: string | null }>(
   'BUSINESS_EXPORT_LIST_HAVE_LOADED',
   ['businessId', 'emailList'],
 );

@@ -79,7 +79,8 @@ export interface BusinessSettings {
     readonly defaultVatRate?: number;
     readonly customStats?: unknown;
     readonly requireSeller?: boolean;
-    readonly exportEmails?: readonly string[];
+    /** Joined with commas. */
+    readonly exportEmails?: string | null;
     readonly isHidingReceiptDeletion?: boolean;
   };
   readonly tpe?: {

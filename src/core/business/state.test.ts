@@ -88,7 +88,7 @@ it('display settings are put in their new order', () => {
 it('keeps what was added to the record when the record changes', () => {
   const added = [
     customerSearchApiKeyHasLoaded({ ...ofSalon, apiKey: 'key' }),
-    businessExportListHaveLoaded({ ...ofSalon, emailList: ['a@salon.example'] }),
+    businessExportListHaveLoaded({ ...ofSalon, emailList: 'a@salon.example,b@salon.example' }),
     setPendingDescriptionRequest({ ...ofSalon, pendingDescriptionRequest: 'A new text' }),
     userPendingCalendarSettings({ ...ofSalon, pending: true }),
   ];
@@ -97,7 +97,7 @@ it('keeps what was added to the record when the record changes', () => {
     algoliaApiKey: 'key',
     pendingDescriptionRequest: 'A new text',
     pendingCalendarSettings: true,
-    settings: { pos: { exportEmails: ['a@salon.example'] } },
+    settings: { pos: { exportEmails: 'a@salon.example,b@salon.example' } },
   });
 });
 

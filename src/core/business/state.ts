@@ -43,7 +43,7 @@ export function cleanedTree<Child extends Hideable>(sets: Keyed<LoadedSet<Child>
 /** The loaded settings, with the edits that the user has not saved yet laid over them. */
 function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Business | undefined): Business['settings'] {
   const exportEmails = previous?.settings.pos?.exportEmails;
-  const added = exportEmails && { pos: { ...loaded?.pos, exportEmails } };
+  const added = exportEmails !== undefined && { pos: { ...loaded?.pos, exportEmails } };
   if (!loaded) return { ...added };
   const initialCalendarSettings = { calendar: loaded.calendar ?? {}, useColoredCalendar: loaded.useColoredCalendar };
   const before = previous?.settings;

@@ -122,7 +122,10 @@ it('signing out keeps only what belongs to the device', () => {
 });
 
 it('the day changes with the first tick after midnight', () => {
-  const tick = (time: string) => ({ ...currentTimeChanged(), payload: { currentTime: DateTime.fromISO(time) } });
+  const tick = (time: string) => ({
+    ...currentTimeChanged(),
+    payload: { currentTime: DateTime.fromISO(time, { setZone: true }) },
+  });
   const day = [tick('2026-03-02T09:00'), tick('2026-03-02T23:59')];
   expect(uiAfter(...day)).toMatchObject({
     today: day[0]?.payload.currentTime,
@@ -130,6 +133,8 @@ it('the day changes with the first tick after midnight', () => {
   });
   const midnight = tick('2026-03-03T00:00');
   expect(uiAfter(...day, midnight).today).toBe(midnight.payload.currentTime);
+  const elsewhere = tick('2026-03-02T23:59+04:00');
+  expect(uiAfter(...day, elsewhere).today).toBe(elsewhere.payload.currentTime);
 });
 
 it.each([

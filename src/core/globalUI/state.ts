@@ -100,6 +100,9 @@ const changedRoute = (current: RouteRecord | null, route?: RouteRecord | RouteCl
   return route ?? null;
 };
 
+/** Opening a salon can change the time zone: the day begins elsewhere then. */
+const isSameDay = (day: DateTime, time: DateTime): boolean => day.zone.equals(time.zone) && day.hasSame(time, 'day');
+
 export const globalUI = reducer<GlobalUI>(initialState(), (slice) =>
   slice
     .when(signsOut, ({ screenSize, currentAppVersion, connected, lostConnectionAt, online }) => ({
@@ -115,7 +118,7 @@ export const globalUI = reducer<GlobalUI>(initialState(), (slice) =>
     .on(currentTimeChanged, (state, { currentTime }) => ({
       ...state,
       currentTime,
-      today: state.today.hasSame(currentTime, 'day') ? state.today : currentTime,
+      today: isSameDay(state.today, currentTime) ? state.today : currentTime,
     }))
     .on(leftPanelVisibilityChanged, (state) => ({ ...state, showLeftPanel: !state.showLeftPanel }))
     .on(screenSizeChanged, (state, { width, height }) =>

@@ -6,5 +6,7 @@ import type { AppUpdate } from '../globalUI/records';
 export function updateIsShown(update: AppUpdate, runningVersion = deviceInfo.version): boolean {
   if (update.dismissed) return false;
   if (update.isCodePush) return Boolean(update.codePushReady);
-  return Boolean(update.currentVersion && runningVersion && compareVersions(update.currentVersion, runningVersion) > 0);
+  // The notice is drawn above everything: one without a version must not take the application down.
+  const { currentVersion = '' } = update;
+  return /\d/.test(currentVersion) && compareVersions(currentVersion, runningVersion) > 0;
 }

@@ -2,6 +2,6 @@ export default {
   colorPicker: {
     newColors: 'Neue Farben',
     oldColors: 'Alte Farben',
-    unavailabilitiesColor: 'Farbe der Abwesenheiten',
+    unavailabilitiesColor: 'Farbe der nicht verfügbaren Zeiten',
   },
 };

@@ -10,11 +10,11 @@ export default {
     acceptCGV1: 'Ich akzeptiere die',
     acceptCGV2: 'allgemeinen Nutzungsbedingungen',
     changeBusiness: 'Salon wechseln',
-    logingIn: 'Anmeldung läuft…',
+    logingIn: 'Anmeldung läuft …',
     login: 'Anmelden',
     logout: 'Abmelden',
     submitForgottenPassword: 'E-Mail anfordern',
-    submittingForgottenPassword: 'Wird gesendet…',
+    submittingForgottenPassword: 'Wird gesendet …',
   },
   error: {
     CGV_NOT_ACCEPTED: 'Bitte akzeptieren Sie die allgemeinen Nutzungsbedingungen.',

@@ -1,6 +1,6 @@
 export default {
   allMixedValue: 'WERT GEMISCHT',
-  allResaleValue: 'WERT WIEDERVERKAUF',
+  allResaleValue: 'WERT VERKAUFSWARE',
   allStockValueRelooked: 'GESAMTWERT',
-  allTechnicalValue: 'WERT VERBRAUCH',
+  allTechnicalValue: 'WERT KABINETTWARE',
 };

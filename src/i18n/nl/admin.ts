@@ -2,6 +2,6 @@ export default {
   colorPicker: {
     newColors: 'Nieuwe kleuren',
     oldColors: 'Oude kleuren',
-    unavailabilitiesColor: 'Kleur van de afwezigheden',
+    unavailabilitiesColor: 'Kleur van de niet-beschikbare tijden',
   },
 };

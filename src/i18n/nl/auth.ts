@@ -53,7 +53,7 @@ export default {
     confirmPassword: 'Het wachtwoord van ${email} is gewijzigd. Vul het nieuwe wachtwoord in om verder te gaan.',
     noOfflineChangeBusiness: 'Om van salon te wisselen is een internetverbinding nodig.',
     noOfflineLogout:
-      'Om u af te melden is een internetverbinding nodig: zonder verbinding kunt u niet opnieuw aanmelden.',
+      'Om u af te melden is een internetverbinding nodig: zonder verbinding kunt u zich niet opnieuw aanmelden.',
     passwordForgotten: 'Vul uw e-mailadres in: we sturen u een link om een nieuw wachtwoord te kiezen.',
     success: 'Verzonden! Open de e-mail en volg de link om een nieuw wachtwoord te kiezen.',
   },

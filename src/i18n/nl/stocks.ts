@@ -1,6 +1,6 @@
 export default {
   allMixedValue: 'WAARDE GEMENGD',
-  allResaleValue: 'WAARDE WEDERVERKOOP',
+  allResaleValue: 'WAARDE VERKOOP',
   allStockValueRelooked: 'TOTALE WAARDE',
-  allTechnicalValue: 'WAARDE TECHNISCH',
+  allTechnicalValue: 'WAARDE VERBRUIK',
 };

@@ -1,6 +1,6 @@
 export default {
   pedicure: 'pedicure',
   errors: {
-    pedicure: 'Het woord „pedicure“ is in Frankrijk voorbehouden aan podologen. Kies een andere benaming.',
+    pedicure: 'Het woord ‘pedicure’ is in Frankrijk voorbehouden aan podologen. Kies een andere benaming.',
   },
 };
