@@ -91,6 +91,6 @@ const oldLook = StyleSheet.create({
 
 const newLook = StyleSheet.create({
   bar: { backgroundColor: colors.grey000 },
-  left: { flexGrow: 0, flexShrink: 0, maxWidth: '100%' },
-  right: { flex: 1 },
+  left: { flexGrow: 0, flexShrink: 1 },
+  right: { flexGrow: 1, flexShrink: 0 },
 });
