@@ -71,7 +71,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
           isOpen={item.children && key === openedKey}
           onPress={item.children ? () => setPressed(key) : toggle}
           onToggle={toggle}
-          style={[{ maxWidth: width }, rowStyle]}
+          style={[{ maxWidth: width ?? '100%' }, rowStyle]}
         />
       );
     },
