@@ -29,6 +29,7 @@ export function Toolbar({ children }: { children?: ReactNode }) {
   const tabs = useSelector(moduleTabs);
   const isLargeScreen = useSelector(getIsLargeScreen);
   const isPanelShown = useSelector(({ globalUI }: State) => globalUI.showLeftPanel);
+  const panelFloats = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat);
   const [isSearching, setIsSearching] = useState(false);
   const isSearchShown = useSelector(currentModuleTab) !== 'CUSTOMERS_ADMIN';
   const [beforeSearch, afterSearch] = [
@@ -64,17 +65,19 @@ export function Toolbar({ children }: { children?: ReactNode }) {
         <TabButton key={tab} tab={tab} />
       ))}
       <View style={globalStyles.toolbarRight}>
-        {isSearching && !isLargeScreen ? (
-          <View style={globalStyles.toolbarButton}>
-            <LocalizedText path="toolbar/hide" style={globalStyles.toolbarInfoText} />
-          </View>
-        ) : (
-          children
-        )}
+        {isSearching && !isLargeScreen ? <SearchHint isCovered={isPanelShown && !panelFloats} /> : children}
       </View>
     </View>
   );
 }
+
+/** Beside a docked panel, the open search reaches over its place. */
+const SearchHint = ({ isCovered }: { isCovered: boolean }) =>
+  !isCovered && (
+    <View style={globalStyles.toolbarButton}>
+      <LocalizedText path="toolbar/hide" style={globalStyles.toolbarInfoText} />
+    </View>
+  );
 
 function TabButton({ tab }: { tab: ModuleTab }) {
   const dispatch = useDispatch();
