@@ -271,7 +271,6 @@ describe('writing', () => {
     expect(await writeMarked([[path, {}]])).toEqual(['written']);
     await database.persist(path, 'newer');
     expect(await writeMarked([[path, {}]])).toEqual(['written']);
-    expect(await writeMarked([[path, { isRepeated: true }]])).toEqual(['written']);
     expect(await database.fetch(path)).toBe('newer');
   });
 
@@ -283,7 +282,7 @@ describe('writing', () => {
         [customer('later'), { number: 4 }],
       ]),
     ).toEqual(['PERMISSION_DENIED', 'written']);
-    expect(await writeMarked([[customer('left'), { number: 2, isRepeated: true }]])).toEqual(['written']);
+    expect(await writeMarked([[customer('left'), { number: 2 }]])).toEqual(['written']);
     expect(await database.fetch(customer('left'))).toBe('older');
     expect(await writeMarked([[customer('other'), { number: 5, user: 'grace' }]])).toEqual(['SIGNED_OUT']);
     expect(await database.fetch(customer('other'))).toBeNull();

@@ -108,13 +108,9 @@ const perform = (operation: object, args: readonly unknown[]) =>
   typeof operation === 'function' ? Reflect.apply(operation, undefined, args) : undefined;
 
 /** Hands an entry to the database client, which sends it now or when there is a connection. */
-function commit(
-  entry: JournalEntry,
-  name: WriteName,
-  isRepeated = false,
-): [taken: Promise<unknown>, settled: Promise<void>] {
+function commit(entry: JournalEntry, name: WriteName): [taken: Promise<unknown>, settled: Promise<void>] {
   const { shard, at, user, writer, number } = entry;
-  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number, isRepeated } }, () =>
+  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number } }, () =>
     perform(WRITES[name], entry.write.slice(1)),
   );
   underway.set(entry, signInCount());
@@ -212,7 +208,7 @@ async function repeat(entry: JournalEntry): Promise<void> {
   const name = nameOf(entry);
   try {
     if (!isWrite(name)) throw new Error('It is no write.');
-    const [taken, settled] = commit(entry, name, true);
+    const [taken, settled] = commit(entry, name);
     await taken;
     await settled;
   } catch (error) {
