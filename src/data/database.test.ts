@@ -1,7 +1,7 @@
 import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
-import type { Map } from 'immutable';
+import { Map } from 'immutable';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../../server/testServer';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
@@ -129,15 +129,15 @@ describe('a salon', () => {
   });
 
   test('is no longer heard when another one opens', async () => {
-    const built = vi.spyOn(slices, 'buildInSlices');
     await database.monitorBusiness(salon);
     await event('BUSINESS_HAS_LOADED');
     heard.length = 0;
-    const customers = database.monitorBusinessCustomers(salon);
     // Left while its customers are being taken in.
-    await vi.waitFor(() => expect(built).toHaveBeenCalled());
-    await database.monitorBusiness(otherSalon);
-    await customers;
+    vi.mocked(slices.buildInSlices).mockImplementationOnce(async () => {
+      await database.monitorBusiness(otherSalon);
+      return Map();
+    });
+    await database.monitorBusinessCustomers(salon);
     await event('BUSINESS_HAS_LOADED', ({ id }) => id === otherSalon);
     expect(heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED')).toEqual([]);
     heard.length = 0;
