@@ -136,6 +136,8 @@ async function keep(entry: JournalEntry, settled: Promise<void>, isConnected: bo
 /** Resolves when the write was taken and closing the page loses it no more. */
 async function make(name: WriteName, write: Omit<JournalEntry, 'writer' | 'number'>, isConnected: boolean) {
   await opening;
+  // What waits for another attempt is older, and must not replace this.
+  for (const earlier of leftFor(write.user)) repeat(earlier);
   const entry = journal.add(write);
   try {
     const [taken, settled] = commit(entry, name);
