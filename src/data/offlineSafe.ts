@@ -240,7 +240,7 @@ function* lookAfterOtherWindows() {
     } catch (error) {
       console.error('What other windows have left cannot be read.', error);
     }
-    yield* delay(PAUSE_BETWEEN_LOOKS);
+    yield* race([take(presenceStatusChanged), delay(PAUSE_BETWEEN_LOOKS)]);
   }
 }
 
