@@ -1,7 +1,7 @@
 import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
-import type { Map } from 'immutable';
+import { Map } from 'immutable';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../../server/testServer';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
@@ -129,15 +129,15 @@ describe('a salon', () => {
   });
 
   test('is no longer heard when another one opens', async () => {
-    const built = vi.spyOn(slices, 'buildInSlices');
     await database.monitorBusiness(salon);
     await event('BUSINESS_HAS_LOADED');
     heard.length = 0;
-    const customers = database.monitorBusinessCustomers(salon);
     // Left while its customers are being taken in.
-    await vi.waitFor(() => expect(built).toHaveBeenCalled());
-    await database.monitorBusiness(otherSalon);
-    await customers;
+    vi.mocked(slices.buildInSlices).mockImplementationOnce(async () => {
+      await database.monitorBusiness(otherSalon);
+      return Map();
+    });
+    await database.monitorBusinessCustomers(salon);
     await event('BUSINESS_HAS_LOADED', ({ id }) => id === otherSalon);
     expect(heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED')).toEqual([]);
     heard.length = 0;
@@ -271,7 +271,6 @@ describe('writing', () => {
     expect(await writeMarked([[path, {}]])).toEqual(['written']);
     await database.persist(path, 'newer');
     expect(await writeMarked([[path, {}]])).toEqual(['written']);
-    expect(await writeMarked([[path, { isRepeated: true }]])).toEqual(['written']);
     expect(await database.fetch(path)).toBe('newer');
   });
 
@@ -283,7 +282,7 @@ describe('writing', () => {
         [customer('later'), { number: 4 }],
       ]),
     ).toEqual(['PERMISSION_DENIED', 'written']);
-    expect(await writeMarked([[customer('left'), { number: 2, isRepeated: true }]])).toEqual(['written']);
+    expect(await writeMarked([[customer('left'), { number: 2 }]])).toEqual(['written']);
     expect(await database.fetch(customer('left'))).toBe('older');
     expect(await writeMarked([[customer('other'), { number: 5, user: 'grace' }]])).toEqual(['SIGNED_OUT']);
     expect(await database.fetch(customer('other'))).toBeNull();

@@ -10,6 +10,8 @@ class Surroundings {
   readonly values = new Map<string, unknown>();
   /** Every change of a value, in the order in which the server made them. */
   readonly changes: string[] = [];
+  /** The disk of the server is full. */
+  isFull = false;
   private readonly notes = new Set<string>();
 
   apply(values: Readonly<Record<string, unknown>>, mark?: WriteMark): void {
@@ -90,6 +92,10 @@ async function open(
   async function carryOut({ args }: ToWorker) {
     const [, write, values, mark] = args as [string, number, Record<string, unknown>, WriteMark | undefined];
     await step();
+    if (around.isFull) {
+      answer({ event: { about: 'write', write, refusal: 'UNAVAILABLE' } });
+      return;
+    }
     around.apply(values, mark);
     if (isSilent) return;
     await step();
@@ -276,6 +282,17 @@ describe('the journal', () => {
     await run.write('customers/two', 'two');
     await open(around, {});
     await vi.waitFor(() => expect(around.changes).toEqual(['customers/zero=zero', ...ALL.slice(0, 2)]));
+  });
+
+  test('replaces nothing newer by what the server could not take at first', async () => {
+    const around = new Surroundings();
+    const run = await open(around, {});
+    around.isFull = true;
+    await run.write('customers/one', 'older');
+    around.isFull = false;
+    await run.write('customers/one', 'newer');
+    run.reconnect();
+    await vi.waitFor(() => expect(around.changes).toEqual(['customers/one=older', 'customers/one=newer']));
   });
 
   test('stops no write when there is no place for it', async () => {

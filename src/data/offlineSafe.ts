@@ -108,13 +108,9 @@ const perform = (operation: object, args: readonly unknown[]) =>
   typeof operation === 'function' ? Reflect.apply(operation, undefined, args) : undefined;
 
 /** Hands an entry to the database client, which sends it now or when there is a connection. */
-function commit(
-  entry: JournalEntry,
-  name: WriteName,
-  isRepeated = false,
-): [taken: Promise<unknown>, settled: Promise<void>] {
+function commit(entry: JournalEntry, name: WriteName): [taken: Promise<unknown>, settled: Promise<void>] {
   const { shard, at, user, writer, number } = entry;
-  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number, isRepeated } }, () =>
+  const [taken, confirmed] = observed({ shard, at, mark: { user, writer, number } }, () =>
     perform(WRITES[name], entry.write.slice(1)),
   );
   underway.set(entry, signInCount());
@@ -140,6 +136,8 @@ async function keep(entry: JournalEntry, settled: Promise<void>, isConnected: bo
 /** Resolves when the write was taken and closing the page loses it no more. */
 async function make(name: WriteName, write: Omit<JournalEntry, 'writer' | 'number'>, isConnected: boolean) {
   await opening;
+  // What waits for another attempt is older, and must not replace this.
+  for (const earlier of leftFor(write.user)) repeat(earlier);
   const entry = journal.add(write);
   try {
     const [taken, settled] = commit(entry, name);
@@ -212,7 +210,7 @@ async function repeat(entry: JournalEntry): Promise<void> {
   const name = nameOf(entry);
   try {
     if (!isWrite(name)) throw new Error('It is no write.');
-    const [taken, settled] = commit(entry, name, true);
+    const [taken, settled] = commit(entry, name);
     await taken;
     await settled;
   } catch (error) {
@@ -242,7 +240,7 @@ function* lookAfterOtherWindows() {
     } catch (error) {
       console.error('What other windows have left cannot be read.', error);
     }
-    yield* delay(PAUSE_BETWEEN_LOOKS);
+    yield* race([take(presenceStatusChanged), delay(PAUSE_BETWEEN_LOOKS)]);
   }
 }
 

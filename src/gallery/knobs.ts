@@ -1,3 +1,4 @@
+import { isPlainRecord } from '../helpers/records';
 import type { Knobs } from './story';
 
 export type KnobKind = 'text' | 'boolean' | 'number' | 'object';
@@ -10,15 +11,12 @@ export interface Knob {
 
 export type Edits = Readonly<Record<string, unknown>>;
 
-const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** Functions and components, which the editor cannot show, stay as the story gave them. */
 function withFunctionsOf(given: unknown, edited: unknown): unknown {
   if (Array.isArray(given) && Array.isArray(edited)) {
     return edited.map((entry, index) => withFunctionsOf(given[index], entry));
   }
-  if (!isRecord(given) || !isRecord(edited)) return edited;
+  if (!isPlainRecord(given) || !isPlainRecord(edited)) return edited;
   const functions = Object.entries(given).filter(([, value]) => typeof value === 'function');
   const entries = Object.entries(edited).map(([key, value]) => [key, withFunctionsOf(given[key], value)]);
   return Object.fromEntries([...functions, ...entries]);

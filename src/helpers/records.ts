@@ -1,6 +1,6 @@
 type PlainRecord = Readonly<Record<string, unknown>>;
 
-/** A record or list of plain data, as opposed to a date, an immutable collection or a component. */
+/** A record of plain data, as opposed to a list, a date or an immutable collection. */
 export const isPlainRecord = (value: unknown): value is PlainRecord => {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);

@@ -30,9 +30,6 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });
 
-/** Languages are loaded when they are needed, which takes its time on a busy machine. */
-const soon = (check: () => void) => vi.waitFor(check, 4000);
-
 /** Runs the tasks and gathers what they put. */
 const start = () => {
   const channel = stdChannel();
@@ -60,7 +57,7 @@ describe('the language at the start', () => {
     device.stored = stored;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(locale);
     const { put, stop } = start();
-    await soon(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
+    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: language as 'fr' })]));
     expect(translate('today')).toBe({ fr: "Aujourd'hui", de: 'Heute', nl: 'Vandaag' }[language]);
     expect(device.stored).toBe(language);
     expect(document.documentElement.lang).toBe(language);
@@ -71,7 +68,7 @@ describe('the language at the start', () => {
     device.isBroken = true;
     vi.spyOn(navigator, 'language', 'get').mockReturnValue('nl');
     const { put, stop } = start();
-    await soon(() => expect(put).toEqual([localeHasLoaded({ language: 'nl' })]));
+    await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: 'nl' })]));
     stop();
   });
 });
@@ -80,7 +77,7 @@ it('follows the last choice', async () => {
   const { put, choose, stop } = start();
   choose(userSelectedLanguage({ language: 'nl' }));
   choose(userSelectedLanguage({ language: 'de' }));
-  await soon(() => expect(put).toEqual([localeHasLoaded({ language: 'de' })]));
+  await vi.waitFor(() => expect(put).toEqual([localeHasLoaded({ language: 'de' })]));
   expect(translate('today')).toBe('Heute');
   expect(device.stored).toBe('de');
   stop();

@@ -12,6 +12,10 @@ export interface TwoSteps<Props> {
   readonly confirmProps: Props;
 }
 
+/** Key of a control in a row: one that takes the place of another asks for its own second press. */
+export const keyInRow = ({ confirm }: { confirm?: TwoSteps<{ text?: string }> }, index: number): string =>
+  `${index} ${confirm?.initialProps.text}`;
+
 type ConfirmationProps<Props extends object> = TwoSteps<Props> & {
   onPress?: () => void;
   children: (props: Props & { onPress: () => void }) => ReactNode;

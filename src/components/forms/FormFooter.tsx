@@ -1,5 +1,6 @@
 import { Fragment, isValidElement } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { keyInRow } from '../buttons/Confirmation';
 import { useIsRelooked } from '../relooking';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
@@ -19,9 +20,6 @@ interface FormFooterProps {
 }
 
 const isElement = (action: LeftAction) => isValidElement(action);
-
-/** An action that takes the place of another one asks for its own second press. */
-const keyOf = ({ confirm }: FormAction, index: number) => confirm?.initialProps.text ?? index;
 
 export function FormFooter({
   leftActions = [],
@@ -47,7 +45,7 @@ export function FormFooter({
               <Fragment key={index}>{action}</Fragment>
             ) : (
               <FooterButton
-                key={keyOf(action, index)}
+                key={keyInRow(action, index)}
                 action={action}
                 largeScreen={largeScreen}
                 separated={isLeft && (!props.hideLeftButtonStyle || Boolean(action.confirm))}
@@ -59,7 +57,7 @@ export function FormFooter({
       {rightActions.length > 0 && (
         <View style={[styles.right, look.right]}>
           {rightActions.map((action, index) => (
-            <FooterButton key={keyOf(action, index)} action={action} largeScreen={largeScreen} isRight />
+            <FooterButton key={keyInRow(action, index)} action={action} largeScreen={largeScreen} isRight />
           ))}
         </View>
       )}

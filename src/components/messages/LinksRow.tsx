@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { type TwoSteps, useConfirmation } from '../buttons/Confirmation';
+import { keyInRow, type TwoSteps, useConfirmation } from '../buttons/Confirmation';
 import { LocalizedText } from '../LocalizedText';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
@@ -28,13 +28,7 @@ export function LinksRow({ links, discrete, linksStyle, wrapperStyle, _style }: 
   return (
     <View style={[styles.row, wrapperStyle, _style]}>
       {links.map((link, index) => (
-        // A link that takes the place of another one asks for its own second press.
-        <RowLinkButton
-          key={link.confirm?.initialProps.text ?? index}
-          link={link}
-          discrete={discrete}
-          style={linksStyle}
-        />
+        <RowLinkButton key={keyInRow(link, index)} link={link} discrete={discrete} style={linksStyle} />
       ))}
     </View>
   );

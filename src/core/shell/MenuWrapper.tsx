@@ -1,6 +1,6 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector, useStore } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { noOutline } from '../../components/inputs/fieldStyles';
 import { colors, globalStyles, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
@@ -31,7 +31,6 @@ const BACKDROP_OPACITY = 0.6;
 
 function FloatingPanel({ children }: { children: ReactNode }) {
   const dispatch = useDispatch();
-  const store = useStore<State>();
   const translate = useTranslate();
   const width = useSelector(getLeftPanelWidth);
   const isShown = useSelector(({ globalUI }: State) => globalUI.showLeftPanel);
@@ -40,10 +39,6 @@ function FloatingPanel({ children }: { children: ReactNode }) {
   const [opacity] = useState(() => new Animated.Value(0));
   const startsShown = useRef(isShown);
   const panel = useRef<View>(null);
-  const hide = useCallback(() => {
-    // A second tap finds the panel sliding out: it must not call it back.
-    if (store.getState().globalUI.showLeftPanel) dispatch(leftPanelVisibilityChanged());
-  }, [store, dispatch]);
 
   useEffect(() => {
     // A floating panel always starts closed.
@@ -74,10 +69,11 @@ function FloatingPanel({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     const element: unknown = panel.current;
-    if (isOpen && element instanceof HTMLElement) {
-      return holdFocus({ element, height: UI.layers.leftPanel, onEscape: hide });
+    if (isOpen && isShown && element instanceof HTMLElement) {
+      const onEscape = () => dispatch(leftPanelVisibilityChanged());
+      return holdFocus({ element, height: UI.layers.leftPanel, onEscape });
     }
-  }, [isOpen, hide]);
+  }, [isOpen, isShown, dispatch]);
 
   return (
     <>
@@ -87,7 +83,8 @@ function FloatingPanel({ children }: { children: ReactNode }) {
             role="button"
             aria-label={translate('actions/close')}
             style={globalStyles.wrapper}
-            onPress={hide}
+            // A second tap finds the panel sliding out: it must not call it back.
+            onPress={() => isShown && dispatch(leftPanelVisibilityChanged())}
           />
         </Animated.View>
       )}

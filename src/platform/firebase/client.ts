@@ -141,14 +141,15 @@ export class FirebaseClient implements FirebaseOperations {
     const settled = (refusal?: string) => this.tell({ about: 'write', write, ...(refusal && { refusal }) });
 
     const changes = Object.fromEntries(Object.entries(values).map(([path, value]) => [checked(path), value]));
-    if (mark?.isRepeated && (await hasArrived())) settled();
-    else if (mark && mark.user !== this.auth.currentUser?.uid) settled(SIGNED_OUT);
-    else {
-      update(ref(opened), { ...changes, ...(note && { [note]: true }) }).then(
-        () => settled(),
-        async (error: unknown) => settled((await hasArrived()) ? undefined : reasonOf(error)),
-      );
+    if (mark && mark.user !== this.auth.currentUser?.uid) {
+      settled(SIGNED_OUT);
+      return;
     }
+    // Sent at once, also when it may have arrived before: a later write must not overtake it.
+    update(ref(opened), { ...changes, ...(note && { [note]: true }) }).then(
+      () => settled(),
+      async (error: unknown) => settled((await hasArrived()) ? undefined : reasonOf(error)),
+    );
   }
 
   async forgetWrites(beginning: string, current: string, upTo: number): Promise<void> {

@@ -30,6 +30,7 @@ test('a server that falls silent without closing the connection counts as lost, 
   await vi.waitFor(() => expect(states).toEqual([true, false, true]), { timeout: 5000 });
 
   connection.close();
+  expect(vi.getTimerCount()).toBe(0);
   await deleteApp(app);
   server.close();
 });

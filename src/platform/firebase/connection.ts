@@ -16,13 +16,14 @@ export class Connection {
   private patience: ReturnType<typeof setTimeout> | undefined;
   private attempts: ReturnType<typeof setInterval> | undefined;
   private signs: ReturnType<typeof setInterval> | undefined;
+  private readonly stopFollowing: () => void;
 
   constructor(
     readonly database: Database,
     private readonly changed: (connection: Connection) => void,
   ) {
     this.lost();
-    onValue(ref(database, '.info/connected'), (snapshot) => {
+    this.stopFollowing = onValue(ref(database, '.info/connected'), (snapshot) => {
       if (snapshot.val() === this.isConnected) return;
       this.isConnected = !this.isConnected;
       if (this.isConnected) this.found();
@@ -62,7 +63,9 @@ export class Connection {
   }
 
   close(): void {
-    this.found();
+    this.stopFollowing();
+    clearTimeout(this.patience);
+    clearInterval(this.attempts);
     clearInterval(this.signs);
     goOffline(this.database);
   }

@@ -21,8 +21,6 @@ export interface WriteMark {
   readonly writer: string;
   /** Its place among the writes of that run. */
   readonly number: number;
-  /** True when the write may have reached the database before: it is then looked up first. */
-  readonly isRepeated?: boolean;
 }
 
 export type FirebaseEvent =
