@@ -2,6 +2,7 @@ import { defineConfig } from 'vitest/config';
 import { buildPlugin } from './src/platform/buildPlugin.ts';
 
 export default defineConfig({
+  base: './',
   plugins: [buildPlugin()],
   resolve: {
     alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],

@@ -127,7 +127,8 @@ test('the built application is served packed, kept by browsers, and nothing besi
     'cache-control': 'public, max-age=31536000, immutable',
   });
   expect(Number(script.headers['content-length'])).toBeLessThan(100);
-  const page = await get('/gallery/buttons');
+  expect((await get('/gallery/buttons')).headers['location']).toBe('/');
+  const page = await get('/');
   expect([page.text, page.headers['cache-control']]).toEqual(['<title>page</title>', 'no-cache']);
   expect((await get('/', { 'If-None-Match': page.headers.etag ?? '' })).status).toBe(304);
 

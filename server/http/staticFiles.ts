@@ -71,8 +71,9 @@ export function staticFiles(folder: string): Endpoint {
 
   return async (call) => {
     if (call.method !== 'GET' && call.method !== 'HEAD') return undefined;
-    // Addresses inside the application have no ending: they all open its one page.
-    const path = extname(call.path) === '' ? '/index.html' : call.path;
+    // Other addresses without an ending lead to the one page, which names its files from where it lies.
+    if (call.path !== '/' && extname(call.path) === '') return { status: 302, headers: { Location: '/' } };
+    const path = call.path === '/' ? '/index.html' : call.path;
     const file = await open(path);
     if (!file) return undefined;
     const type = types[extname(path).toLowerCase()] ?? 'application/octet-stream';

@@ -233,6 +233,9 @@ describe('writing', () => {
     expect(() => database.persist('/', { [path]: 1, businesses: 1 })).toThrow(
       'persist: path "businesses" must have more than 1 node.',
     );
+    for (const refused of ['calendar_vevents//s', 'calendar_vevents/a.b/s', 'calendar_vevents/a/__proto__']) {
+      expect(() => database.persist('/', { [path]: 1, [refused]: 1 })).toThrow('has no path');
+    }
     expect(() => database.updateMap('/', { [path]: 1 })).toThrow('updateMap: do not try to update with root path "/"');
     expect(() => database.persist(path, () => 1)).toThrow('Unrecognized type value for a Firebase node');
     await expect(database.persist(`business_customers//${salon}`, 1)).rejects.toThrow('has no path');

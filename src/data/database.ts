@@ -26,6 +26,8 @@ const SERVER_TIME = { '.sv': 'timestamp' };
 
 const inner = (path: string): string => path.replace(/^\/|\/$/g, '');
 const isRoot = (path: string): boolean => path === '/' || path === '';
+/** Paths for several databases are checked here: each of these would refuse its own part only. */
+const REFUSED_IN_PATHS = /\/\/|[.#$[\]]|(^|\/)__proto__(\/|$)/;
 /** An id that came out empty would name the whole collection: as an empty segment it is refused. */
 const below = (path: string, record: Records): Record<string, Stored> =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [`${inner(path)}/${key || '/'}`, value]));
@@ -194,6 +196,7 @@ export function persist(path: string, value: unknown): Promise<void> {
   if (!isRoot(path) || typeof stored !== 'object' || stored === null) return write({ [path]: stored });
   for (const key of Object.keys(stored)) {
     if (!inner(key).includes('/')) throw new Error(`persist: path "${key}" must have more than 1 node.`);
+    if (REFUSED_IN_PATHS.test(key)) throw new Error(`persist: the database has no path "${key}".`);
   }
   return write(stored);
 }

@@ -1,3 +1,5 @@
+import { onNextFrame } from './frames';
+
 /** What can be seen of a drawn element, in points from its top edge; out of view, both lie outside it. */
 export interface Stretch {
   readonly top: number;
@@ -32,7 +34,7 @@ export function watchVisibleStretch(element: Element, onChange: () => void): Str
   window.addEventListener('scroll', onScroll, { capture: true, passive: true });
 
   // Answering at once would change sizes while they are being reported.
-  const sizes = new ResizeObserver(() => requestAnimationFrame(onChange));
+  const sizes = new ResizeObserver(() => onNextFrame(onChange));
   for (const ancestor of ancestors) {
     sizes.observe(ancestor);
     if (ancestor.firstElementChild) sizes.observe(ancestor.firstElementChild);

@@ -51,11 +51,17 @@ const edits = [
   userToggledCalendarSetting({ ...ofSalon, setting: { key: 'useColoredCalendar', enabled: false, order: 0 } }),
   userToggledCalendarSetting({ ...ofSalon, setting: { key: 'showHoursCalendar', enabled: false, order: 1 } }),
 ];
+const hidden = { enabled: false, order: 2 };
 const edited = { ...calendar, showHoursCalendar: { enabled: false, order: 1 } };
 
 it.each<[string, readonly Action[], object]>([
   ['edits are shown at once', [loaded, ...edits], { calendar: edited, useColoredCalendar: false }],
   ['and outlive a change of the record', [loaded, ...edits, loaded], { calendar: edited, useColoredCalendar: false }],
+  [
+    'and leave room for what another tablet changes meanwhile',
+    [loaded, ...edits, load({ settings: { calendar: { ...calendar, showServicesCalendar: hidden } } })],
+    { calendar: { ...edited, showServicesCalendar: hidden } },
+  ],
   [
     'dropped, they leave what was loaded',
     [loaded, ...edits, loaded, userResettingCalendarSettings(ofSalon)],

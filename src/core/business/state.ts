@@ -48,12 +48,14 @@ function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Busin
   const initialCalendarSettings = { calendar: loaded.calendar ?? {}, useColoredCalendar: loaded.useColoredCalendar };
   const before = previous?.settings;
   const initial = before?.initialCalendarSettings;
-  const calendarIsEdited = initial && !deepEqual(before.calendar ?? {}, initial.calendar);
+  const calendarEdits = Object.entries((initial && before.calendar) ?? {}).filter(
+    ([key, setting]) => !deepEqual(setting, initial?.calendar[key]),
+  );
   const colorsAreEdited = initial && before.useColoredCalendar !== initial.useColoredCalendar;
   return {
     ...loaded,
     ...added,
-    ...(calendarIsEdited && { calendar: before.calendar }),
+    ...(calendarEdits.length > 0 && { calendar: { ...loaded.calendar, ...Object.fromEntries(calendarEdits) } }),
     ...(colorsAreEdited && { useColoredCalendar: before.useColoredCalendar }),
     initialCalendarSettings,
   };

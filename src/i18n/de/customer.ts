@@ -1,6 +1,5 @@
 export default {
   placeholder: {
-    email: 'E-Mail-Adresse',
     name: 'Name des Kunden',
     phone: 'Telefonnummer',
   },

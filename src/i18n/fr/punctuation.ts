@@ -1,17 +1,3 @@
 export default {
-  asterisk: '*',
-  at: '@',
-  colon: ' : ',
-  colonNoSpacing: ':',
-  euroSign: '€',
-  hyphen: '-',
-  inParenthesis: '(${value})',
-  middlePoint: '•',
-  percentSign: '%',
-  period: '.',
-  rightSpaceMiddlePoint: '• ',
-  rightSpacedHyphen: '- ',
-  space: ' ',
-  threeDots: '...',
   times: '×',
 };

@@ -1,7 +1,3 @@
 export default {
   pedicure: 'pédicure',
-  errors: {
-    pedicure:
-      'Le mot « pédicure » est réservé aux pédicures-podologues. Choisissez un autre intitulé, par exemple « beauté des pieds ».',
-  },
 };

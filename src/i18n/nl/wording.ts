@@ -1,6 +1,3 @@
 export default {
   pedicure: 'pedicure',
-  errors: {
-    pedicure: 'Het woord ‘pedicure’ is in Frankrijk voorbehouden aan podologen. Kies een andere benaming.',
-  },
 };

@@ -1,4 +1,0 @@
-export default {
-  shortHour: '${duration} h',
-  shortMinute: '${duration} min',
-};

@@ -1,4 +1,0 @@
-export default {
-  shortHour: '${duration} u',
-  shortMinute: '${duration} min',
-};
