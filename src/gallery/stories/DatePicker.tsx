@@ -53,13 +53,13 @@ export default {
     },
     {
       name: 'Compared year',
-      render: ({ action }) => (
+      render: ({ knobs, action }) => (
         <DatePicker
           byYear
           isComparison
           date={day(10)}
           displayedValue="2025"
-          currentYearComparison={2025}
+          currentYearComparison={knobs.number('currentYearComparison', 2025)}
           periodTypeForStats="byDay"
           userChoseYearToCompare={action('userChoseYearToCompare')}
           style={WIDE}
