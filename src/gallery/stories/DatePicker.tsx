@@ -37,7 +37,10 @@ export default {
     },
     {
       name: 'Range',
-      render: ({ action }) => <RangeDatePicker startDate={day(3)} endDate={day(9)} onSelect={action('onSelect')} />,
+      render: ({ knobs, action }) => {
+        const days = { startDate: day(knobs.number('first day', 3)), endDate: day(knobs.number('last day', 9)) };
+        return <RangeDatePicker key={JSON.stringify(days)} {...days} onSelect={action('onSelect')} />;
+      },
     },
     {
       name: 'Year',

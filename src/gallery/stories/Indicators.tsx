@@ -74,11 +74,11 @@ export default {
     },
     {
       name: 'Spinners',
-      render: () => (
+      render: ({ knobs }) => (
         <View style={styles.row}>
           <ActivityIndicator inline />
           <ActivityIndicator inline discrete color={colors.green500} />
-          <ActivityIndicator inline discrete size="small" color={colors.grey800} />
+          <ActivityIndicator inline discrete size={knobs.number('size', 20)} color={colors.grey800} />
         </View>
       ),
     },

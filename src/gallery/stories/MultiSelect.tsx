@@ -30,6 +30,7 @@ function InPlace(tools: StoryTools) {
       items={services}
       localizeAllSelectedWith="actions"
       allSelectedLabel="selectAll"
+      strongStyle={tools.knobs.boolean('strongStyle', false)}
     />
   );
 }

@@ -47,20 +47,24 @@ export default {
     })),
     {
       name: 'Toasts',
-      render: () => (
-        <OwnStore
-          actions={Object.values(ToastsTypes).map((type) =>
-            PushToastAction({
-              type,
-              title: 'businessDescription/success/toast/title',
-              body: 'businessDescription/success/toast/text',
-              duration: 30_000,
-            }),
-          )}
-        >
-          <Toasts />
-        </OwnStore>
-      ),
+      render: ({ knobs }) => {
+        const title = knobs.text('title', 'businessDescription/success/toast/title');
+        return (
+          <OwnStore
+            key={title}
+            actions={Object.values(ToastsTypes).map((type) =>
+              PushToastAction({
+                type,
+                title,
+                body: 'businessDescription/success/toast/text',
+                duration: 30_000,
+              }),
+            )}
+          >
+            <Toasts />
+          </OwnStore>
+        );
+      },
     },
   ],
 } satisfies StoryGroup;
