@@ -1,4 +1,5 @@
 import {
+  mdiAccount,
   mdiArrowLeft,
   mdiCheckBold,
   mdiChevronLeft,
@@ -6,6 +7,9 @@ import {
   mdiClose,
   mdiInformation,
   mdiPencil,
+  mdiStar,
+  mdiStarHalfFull,
+  mdiStarOutline,
   mdiSwapHorizontal,
 } from '@mdi/js';
 import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
@@ -21,12 +25,16 @@ const GLYPHS: Readonly<Record<string, string>> = {
   'caret-up': 'M4 16h16l-8-9Z',
   'ios-arrow-back': mdiChevronLeft,
   'ios-arrow-forward': mdiChevronRight,
+  'ios-star': mdiStar,
+  'ios-star-half': mdiStarHalfFull,
+  'ios-star-outline': mdiStarOutline,
   'md-arrow-back': mdiArrowLeft,
   'md-checkmark': mdiCheckBold,
   'md-close': mdiClose,
   'md-information-circle': mdiInformation,
   pencil: mdiPencil,
   'swap-horizontal-outline': mdiSwapHorizontal,
+  user: mdiAccount,
 };
 
 export interface IconProps {

@@ -1,6 +1,6 @@
-import { mdiAlert } from '@mdi/js';
+import { mdiAlert, mdiChevronLeft, mdiChevronRight } from '@mdi/js';
 import { Icon, type IconProps } from './Icon';
 
-const GLYPHS = { warning: mdiAlert };
+const GLYPHS = { 'chevron-left': mdiChevronLeft, 'chevron-right': mdiChevronRight, warning: mdiAlert };
 
 export const MaterialIcons = (props: IconProps) => <Icon {...props} glyphs={GLYPHS} />;

@@ -7,8 +7,12 @@ interface WithValueProps<Value> {
   children: (value: Value, setValue: (value: Value) => void) => ReactElement;
 }
 
-/** Holds the value of a control that leaves it to its owner. */
-export function WithValue<Value>({ initial, log, children }: WithValueProps<Value>) {
+/** Holds the value of a control that leaves it to its owner. Another initial one, as an input gives it, replaces it. */
+export const WithValue = <Value,>(props: WithValueProps<Value>) => (
+  <Held key={JSON.stringify(props.initial)} {...props} />
+);
+
+function Held<Value>({ initial, log, children }: WithValueProps<Value>) {
   const [value, setValue] = useState(initial);
   return children(value, (next) => {
     log(next);

@@ -4,7 +4,7 @@ import { colors } from '../theme/colors';
 
 interface ActivityIndicatorProps {
   color?: string;
-  size?: 'small' | 'large';
+  size?: 'small' | 'large' | number;
   /** Without the dark box. */
   discrete?: boolean;
   /** Stands in the flow, in place of covering its parent. */

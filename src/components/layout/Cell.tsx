@@ -3,7 +3,7 @@ import { Text } from '../Text';
 import { UI } from '../theme/ui';
 
 interface CellProps {
-  content?: string;
+  content?: string | number;
   header?: boolean;
   numeric?: boolean;
   upperCase?: boolean;
@@ -26,7 +26,7 @@ export function Cell({ content = '', header, numeric, upperCase, notBold, flex, 
       style={[styles.cell, width, { height: ROW_HEIGHT * (props.cellNumberHeight ?? 1) }, numeric && styles.numeric]}
     >
       <Text style={[styles.text, header && styles.header, !(header && !notBold) && styles.regular, props.style]}>
-        {upperCase ? content.toLocaleUpperCase() : content}
+        {upperCase ? String(content).toLocaleUpperCase() : content}
       </Text>
     </View>
   );

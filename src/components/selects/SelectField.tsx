@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, useEffect, useId, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { AnyComponent } from '../../core/globalUI/records';
@@ -22,7 +22,7 @@ interface SelectFieldProps {
 
 /** What selects of both looks have in common: the closed field, and the list that a press on it opens. */
 export function SelectField({ select, list, style, children }: SelectFieldProps) {
-  const { ref, usePromptLayer, ...props } = select;
+  const { ref, usePromptLayer, open = false, ...props } = select;
   const { disabled, dropdown, center, knownHeight, testID, localizedPlaceholder, placeholder } = props;
   const translate = useTranslate();
   const anchor = useRef<DropdownHandle>(null);
@@ -31,6 +31,9 @@ export function SelectField({ select, list, style, children }: SelectFieldProps)
     [currentDropdown, currentPrompt].some((shown) => shown?.props?.['fieldId'] === fieldId),
   );
   useImperativeHandle(ref, () => ({ focus: () => anchor.current?.focus() }), []);
+  useEffect(() => {
+    if (open) anchor.current?.focus();
+  }, [open]);
 
   if (disabled) return children(false);
 

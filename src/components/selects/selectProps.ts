@@ -80,6 +80,8 @@ interface FieldOptions {
   displaySelectedAsSentence?: boolean;
   skipPlaceholderColor?: boolean;
   disabled?: boolean;
+  /** Opens the list by itself. */
+  open?: boolean;
   hasError?: boolean;
   noBorder?: boolean;
   customStyle?: StyleProp<ViewStyle>;

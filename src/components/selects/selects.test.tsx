@@ -84,6 +84,11 @@ describe.each([
     expect(screen.queryByRole('radio')).toBeNull();
   });
 
+  it('opens by itself when it is told to', async () => {
+    draw(<Field open items={services} />);
+    await screen.findByRole('radio', { name: 'Coupe' });
+  });
+
   it('keeps the list of a multiple choice open and empties a partly chosen set by its check box', async () => {
     const calls = vi.fn();
     draw(<CheckedServices look={Field} calls={calls} />);

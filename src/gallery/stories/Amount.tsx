@@ -10,7 +10,7 @@ export default {
     {
       name: 'Default',
       render: ({ knobs, action }) => (
-        <WithValue initial={1250} log={action('onConfirm')}>
+        <WithValue initial={knobs.number('amount', 1250)} log={action('onConfirm')}>
           {(amount, setAmount) => (
             <Amount
               amount={amount}

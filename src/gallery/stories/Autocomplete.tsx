@@ -25,11 +25,14 @@ export default {
   stories: [
     {
       name: 'Customers',
-      render: ({ action }) => (
+      render: ({ knobs, action }) => (
         <Autocomplete
           source={customers}
           match={['name', 'phone']}
           localizedPlaceholder="customers/menu/title"
+          value={knobs.text('value')}
+          disabled={knobs.boolean('disabled', false)}
+          matchPhones={knobs.boolean('matchPhones', true)}
           width={300}
           onFocusedWidth={600}
           dropdownBackGroundColor={colors.overlay}

@@ -6,8 +6,8 @@ import { WithValue } from '../WithValue';
 
 const story = (name: string, initial: string, palette?: { palette: readonly string[]; size: number }): Story => ({
   name,
-  render: ({ action }) => (
-    <WithValue initial={initial} log={action('setColor')}>
+  render: ({ knobs, action }) => (
+    <WithValue initial={knobs.text('color', initial)} log={action('setColor')}>
       {(color, setColor) => <ColorPicker {...palette} color={color} setColor={setColor} />}
     </WithValue>
   ),

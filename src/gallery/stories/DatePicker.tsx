@@ -37,7 +37,10 @@ export default {
     },
     {
       name: 'Range',
-      render: ({ action }) => <RangeDatePicker startDate={day(3)} endDate={day(9)} onSelect={action('onSelect')} />,
+      render: ({ knobs, action }) => {
+        const days = { startDate: day(knobs.number('first day', 3)), endDate: day(knobs.number('last day', 9)) };
+        return <RangeDatePicker key={JSON.stringify(days)} {...days} onSelect={action('onSelect')} />;
+      },
     },
     {
       name: 'Year',
@@ -53,13 +56,13 @@ export default {
     },
     {
       name: 'Compared year',
-      render: ({ action }) => (
+      render: ({ knobs, action }) => (
         <DatePicker
           byYear
           isComparison
           date={day(10)}
           displayedValue="2025"
-          currentYearComparison={2025}
+          currentYearComparison={knobs.number('currentYearComparison', 2025)}
           periodTypeForStats="byDay"
           userChoseYearToCompare={action('userChoseYearToCompare')}
           style={WIDE}

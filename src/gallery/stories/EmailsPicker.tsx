@@ -14,8 +14,8 @@ export default {
   stories: [
     {
       name: 'Default',
-      render: ({ action }) => (
-        <WithValue<readonly EmailEntry[]> initial={emails} log={action('setEmails')}>
+      render: ({ knobs, action }) => (
+        <WithValue<readonly EmailEntry[]> initial={knobs.object('emails', emails)} log={action('setEmails')}>
           {(entries, setEntries) => <EmailsPicker emails={entries} setEmails={setEntries} />}
         </WithValue>
       ),

@@ -3,6 +3,7 @@ import { Pie } from '../../components/figures/Pie';
 import { PriceTableCellComparison } from '../../components/figures/PriceTableCellComparison';
 import { QuantityTableCellComparison } from '../../components/figures/QuantityTableCellComparison';
 import { StockValue } from '../../components/figures/StockValue';
+import { TableCellComparison } from '../../components/figures/TableCellComparison';
 import { Row } from '../../components/selects/Row';
 import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup } from '../story';
@@ -57,8 +58,28 @@ export default {
       ),
     },
     {
+      name: 'Text comparison',
+      render: ({ knobs }) => (
+        <TableCellComparison
+          value={knobs.text('value', '1 h 30')}
+          previousValue={knobs.text('previousValue', '1 h 15')}
+          evolution={knobs.number('evolution', 20)}
+          evolutionPrecision={knobs.number('evolutionPrecision', 1)}
+        />
+      ),
+    },
+    {
       name: 'Shares',
-      render: () => <Pie data={shares} accessorKey="share" width={280} height={300} r={94} R={120} />,
+      render: ({ knobs }) => (
+        <Pie
+          data={knobs.object('data', shares)}
+          accessorKey="share"
+          width={280}
+          height={300}
+          r={knobs.number('r', 94)}
+          R={knobs.number('R', 120)}
+        />
+      ),
     },
   ],
 } satisfies StoryGroup;

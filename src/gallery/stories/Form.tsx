@@ -48,6 +48,7 @@ export default {
         <OwnStore>
           <Form
             headerActions={headerActions(tools)}
+            largeFooter={tools.knobs.boolean('largeFooter', false)}
             footerLeftActions={leftActions(tools)}
             footerRightActions={rightActions(tools)}
           >
@@ -60,7 +61,7 @@ export default {
       name: 'With a title',
       render: (tools) => (
         <OwnStore>
-          <Form headerTitle="actions/edit" headerActions={headerActions(tools)}>
+          <Form headerTitle={tools.knobs.text('headerTitle', 'actions/edit')} headerActions={headerActions(tools)}>
             {body}
           </Form>
         </OwnStore>
@@ -72,7 +73,7 @@ export default {
         <OwnStore>
           <WithRelooking>
             <FormRelooked
-              headerTitle="actions/edit"
+              headerTitle={tools.knobs.text('headerTitle', 'actions/edit')}
               headerActions={headerActions(tools)}
               footerLeftActions={leftActions(tools)}
               footerRightActions={rightActions(tools)}

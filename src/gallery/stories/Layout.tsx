@@ -1,12 +1,15 @@
 import { StyleSheet, View } from 'react-native';
+import { FadeInView } from '../../components/layers/FadeInView';
 import { Banner } from '../../components/layout/Banner';
 import { BannerMain } from '../../components/layout/BannerMain';
 import { Cell } from '../../components/layout/Cell';
 import { CellsWrapper } from '../../components/layout/CellsWrapper';
+import { Divider } from '../../components/layout/Divider';
 import { EmptyState } from '../../components/layout/EmptyState';
 import { Gap } from '../../components/layout/Gap';
 import { Hr } from '../../components/layout/Hr';
 import { Text } from '../../components/Text';
+import { colors } from '../../components/theme';
 import { PaddedScrollFrame } from '../frames';
 import type { StoryGroup } from '../story';
 
@@ -33,6 +36,7 @@ export default {
             <Text>Trois</Text>
           </Gap>
           <Hr />
+          <Divider lineStyle={{ height: 2, backgroundColor: colors.green500 }} />
           <View style={styles.row}>
             {['Prestations', 'Produits', 'Cartes cadeaux'].map((name, index) => (
               <CellsWrapper key={name} isLast={index === 2}>
@@ -43,6 +47,17 @@ export default {
           </View>
         </View>
       ),
+    },
+    {
+      name: 'FadeInView',
+      render: ({ knobs }) => {
+        const duration = knobs.number('duration', 1000);
+        return (
+          <FadeInView key={duration} duration={duration}>
+            <BannerMain title="Statistiques du mois" />
+          </FadeInView>
+        );
+      },
     },
   ],
 } satisfies StoryGroup;

@@ -6,20 +6,23 @@ import { WithRelooking } from '../../components/relooking';
 import { CenteredFrame } from '../frames';
 import type { StoryGroup, StoryTools } from '../story';
 
-const links = ({ action }: StoryTools) => (
-  <View style={{ alignItems: 'center', gap: 8 }}>
-    <Link text="actions/edit" onPress={action('onPress')} />
-    <Link text="actions/edit" primary onPress={action('onPress')} />
-    <Confirmation
-      initialProps={{ text: 'actions/delete' }}
-      confirmProps={{ text: 'actions/confirmDelete', primary: true }}
-      onPress={action('onConfirm')}
-    >
-      {(props) => <Link {...props} />}
-    </Confirmation>
-    <DeleteButton onPress={action('onDelete')} />
-  </View>
-);
+const links = ({ knobs, action }: StoryTools) => {
+  const text = knobs.text('text', 'actions/edit');
+  return (
+    <View style={{ alignItems: 'center', gap: 8 }}>
+      <Link text={text} onPress={action('onPress')} />
+      <Link text={text} primary onPress={action('onPress')} />
+      <Confirmation
+        initialProps={{ text: 'actions/delete' }}
+        confirmProps={{ text: 'actions/confirmDelete', primary: true }}
+        onPress={action('onConfirm')}
+      >
+        {(props) => <Link {...props} />}
+      </Confirmation>
+      <DeleteButton onPress={action('onDelete')} />
+    </View>
+  );
+};
 
 export default {
   title: 'Link',

@@ -13,8 +13,10 @@ import { services } from './sampleServices';
 
 function Tree({ tools, look: Columns }: { tools: StoryTools; look: ComponentType<TreeSelectProps> }) {
   return (
-    <WithValue initial={['cut']} log={tools.action('setValue')}>
-      {(value, setValue) => <Columns tree={services} value={value} setValue={setValue} />}
+    <WithValue initial={tools.knobs.object('value', ['cut'])} log={tools.action('setValue')}>
+      {(value, setValue) => (
+        <Columns tree={services} value={value} setValue={setValue} maxWidth={tools.knobs.number('maxWidth', 584)} />
+      )}
     </WithValue>
   );
 }
@@ -28,6 +30,7 @@ function InPlace(tools: StoryTools) {
       items={services}
       localizeAllSelectedWith="actions"
       allSelectedLabel="selectAll"
+      strongStyle={tools.knobs.boolean('strongStyle', false)}
     />
   );
 }
@@ -41,9 +44,9 @@ export default {
     { name: 'In place', render: (tools) => <InPlace {...tools} /> },
     {
       name: 'One category',
-      render: ({ action }) => (
+      render: ({ knobs, action }) => (
         <SingleMultiSelect
-          categoryName="Coiffure"
+          categoryName={knobs.text('categoryName', 'Coiffure')}
           items={services}
           categoryCheckState={() => MultiSelectStates.PARTIAL}
           isItemChecked={(id) => (id === 'hair' ? MultiSelectStates.FULL : MultiSelectStates.NONE)}

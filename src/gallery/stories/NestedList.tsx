@@ -17,9 +17,9 @@ const catalogue = {
   },
 };
 
-function Chosen({ action, labels }: StoryTools & { labels?: Record<string, string> }) {
+function Chosen({ knobs, action, labels }: StoryTools & { labels?: Record<string, string> }) {
   return (
-    <WithValue initial={['cut', 'facial']} log={action('setSelected')}>
+    <WithValue initial={knobs.object('selected', ['cut', 'facial'])} log={action('setSelected')}>
       {(selected, setSelected) => (
         <NestedList
           data={catalogue}
@@ -27,7 +27,7 @@ function Chosen({ action, labels }: StoryTools & { labels?: Record<string, strin
           displayKey="name"
           selected={selected}
           setSelected={setSelected}
-          {...labels}
+          {...knobs.object('labels', labels ?? {})}
         />
       )}
     </WithValue>

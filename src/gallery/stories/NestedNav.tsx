@@ -32,7 +32,7 @@ function Menu({ tools }: { tools: StoryTools }) {
   return (
     <View style={{ width: 251, backgroundColor: colors.white }}>
       <NestedNav
-        tree={tree}
+        tree={tools.knobs.object('tree', tree)}
         currentItem={current}
         setCurrent={(item) => {
           log(item);

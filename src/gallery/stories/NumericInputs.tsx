@@ -14,7 +14,7 @@ export default {
     {
       name: 'IntegerInput',
       render: ({ knobs, action }) => (
-        <WithValue<number | null> initial={12} log={action('setValue')}>
+        <WithValue<number | null> initial={knobs.number('value', 12)} log={action('setValue')}>
           {(value, setValue) => (
             <IntegerInput
               aria-label="Nombre"
@@ -31,24 +31,32 @@ export default {
     },
     {
       name: 'PriceInput',
-      render: ({ action }) => (
-        <WithValue<number | null> initial={1250} log={action('setValue')}>
-          {(value, setValue) => <PriceInput aria-label="Prix" value={value} setValue={setValue} />}
+      render: ({ knobs, action }) => (
+        <WithValue<number | null> initial={knobs.number('value', 1250)} log={action('setValue')}>
+          {(value, setValue) => (
+            <PriceInput
+              aria-label="Prix"
+              value={value}
+              setValue={setValue}
+              nullify={knobs.boolean('nullify', false)}
+              disabled={knobs.boolean('disabled', false)}
+            />
+          )}
         </WithValue>
       ),
     },
     {
       name: 'PriceInputWithUnit',
-      render: ({ action }) => (
-        <WithValue<number | null> initial={2500} log={action('setValue')}>
-          {(value, setValue) => <PriceInputWithUnit value={value} setValue={setValue} unit="€" />}
+      render: ({ knobs, action }) => (
+        <WithValue<number | null> initial={knobs.number('value', 2500)} log={action('setValue')}>
+          {(value, setValue) => <PriceInputWithUnit value={value} setValue={setValue} unit={knobs.text('unit', '€')} />}
         </WithValue>
       ),
     },
     {
       name: 'PercentInput',
-      render: ({ action }) => (
-        <WithValue initial={12.5} log={action('setValue')}>
+      render: ({ knobs, action }) => (
+        <WithValue initial={knobs.number('value', 12.5)} log={action('setValue')}>
           {(value, setValue) => <PercentInput aria-label="Remise" value={value} setValue={setValue} />}
         </WithValue>
       ),

@@ -11,7 +11,10 @@ export default {
     {
       name: 'Default',
       render: ({ knobs, action }) => (
-        <WithValue initial={{ country: France, number: '06 12 34 56 78' }} log={action('onChange')}>
+        <WithValue
+          initial={{ country: France, number: knobs.text('number', '06 12 34 56 78') }}
+          log={action('onChange')}
+        >
           {(phone, setPhone) => (
             <PhoneInput
               {...phone}

@@ -10,54 +10,61 @@ import type { Story, StoryGroup, StoryTools } from '../story';
 
 const story = (name: string, record: (tools: StoryTools) => PromptRecord): Story => ({
   name,
-  render: (tools) => (
-    <OwnStore actions={[currentPromptHasChanged(record(tools))]}>
-      <Prompt />
-    </OwnStore>
-  ),
+  render: (tools) => {
+    const prompt = record(tools);
+    return (
+      <OwnStore key={JSON.stringify(prompt)} actions={[currentPromptHasChanged(prompt)]}>
+        <Prompt />
+      </OwnStore>
+    );
+  },
 });
 
 export default {
   title: 'Prompt',
   stories: [
-    story('Question', ({ action }) => ({
-      localizedText: 'ui/unsavedChanges/prompt',
-      details: [{ text: 'Marie Dupont' }, { text: 'Coupe et brushing, 45,00 €' }],
+    story('Question', ({ knobs, action }) => ({
+      localizedText: knobs.text('localizedText', 'ui/unsavedChanges/prompt'),
+      details: knobs.object('details', [{ text: 'Marie Dupont' }, { text: 'Coupe et brushing, 45,00 €' }]),
       actions: [
         { localizedText: 'ui/unsavedChanges/discard', onPress: action('discard') },
         { localizedText: 'ui/unsavedChanges/save', dismissAsync: true, onPress: action('save') },
       ],
     })),
-    story('Text', () => ({ localizedText: 'ui/autoTimeErrorSubtitle' })),
+    story('Text', ({ knobs }) => ({ localizedText: knobs.text('localizedText', 'ui/autoTimeErrorSubtitle') })),
     story('Spinner', () => ({ globalSpinner: true })),
-    story('Warning', ({ action }) => ({
+    story('Warning', ({ knobs, action }) => ({
       component: WarningModal,
       componentProps: {
         icon: WarningIcon,
-        localizedTitle: 'ui/unsavedChanges/prompt',
-        bodyText: 'ui/offlineErrorSubtitle',
+        localizedTitle: knobs.text('localizedTitle', 'ui/unsavedChanges/prompt'),
+        bodyText: knobs.text('bodyText', 'ui/offlineErrorSubtitle'),
         submitButtonText: 'actions/save',
         cancelButtonText: 'actions/cancel',
-        displayDismissBtn: true,
+        displayDismissBtn: knobs.boolean('displayDismissBtn', true),
         onSubmit: action('onSubmit'),
       },
     })),
     {
       name: 'Toasts',
-      render: () => (
-        <OwnStore
-          actions={Object.values(ToastsTypes).map((type) =>
-            PushToastAction({
-              type,
-              title: 'businessDescription/success/toast/title',
-              body: 'businessDescription/success/toast/text',
-              duration: 30_000,
-            }),
-          )}
-        >
-          <Toasts />
-        </OwnStore>
-      ),
+      render: ({ knobs }) => {
+        const title = knobs.text('title', 'businessDescription/success/toast/title');
+        return (
+          <OwnStore
+            key={title}
+            actions={Object.values(ToastsTypes).map((type) =>
+              PushToastAction({
+                type,
+                title,
+                body: 'businessDescription/success/toast/text',
+                duration: 30_000,
+              }),
+            )}
+          >
+            <Toasts />
+          </OwnStore>
+        );
+      },
     },
   ],
 } satisfies StoryGroup;

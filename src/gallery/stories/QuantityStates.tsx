@@ -11,7 +11,7 @@ export default {
     {
       name: 'Default',
       render: ({ knobs, action }) => (
-        <WithValue initial={1} log={action('setQuantity')}>
+        <WithValue initial={knobs.number('quantity', 1)} log={action('setQuantity')}>
           {(quantity, setQuantity) => (
             <Quantity
               quantity={quantity}

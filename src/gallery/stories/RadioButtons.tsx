@@ -10,15 +10,18 @@ const options = [
 
 const story = (name: string, inline: boolean): Story => ({
   name,
-  render: ({ action }) => (
-    <WithValue initial={true} log={action('onChange')}>
+  render: ({ knobs, action }) => (
+    <WithValue initial={knobs.boolean('value', true)} log={action('onChange')}>
       {(value, setValue) => (
         <RadioButtons
           values={options}
           value={value}
           onChange={() => setValue(!value)}
           inline={inline}
-          gap={{ container: { gap: 12, direction: 'horizontal' }, content: { gap: 4, direction: 'horizontal' } }}
+          gap={{
+            container: { gap: knobs.number('gap', 12), direction: 'horizontal' },
+            content: { gap: 4, direction: 'horizontal' },
+          }}
         />
       )}
     </WithValue>

@@ -45,6 +45,7 @@ function Single({
       }}
       onRemove={undefined}
       localizedPlaceholder="actions/choose"
+      open={tools.knobs.boolean('open', false)}
       disabled={tools.knobs.boolean('disabled', false)}
       hasError={tools.knobs.boolean('hasError', false)}
     />

@@ -8,8 +8,8 @@ export default {
   stories: [
     {
       name: 'Default',
-      render: ({ action }) => (
-        <WithValue initial="fr" log={action('onSelect')}>
+      render: ({ knobs, action }) => (
+        <WithValue initial={knobs.text('selectedItem', 'fr')} log={action('onSelect')}>
           {(selectedItem, onSelect) => (
             <SimpleSelect items={languages} selectedItem={selectedItem} onSelect={onSelect} />
           )}

@@ -4,8 +4,6 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { CenteredFrame } from '../frames';
 import type { StoryGroup } from '../story';
 
-const moment = DateTime.fromISO('2026-03-01T09:05');
-
 export default {
   title: 'Text',
   frames: [CenteredFrame],
@@ -16,6 +14,11 @@ export default {
         <LocalizedText path={knobs.text('path', 'price/label/inStock')} args={knobs.object('args', { number: 5 })} />
       ),
     },
-    { name: 'LocalizedMoment', render: () => <LocalizedMoment moment={moment} format="llll" /> },
+    {
+      name: 'LocalizedMoment',
+      render: ({ knobs }) => (
+        <LocalizedMoment moment={DateTime.fromISO(knobs.text('moment', '2026-03-01T09:05'))} format="llll" />
+      ),
+    },
   ],
 } satisfies StoryGroup;

@@ -7,7 +7,7 @@ import { WithValue } from '../WithValue';
 const story = (name: string, initial: string, props: TextInputProps): Story => ({
   name,
   render: ({ knobs, action }) => (
-    <WithValue initial={initial} log={action('onChangeText')}>
+    <WithValue initial={knobs.text('value', initial)} log={action('onChangeText')}>
       {(value, setValue) => (
         <TextInput
           {...props}
@@ -32,8 +32,8 @@ export default {
     story('Lines', 'Préfère le matin.\nAllergique aux amandes.', { multiline: true, numberOfLines: 3, width: 320 }),
     {
       name: 'Password',
-      render: ({ action }) => (
-        <WithValue initial="secret" log={action('onChangeText')}>
+      render: ({ knobs, action }) => (
+        <WithValue initial={knobs.text('value', 'secret')} log={action('onChangeText')}>
           {(value, setValue) => (
             <PasswordInput aria-label="Mot de passe" value={value} onChangeText={setValue} width={320} />
           )}

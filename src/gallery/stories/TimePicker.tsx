@@ -13,7 +13,10 @@ export default {
     {
       name: 'Default',
       render: ({ knobs, action }) => (
-        <WithValue initial={{ hours: 9, minutes: 5 }} log={action('onChange')}>
+        <WithValue
+          initial={{ hours: knobs.number('hours', 9), minutes: knobs.number('minutes', 5) }}
+          log={action('onChange')}
+        >
           {(time, setTime) => (
             <TimePicker
               {...time}
@@ -27,8 +30,11 @@ export default {
     },
     {
       name: 'TimePickerInput',
-      render: ({ action }) => (
-        <WithValue<readonly (readonly number[])[]> initial={[[540, 1080]]} log={action('onChange')}>
+      render: ({ knobs, action }) => (
+        <WithValue<readonly (readonly number[])[]>
+          initial={knobs.object('editorHours', [[540, 1080]])}
+          log={action('onChange')}
+        >
           {(ranges, setRanges) => (
             <View style={{ flexDirection: 'row' }}>
               <TimePickerInput

@@ -15,7 +15,7 @@ export default {
     {
       name: 'Default',
       render: ({ knobs, action }) => (
-        <WithValue<readonly string[]> initial={['2', '7']} log={action('toggle')}>
+        <WithValue<readonly string[]> initial={knobs.object('selected', ['2', '7'])} log={action('toggle')}>
           {(selected, select) => (
             <View style={{ padding: 24, backgroundColor: UI.backgroundGrey }}>
               <Toggle

@@ -29,7 +29,13 @@ export default {
   stories: [
     {
       name: 'Twenty thousand rows',
-      render: () => <VirtualizedListImmutableMap immutableData={customers} renderItem={renderCustomer} />,
+      render: ({ action }) => (
+        <VirtualizedListImmutableMap
+          immutableData={customers}
+          renderItem={renderCustomer}
+          onEndReached={action('onEndReached')}
+        />
+      ),
     },
     {
       name: 'Empty',
