@@ -48,7 +48,8 @@ async function opening(salon: Salon): Promise<{ milliseconds: number; longestTas
   await noteLongTasks(page);
   const start = performance.now();
   await choice.click();
-  await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
+  // Looks at every frame; a locator looks only twice a second.
+  await page.waitForFunction(() => document.querySelector('[data-testid="toolbar-btn-CALENDAR"]')?.checkVisibility());
   const milliseconds = performance.now() - start;
   // Whatever the opening set going has come to its end by then.
   await page.waitForTimeout(2000);
@@ -92,7 +93,7 @@ export async function benchApplication(): Promise<Measured[]> {
       },
       {
         name: 'Large salon: longest task that blocks the page',
-        value: median(openings.map(({ longestTask }) => longestTask)),
+        value: Math.max(...openings.map(({ longestTask }) => longestTask)),
         unit: 'ms',
         limit: 100,
         better: 'less',

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../components/buttons/Link';
 import { AppLogo } from '../components/indicators/AppLogo';
@@ -14,7 +14,12 @@ export function SignInLayout({ children, aside }: { children: ReactNode; aside?:
   const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
   return (
     <View style={styles.screen}>
-      <View role="main" style={styles.half}>
+      <ScrollView
+        role="main"
+        keyboardShouldPersistTaps="handled"
+        style={styles.scrolling}
+        contentContainerStyle={styles.content}
+      >
         {appVersion && (
           <Link
             rawText={translate('auth/appVersion', { appVersion })}
@@ -25,8 +30,8 @@ export function SignInLayout({ children, aside }: { children: ReactNode; aside?:
           />
         )}
         <View style={styles.card}>{children}</View>
-      </View>
-      <View style={[styles.half, styles.aside]}>
+      </ScrollView>
+      <View style={styles.aside}>
         {aside}
         <AppLogo width={394} height={36} />
       </View>
@@ -36,8 +41,10 @@ export function SignInLayout({ children, aside }: { children: ReactNode; aside?:
 
 const styles = StyleSheet.create({
   screen: { flex: 1, flexDirection: 'row', backgroundColor: colors.white },
-  half: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  aside: { backgroundColor: colors.grey100 },
+  scrolling: { flex: 1 },
+  // The version stands above the card, however many salons that lists.
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 68 },
+  aside: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.grey100 },
   card: { width: '100%', maxWidth: 460, paddingHorizontal: 30 },
   version: { position: 'absolute', top: 18, left: 24 },
   versionText: { fontSize: 12, color: UI.textGreyColor },

@@ -264,6 +264,21 @@ describe('a professional who is signed in already', () => {
     expect(outcome()).toEqual(refused('USER_NOT_CREATED'));
   });
 
+  it('is told when the accounts have ended the sign-in, also while the tablet was off', async () => {
+    await follow(signIn(), authStatusChanged({}));
+    expect(outcome()).toEqual(refused('SIGN_IN_HAS_ENDED'));
+
+    await follow(signIn());
+    store.stop();
+    await follow(authStatusChanged({}));
+    store.run(authSideEffects);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(outcome()).toEqual(refused('SIGN_IN_HAS_ENDED'));
+
+    await follow(signIn(), userRequestedUnauth());
+    expect(outcome()).toEqual({ ...refused(''), error: null });
+  });
+
   it('types the password again after a reset elsewhere', async () => {
     const reset = (uid: string, passwordResetCheckpoint?: number) => ({
       type: 'USER_PASSWORD_WAS_RESET',

@@ -24,7 +24,7 @@ import {
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { finishBusiness } from '../core/leavingSteps';
-import { clearLocalSettings, setLastAuthEmail } from '../core/localSettings';
+import { clearLocalSettings, getStaysSignedIn, setLastAuthEmail, setStaysSignedIn } from '../core/localSettings';
 import { leavesBusiness, signsOut } from '../core/store/leaving';
 import type { State } from '../core/store/rootReducer';
 import {
@@ -198,6 +198,7 @@ function* loadProfessional(uid: string): SagaGenerator<AuthError | undefined> {
     return 'USER_NOT_CREATED';
   }
   if (profile.email) yield* call(setLastAuthEmail, { email: profile.email });
+  yield* call(setStaysSignedIn, true);
   const acls = yield* call(fetch<AccessLists>, `pros_acls/${uid}`);
   yield* put(setupUserProfile(acls));
   const { defaultSettings: _, ...professional }: Partial<Professional> = { ...profile, ...acls, uid };
@@ -281,8 +282,16 @@ function* confirmUserPassword({ payload: { password } }: ReturnType<typeof userC
 function* signOut() {
   const open = yield* select((current: State) => current);
   yield* race([call(finishBusiness, open), delay(LAST_WRITES_TIMEOUT)]);
+  yield* call(attempt, () => setStaysSignedIn(false));
   yield* call(attempt, unauth);
   yield* call(attempt, clearLocalSettings);
+}
+
+/** The accounts end a sign-in by themselves, after a new password for example: then nobody here has asked for it. */
+function* tellEndedSignIn() {
+  if (!(yield* call(getStaysSignedIn))) return;
+  yield* call(setStaysSignedIn, false);
+  yield* put(userAuthFailed({ error: 'SIGN_IN_HAS_ENDED' }));
 }
 
 /** Signs out for a reason that the sign-in card tells. */
@@ -319,6 +328,7 @@ export function* authSideEffects() {
   yield* fork(watchProfile);
   yield* fork(watchBusinessLeft);
   yield* takeLatest([authStatusChanged, userRetriedLoading], loadSignedInPro);
+  yield* takeLatest(signsOut, tellEndedSignIn);
   yield* takeLatest(userRequestedAuth, signIn);
   yield* takeLatest(firebaseUserAuthFailed, createProfile);
   yield* takeLatest(userRequestedUnauth, signOut);
@@ -326,7 +336,7 @@ export function* authSideEffects() {
   yield* takeLatest(userConfirmedPassword, confirmUserPassword);
   yield* takeLatest(userSelectBusiness, goToBusiness);
   yield* takeLatest(proHasChanged, checkProExists);
-  // Somebody may have been signed in before these tasks began to listen.
-  const uid = yield* select(currentUserId);
-  if (uid) yield* put(authStatusChanged({ uid }));
+  // The accounts may have reported before these tasks began to listen.
+  const { isDefined, currentPro } = yield* select(({ auth }: State) => auth);
+  if (isDefined) yield* put(authStatusChanged({ uid: currentPro?.uid }));
 }

@@ -1,4 +1,4 @@
-import { Suspense } from 'react';
+import { Suspense, useEffect } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AuthForm } from '../auth/AuthForm';
@@ -26,7 +26,11 @@ import { AppUpdates } from './updates/AppUpdates';
 const AuthBizSelection = lazyComponent(() => import('../auth/AuthBizSelection'), 'AuthBizSelection');
 const SignedInLayers = lazyComponent(() => import('./SignedInLayers'), 'SignedInLayers');
 const ComponentGallery = lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery');
-const MainScreen = lazyComponent(() => import('./shell/MainScreen'), 'MainScreen');
+const MainScreen = lazyComponent(async () => {
+  const [shell, { landingScreen }] = await Promise.all([import('./shell/MainScreen'), import('./shell/moduleScreens')]);
+  await landingScreen.preload();
+  return shell;
+}, 'MainScreen');
 
 /** What fills the screen, by how far the start and the sign-in have come. */
 function Content() {
@@ -54,6 +58,10 @@ export function AppRoot() {
   const dispatch = useDispatch();
   const textsAreReady = useIsInitialised();
   const isSignedIn = useSelector(({ auth }: State) => Boolean(auth.currentPro));
+  useEffect(() => {
+    // While a salon is chosen and its data arrives, there is time for the code.
+    if (isSignedIn) MainScreen.preload().catch(console.warn);
+  }, [isSignedIn]);
   if (!textsAreReady) return <AppLoader />;
   const reportSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => dispatch(screenSizeChanged(layout));
   return (

@@ -121,6 +121,12 @@ export const getLastAuthEmail = (): Promise<string | null> => storage.get(device
 export const setLastAuthEmail = ({ email }: { readonly email: string }): Promise<void> =>
   storage.set(deviceKey('authEmail'), email);
 
+/** Whether the last professional who signed in on this tablet has not signed out since. */
+export const getStaysSignedIn = async (): Promise<boolean> =>
+  (await storage.get(deviceKey('staysSignedIn'))) === 'true';
+export const setStaysSignedIn = (staysSignedIn: boolean): Promise<void> =>
+  storage.set(deviceKey('staysSignedIn'), String(staysSignedIn));
+
 export const getLocalDeviceId = (): Promise<string | null> => storage.get(deviceKey('deviceId'));
 export const setLocalDeviceId = (id: string): Promise<void> => storage.set(deviceKey('deviceId'), id);
 

@@ -17,3 +17,16 @@ export function holdCaret(field: unknown): void {
     if (place >= 0) field.setSelectionRange(place, place);
   });
 }
+
+/**
+ * Selects the text of a field that gets the focus. A press puts its caret only afterwards, so the text is selected
+ * once more, unless a letter was typed by then: the next one would replace it.
+ */
+export function selectText(field: unknown): void {
+  if (!(field instanceof HTMLInputElement)) return;
+  const { value } = field;
+  field.select();
+  setTimeout(() => {
+    if (document.activeElement === field && field.value === value) field.select();
+  });
+}

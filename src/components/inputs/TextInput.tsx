@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { BVImmersive } from '../../platform/BVImmersive';
-import { holdCaret } from '../../platform/caret';
+import { holdCaret, selectText } from '../../platform/caret';
 import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { colors, fonts, globalStyles, globalStylesRelooked, UI } from '../theme';
@@ -76,6 +76,7 @@ export function TextInput({
   dismissKeyboardOnBlur = true,
   multipleInputs = false,
   disableBorderOnFocus = false,
+  selectTextOnFocus,
   append,
   'aria-label': ariaLabel,
   ...props
@@ -115,14 +116,14 @@ export function TextInput({
         placeholderTextColor={colors.grey700}
         autoCorrect={false}
         editable={!disabled}
-        selectTextOnFocus={!hasManyLines}
         multiline={multiline}
         numberOfLines={numberOfLines}
         submitBehavior={multiline ? 'newline' : staysOnSubmit ? 'submit' : 'blurAndSubmit'}
         onChange={({ target }) => holdCaret(target)}
         onSubmitEditing={onSubmitEditing ?? (staysOnSubmit && !multiline ? onBlur : undefined)}
         {...props}
-        onFocus={() => {
+        onFocus={({ target }) => {
+          if (selectTextOnFocus ?? !hasManyLines) selectText(target);
           setIsFocused(true);
           onFocus?.();
         }}

@@ -1,5 +1,5 @@
 import { Map } from 'immutable';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../../components/inputs/Autocomplete';
@@ -79,15 +79,29 @@ const SearchHint = ({ isCovered }: { isCovered: boolean }) =>
     </View>
   );
 
+/** Each screen draws a toolbar of its own: the button that was pressed hands the focus on to its successor there. */
+let pressedTab: ModuleTab | undefined;
+
 function TabButton({ tab }: { tab: ModuleTab }) {
   const dispatch = useDispatch();
   const isCurrent = useSelector(currentModuleTab) === tab;
+  const button = useRef<View>(null);
+  useEffect(() => {
+    if (pressedTab !== tab) return;
+    pressedTab = undefined;
+    button.current?.focus();
+  }, [tab]);
+  const open = () => {
+    if (!isCurrent) pressedTab = tab;
+    dispatch(userNavigatedToModuleTab({ tab }));
+  };
   return (
     <Touchable
+      ref={button}
       {...(isCurrent && { 'aria-current': 'page' })}
       testID={`toolbar-btn-${tab}`}
       style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton, innerOutline]}
-      onPress={() => dispatch(userNavigatedToModuleTab({ tab }))}
+      onPress={open}
     >
       <LocalizedText
         path={`tab/${tab}`}

@@ -22,6 +22,8 @@ export default {
     MISSING_EMAIL_ERROR: 'Bitte geben Sie Ihre E-Mail-Adresse ein.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Die beiden Passwörter stimmen nicht überein.',
     PASSWORD_WAS_RESET: 'Ihr Passwort wurde geändert. Melden Sie sich mit dem neuen an.',
+    SIGN_IN_HAS_ENDED:
+      'Ihre Sitzung wurde beendet, wahrscheinlich weil das Passwort geändert wurde. Melden Sie sich erneut an.',
     TOO_MANY_ATTEMPTS: 'Zu viele Versuche. Warten Sie einige Minuten und versuchen Sie es dann erneut.',
     UNKNOWN_ERROR:
       'Die E-Mail konnte nicht gesendet werden. Prüfen Sie Adresse und Verbindung und versuchen Sie es erneut.',

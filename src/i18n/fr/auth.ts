@@ -22,6 +22,8 @@ export default {
     MISSING_EMAIL_ERROR: 'Veuillez saisir votre adresse e-mail.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'Les deux mots de passe sont différents.',
     PASSWORD_WAS_RESET: 'Votre mot de passe a été modifié. Connectez-vous avec le nouveau.',
+    SIGN_IN_HAS_ENDED:
+      'Votre session a pris fin, sans doute parce que le mot de passe a été modifié. Reconnectez-vous.',
     TOO_MANY_ATTEMPTS: 'Trop de tentatives. Attendez quelques minutes, puis réessayez.',
     UNKNOWN_ERROR: "L'e-mail n'a pas pu être envoyé. Vérifiez l'adresse et la connexion, puis réessayez.",
     USER_NOT_CREATED:

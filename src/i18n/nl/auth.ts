@@ -22,6 +22,7 @@ export default {
     MISSING_EMAIL_ERROR: 'Vul uw e-mailadres in.',
     PASSWORD_CONFIRMATION_DOES_NOT_MATCH: 'De twee wachtwoorden zijn verschillend.',
     PASSWORD_WAS_RESET: 'Uw wachtwoord is gewijzigd. Meld u aan met het nieuwe.',
+    SIGN_IN_HAS_ENDED: 'Uw sessie is beëindigd, waarschijnlijk omdat het wachtwoord is gewijzigd. Meld u opnieuw aan.',
     TOO_MANY_ATTEMPTS: 'Te veel pogingen. Wacht enkele minuten en probeer het dan opnieuw.',
     UNKNOWN_ERROR: 'De e-mail kon niet worden verzonden. Controleer het adres en de verbinding en probeer het opnieuw.',
     USER_NOT_CREATED: 'Geen enkele salon kent dit e-mailadres. Vraag uw salon om u uit te nodigen.',
