@@ -18,6 +18,14 @@ interface PhoneInputProps {
 
 const COUNTRY_WIDTH = 70;
 
+const digitsOf = (text: string): string => text.replace(/\D/g, '');
+
+/** A bracket deleted from the end of "(506)" takes the digit before it along, or it would only be written again. */
+const withoutDeleted = (text: string, former: string): string =>
+  text !== former && former.startsWith(text) && digitsOf(text) === digitsOf(former)
+    ? digitsOf(text).slice(0, -1)
+    : text;
+
 export const PhoneInput = ({
   country,
   onCountryChange,
@@ -32,7 +40,7 @@ export const PhoneInput = ({
     <CountryButton country={country} onChange={onCountryChange} disabled={disabled} customStyle={customStyle} />
     <TextInput
       value={number}
-      onChangeText={(text) => onNumberChange(formatIncompletePhoneNumber(text, country))}
+      onChangeText={(text) => onNumberChange(formatIncompletePhoneNumber(withoutDeleted(text, number), country))}
       width={width - COUNTRY_WIDTH}
       localizedPlaceholder="customer/placeholder/phone"
       keyboardType="numeric"

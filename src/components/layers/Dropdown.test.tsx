@@ -9,6 +9,7 @@ import type { DropdownProps } from '../../core/globalUI/records';
 import { currentDropdownChanged, globalUI } from '../../core/globalUI/state';
 import { Dropdown, type DropdownAnchorProps, type DropdownHandle } from './Dropdown';
 import { type DropdownContentProps, DropdownWrapper } from './DropdownWrapper';
+import { Prompt } from './Prompt';
 
 const Choices = ({ label, computedPosition, dismiss }: DropdownContentProps & { label: string }) => (
   <>
@@ -25,6 +26,7 @@ const setUp = (anchor: Partial<DropdownAnchorProps> = {}) => {
         <Text>anchor</Text>
       </Dropdown>
       <DropdownWrapper />
+      <Prompt />
     </Provider>
   );
   const { rerender } = render(drawn({ label: 'choices' }));
@@ -88,20 +90,21 @@ describe('Dropdown', () => {
     expect(onBlur).toHaveBeenCalledOnce();
   });
 
-  it('hands new properties to the open content, and opens nothing when it is closed', async () => {
-    const { store, change } = setUp();
-    change({ label: 'other' });
-    pressAnchor();
-    await screen.findByText('other at 500');
-    change({ label: 'choices' });
-    await screen.findByText('choices at 500');
-    act(() => {
-      store.dispatch(currentDropdownChanged(null));
-    });
-    change({ label: 'other' });
-    await new Promise((resolve) => setTimeout(resolve, 5));
-    expect(store.getState().globalUI.currentDropdown).toBeNull();
-  });
+  it.each([false, true])(
+    'hands new properties to the open content, and opens nothing when it is closed (above prompts: %s)',
+    async (usePromptLayer) => {
+      const { change } = setUp({ usePromptLayer });
+      change({ label: 'other' });
+      pressAnchor();
+      await screen.findByText('other at 500');
+      change({ label: 'choices' });
+      await screen.findByText('choices at 500');
+      fireEvent.click(screen.getByText('choose'));
+      change({ label: 'other' });
+      await new Promise((resolve) => setTimeout(resolve, 5));
+      expect(screen.queryByText(/ at /)).toBeNull();
+    },
+  );
 
   it('opens by its handle when it is disabled', async () => {
     const ref = createRef<DropdownHandle>();

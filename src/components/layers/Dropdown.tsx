@@ -30,6 +30,9 @@ export interface DropdownAnchorProps {
 const CENTERED_TOP = 75;
 const CLEARANCE = 3;
 
+const isShownIn = ({ globalUI: { currentDropdown, currentPrompt } }: State, dropdown: DropdownRecord | null) =>
+  dropdown !== null && [currentDropdown, currentPrompt].includes(dropdown);
+
 /**
  * Opens `component` beside its children when they are pressed. The children are a picture of the control: buttons and
  * fields that take touches of their own stand in a disabled anchor, which opens by `focus`.
@@ -49,10 +52,7 @@ export function Dropdown({
   const { height: windowHeight } = useWindowDimensions();
   const frame = useRef<View>(null);
   const opened = useRef<DropdownRecord>(null);
-  const isOpen = useSelector(
-    ({ globalUI: { currentDropdown, currentPrompt } }: State) =>
-      Boolean(opened.current) && [currentDropdown, currentPrompt].includes(opened.current),
-  );
+  const isOpen = useSelector((state: State) => isShownIn(state, opened.current));
 
   const open = useCallback(
     (isStillWanted: () => boolean = () => true) => {
@@ -79,7 +79,7 @@ export function Dropdown({
   );
 
   useEffect(() => {
-    const isShown = () => Boolean(opened.current) && store.getState().globalUI.currentDropdown === opened.current;
+    const isShown = () => isShownIn(store.getState(), opened.current);
     if (isShown() && !shallowEqual(opened.current?.props, props)) open(isShown);
   }, [store, props, open]);
 

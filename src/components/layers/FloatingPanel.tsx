@@ -6,8 +6,7 @@ import { heldTouches } from './Layer';
 import { shadows } from './shadows';
 
 interface FloatingPanelProps {
-  /** The room on the screen, as the dropdown layer tells its content. */
-  maxWidth?: number;
+  /** The room below its control, as the dropdown layer tells its content. */
   maxHeight?: number;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -15,9 +14,9 @@ interface FloatingPanelProps {
 }
 
 /** The white raised panel in which choices, calendars and results open. Touches on it don't close it. */
-export function FloatingPanel({ maxWidth, maxHeight, style, testID, children }: FloatingPanelProps) {
+export function FloatingPanel({ maxHeight, style, testID, children }: FloatingPanelProps) {
   return (
-    <View {...heldTouches} testID={testID} style={[styles.panel, shadows.panel, { maxWidth, maxHeight }, style]}>
+    <View {...heldTouches} testID={testID} style={[styles.panel, shadows.panel, { maxHeight }, style]}>
       {children}
     </View>
   );

@@ -63,12 +63,12 @@ export function ColorPicker({ 'aria-label': ariaLabel, ...props }: ColorPickerPr
 
 type PaletteProps = ColorPickerProps & DropdownContentProps & { hasTabs: boolean };
 
-function Palette({ palette, size = COLORS_IN_ROW, hasTabs, maxWidth, maxHeight, ...props }: PaletteProps) {
+function Palette({ palette, size = COLORS_IN_ROW, hasTabs, maxHeight, ...props }: PaletteProps) {
   const [isOldOpen, setIsOldOpen] = useState(colorIsLegacy(props.color));
   const offered = hasTabs && isOldOpen ? LEGACY_COLORS : (palette ?? COLORS);
   const columns = hasTabs ? (isOldOpen ? 5 : COLORS_IN_ROW) : size;
   return (
-    <FloatingPanel maxWidth={maxWidth} maxHeight={maxHeight}>
+    <FloatingPanel maxHeight={maxHeight}>
       {hasTabs && (
         <View style={styles.tabs}>
           <Link text="admin/colorPicker/newColors" primary={!isOldOpen} onPress={() => setIsOldOpen(false)} />

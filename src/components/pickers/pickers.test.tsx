@@ -5,7 +5,9 @@ import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { rootReducer } from '../../core/store/rootReducer';
+import { France } from '../../helpers/countries';
 import { Amount } from '../inputs/Amount';
+import { PhoneInput } from '../inputs/PhoneInput';
 import { DropdownWrapper } from '../layers/DropdownWrapper';
 import { AmountPad, amountAfter } from './AmountPad';
 import { ColorPicker } from './ColorPicker';
@@ -95,6 +97,29 @@ test('an address is listed once, whatever its case, and a protected one cannot b
     { email: 'salon@example.com', selected: true, undeletable: true },
     { email: 'new@example.com', selected: true },
   ]);
+});
+
+test('a phone number can be deleted from its end, through the brackets that are written by themselves', () => {
+  const store = legacy_createStore(rootReducer);
+  const canada = { ...France, countryCode: 'CA' };
+  const owned = (number: string) => (
+    <Provider store={store}>
+      <PhoneInput
+        country={canada}
+        onCountryChange={vi.fn()}
+        number={number}
+        onNumberChange={(next) => rerender(owned(next))}
+      />
+    </Provider>
+  );
+  const { rerender } = render(owned('(506) 23'));
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  const shown: string[] = [];
+  while (field.value !== '' && shown.length < 10) {
+    fireEvent.change(field, { target: { value: field.value.slice(0, -1) } });
+    shown.push(field.value);
+  }
+  expect(shown).toEqual(['(506) 2', '(506)', '50', '5', '']);
 });
 
 test('the end of an empty time range makes it start at midnight', async () => {

@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
   // The spaces before the card give way where it would leave the screen.
   space: { flexShrink: 1 },
   row: { maxHeight: '100%', flexDirection: 'row' },
-  card: { maxWidth: 560 },
+  card: { maxWidth: 560, flexShrink: 0 },
   search: { minWidth: 200, maxWidth: 384, padding: 12 },
   contents: { flexShrink: 1 },
   columns: { flexDirection: 'row', flexShrink: 1 },

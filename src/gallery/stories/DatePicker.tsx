@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { DatePicker } from '../../components/pickers/DatePicker';
+import { DatePickerComparison } from '../../components/pickers/DatePickerComparison';
 import { Minical } from '../../components/pickers/Minical';
 import { RangeDatePicker } from '../../components/pickers/RangeDatePicker';
 import { PaddedScrollFrame } from '../frames';
@@ -67,6 +68,27 @@ export default {
           userChoseYearToCompare={action('userChoseYearToCompare')}
           style={WIDE}
         />
+      ),
+    },
+    {
+      name: 'Comparison',
+      render: ({ knobs, action }) => (
+        <WithValue initial={true} log={action('onCheckboxPress')}>
+          {(isChecked, setIsChecked) => (
+            <DatePickerComparison
+              text={knobs.text('text', 'Comparer')}
+              comparingYearIsChecked={isChecked}
+              onCheckboxPress={() => setIsChecked(!isChecked)}
+              date={day(10)}
+              displayedValue="2025"
+              currentYearComparison={2025}
+              userChoseYearToCompare={action('userChoseYearToCompare')}
+              isByCustomDate={knobs.boolean('isByCustomDate', false)}
+              periodId={{ comparingStartDate: day(3), comparingEndDate: day(9) }}
+              onCustomNavToDate={action('onCustomNavToDate')}
+            />
+          )}
+        </WithValue>
       ),
     },
     {

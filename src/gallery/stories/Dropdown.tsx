@@ -10,13 +10,8 @@ import type { StoryGroup } from '../story';
 
 const CHOICES = ['Coupe femme', 'Coupe homme', 'Couleur et mèches', 'Brushing'];
 
-const Choices = ({
-  dismiss,
-  maxWidth,
-  maxHeight,
-  onSelect,
-}: DropdownContentProps & { onSelect(name: string): void }) => (
-  <FloatingPanel maxWidth={maxWidth} maxHeight={maxHeight} style={styles.panel}>
+const Choices = ({ dismiss, maxHeight, onSelect }: DropdownContentProps & { onSelect(name: string): void }) => (
+  <FloatingPanel maxHeight={maxHeight} style={styles.panel}>
     {CHOICES.map((name) => (
       <Touchable
         key={name}
