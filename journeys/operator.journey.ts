@@ -43,3 +43,13 @@ test('what the operator orders shows on a tablet at work', async () => {
   await hides('Plus rapide et plus belle.');
   expect(tablet.errors).toEqual([]);
 });
+
+test('the salon stays open when somebody closes the terminal that the server was started from', async () => {
+  salon.closeTerminal();
+  const body = new URLSearchParams({ email: salon.demo.email });
+  // Each message is also told in the terminal.
+  for (const turn of ['first', 'second', 'third']) {
+    const answer = await fetch(`${salon.address}/reinitialiser-mot-de-passe`, { method: 'POST', body });
+    expect(answer.ok, turn).toBe(true);
+  }
+});

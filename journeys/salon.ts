@@ -23,6 +23,8 @@ export interface Salon {
   stop(signal?: 'SIGTERM' | 'SIGKILL'): Promise<void>;
   /** Starts it again on the same data and the same port. */
   start(): Promise<void>;
+  /** What the server prints from now on reaches nobody. */
+  closeTerminal(): void;
   /** Runs `npm run control -- WORDS`. */
   control(...words: string[]): Promise<string>;
   /** Ends the server and removes its data. */
@@ -98,6 +100,10 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
     start,
     stop,
     close,
+    closeTerminal() {
+      server?.stdout?.destroy();
+      server?.stderr?.destroy();
+    },
     async control(...words) {
       const command = spawn(process.execPath, ['scripts/control.mjs', ...words], { env: settings });
       let text = '';

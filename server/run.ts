@@ -67,5 +67,7 @@ function fail(error: unknown) {
 
 /** Starts the server as a program: settings from outside, words for its owner, an end in good order. */
 export function runServer(pageSource?: PageSource) {
+  // When its terminal is closed, its words are lost, and nothing else.
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => undefined);
   run(pageSource).catch(fail);
 }

@@ -70,12 +70,16 @@ const stillStarting: CarryOut = async () => ({ done: false, text: 'BrivanePro is
 
 const anyHost = ['0.0.0.0', '::'];
 
+function cannotKeep(dataDir: string, error: unknown): never {
+  throw new SettingError(`The data cannot be kept in ${dataDir}: ${reasonOf(error)}`);
+}
+
 async function openDataFolder(dataDir: string) {
   try {
     await mkdir(dataDir, { recursive: true, mode: 0o700 });
     await access(dataDir, constants.W_OK);
   } catch (error) {
-    throw new SettingError(`The data cannot be kept in ${dataDir}: ${reasonOf(error)}`);
+    cannotKeep(dataDir, error);
   }
   // Two servers on one folder would not see each other's changes.
   const other = await runningServer(dataDir);
@@ -168,7 +172,8 @@ export async function startServer(
   const secret = newControlSecret();
   let handle = serveEndpoints([controlEndpoint(secret, stillStarting)], origins, answerWhileStarting);
   server.on('request', (request, response) => handle(request, response));
-  await writeControlFile(dataDir, { address, secret });
+  // A full disk shows here first.
+  await writeControlFile(dataDir, { address, secret }).catch((error) => cannotKeep(dataDir, error));
 
   if (!existsSync(join(dataDir, 'tree'))) await prepare(settings);
   const backEnd = await reopenBackEnd(dataDir);

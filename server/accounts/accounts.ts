@@ -40,7 +40,7 @@ const hour = 3600;
 const shortestPassword = 6;
 
 export const normalizeEmail = (email: string) => email.trim().toLowerCase();
-const looksLikeEmail = (email: string) => email.length <= 254 && /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email);
+export const looksLikeEmail = (email: string) => email.length <= 254 && /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email);
 const seconds = (milliseconds: number) => Math.floor(milliseconds / 1000);
 
 export function checkEmail(email: string): string {

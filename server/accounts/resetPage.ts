@@ -3,7 +3,7 @@ import type { Language } from '../../src/i18n/languages';
 import { type Answer, type Endpoint, Refusal } from '../http/exchange';
 import { languageOf } from '../language';
 import type { Outbox } from '../outbox';
-import { type Account, AccountError, type Accounts, checkPassword, normalizeEmail } from './accounts';
+import { type Account, AccountError, type Accounts, checkPassword, looksLikeEmail, normalizeEmail } from './accounts';
 import type { Limiter } from './limiter';
 import { resetTexts } from './resetTexts';
 
@@ -136,6 +136,8 @@ export function resetPage(
     if (code) return choosePassword(language, code, form);
     const texts = resetTexts[language];
     const email = normalizeEmail(form.get('email') ?? '');
+    // The limiter remembers what it counts, so that must be short.
+    if (!looksLikeEmail(email)) return emailForm(language, texts.unknownEmail, email);
     if (!limiter.take(`reset ${email}`, call.address)) return emailForm(language, texts.tooMany, email);
     const account = accounts.findByEmail(email);
     if (!account) return emailForm(language, texts.unknownEmail, email);

@@ -171,7 +171,7 @@ describe('two clients', () => {
     await client.set(client.ref(lena, customers), {
       a: { name: 'Ana', at: 1.5, is: true },
       10: { name: 'é€😀' },
-      9: 'x',
+      9: 'cut 😀'.slice(0, -1),
     });
     const list = follow(client.ref(tom, customers));
     const first = follow(
@@ -188,7 +188,7 @@ describe('two clients', () => {
     await start(port);
     await tree.write('brivane', `${customers}/a/name`, 'Anna');
     await unsent;
-    const now = { a: { name: 'Anna', at: 1.5, is: true }, b: { name: 'Bo' }, 10: { name: 'é€😀' }, 9: 'x' };
+    const now = { a: { name: 'Anna', at: 1.5, is: true }, b: { name: 'Bo' }, 10: { name: 'é€😀' }, 9: 'cut \ufffd' };
     await soon(() => expect(list.value).toEqual(now));
   });
 });

@@ -28,7 +28,8 @@ export function storable(value: unknown, path: Path, server: ServerValues): Valu
   }
   if (typeof value === 'string') {
     if (value.length > maximumText) throw new InvalidData('The text is too long');
-    return value;
+    // Half an emoji, as a cut text may end in: clients that hold one fail whenever they connect again.
+    return value.replace(/\p{Surrogate}/gu, '\ufffd');
   }
   if (!isRecord(value)) throw new InvalidData(`A ${typeof value} cannot be stored`);
   if ('.sv' in value) return serverValue(value['.sv'], path, server);

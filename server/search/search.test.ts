@@ -10,7 +10,8 @@ const customers = {
   marie: { name: 'Marie Dupont', phone: '+33698765432', email: 'marie.dupont@example.org' },
   mariette: { name: 'Mariette Œuvrard', phone: '+4915112345678' },
   gone: { name: 'Marie Disparue', phone: '+33611111111', deletedAt: 1700000000 },
-  or: { name: "Bijoux L'Or", phone: '' },
+  or: { name: "Bijoux L'Or", phone: '', email: 'info@orange.example' },
+  orane: { name: 'Orane Zola' },
 };
 
 let server: TestServer;
@@ -70,6 +71,7 @@ test('customers are found by name, e-mail and phone as people type them', async 
     ['mari dupont', 'marie'],
     ['mar dupont', ''],
     ["l'or", 'or'],
+    ['ora', 'orane or'],
     ['marie.dupont@ex', 'marie'],
     ['06 12 34', 'elodie'],
     ['+33 6 12 34 56 78', 'elodie'],
@@ -77,7 +79,7 @@ test('customers are found by name, e-mail and phone as people type them', async 
     ['5432', 'marie'],
     ['marie 98', 'marie'],
     ['0151 1234', 'mariette'],
-    ['', 'or elodie marie mariette'],
+    ['', 'or elodie marie mariette orane'],
   ];
   const found = await Promise.all(cases.map(async ([query]) => [query, await find(query)]));
   expect(found).toEqual(cases);

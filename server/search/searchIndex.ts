@@ -5,6 +5,8 @@ import { distance, phoneHas, readQuery, wordsOf } from './matching';
 interface Entry {
   hit: Hit;
   words: readonly string[];
+  /** How many of the words are the name's. They come first. */
+  names: number;
   phone: string;
   sortName: string;
 }
@@ -14,6 +16,9 @@ export interface Page {
   nbHits: number;
   nbPages: number;
 }
+
+// Worse than an error in the name: whoever looks for Orane does not mean all who have an address at orange.example.
+const besideTheName = 3;
 
 /** Records that are found by the words and phone numbers in them. */
 export class SearchIndex {
@@ -30,7 +35,8 @@ export class SearchIndex {
     const text = this.fields.map((field) => String(hit[field] ?? '')).join(' ');
     const phone = String(hit['phone'] ?? '').replace(/\D/g, '');
     const words = wordsOf(text);
-    this.entries.set(id, { hit, words, phone, sortName: wordsOf(String(hit['name'] ?? '')).join(' ') });
+    const names = wordsOf(String(hit['name'] ?? ''));
+    this.entries.set(id, { hit, words, names: names.length, phone, sortName: names.join(' ') });
     this.sorted = undefined;
   }
 
@@ -72,10 +78,11 @@ export class SearchIndex {
       const known = new Map<string, number | undefined>();
       return (entry: Entry) => {
         let best: number | undefined;
-        for (const there of entry.words) {
+        for (const [place, there] of entry.words.entries()) {
           if (!known.has(there)) known.set(there, distance(word, there, isLast));
-          const found = known.get(there);
-          if (found !== undefined && (best === undefined || found < best)) best = found;
+          const far = known.get(there);
+          if (far === undefined) continue;
+          best = Math.min(best ?? Number.POSITIVE_INFINITY, place < entry.names ? far : far + besideTheName);
           if (best === 0) break;
         }
         return best;
