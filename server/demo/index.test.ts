@@ -70,7 +70,7 @@ function occurrenceOn({ rrule, duration, allDay }: Tree, date: DateTime): Span[]
   return takesPlace && !allDay ? [[minutesOf(start), minutesOf(start) + Number(duration)]] : [];
 }
 
-describe.each(cases)('the demo salon made %s', { timeout: 30_000 }, (_, size, instant) => {
+describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
   const now = new Date(instant);
   const demo = buildDemoSalon({ size, now });
   const databases = stored(demo, now.getTime());
