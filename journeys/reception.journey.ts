@@ -83,6 +83,8 @@ test('an invited colleague makes an account, and nobody else does', async () => 
     await page.getByRole('button', { name: 'Se connecter', exact: true }).click();
   };
   await page.getByText('Première connexion ?').dblclick();
+  await page.keyboard.press('Tab');
+  expect(await page.getByLabel('Adresse e-mail').evaluate((field) => field === document.activeElement)).toBe(true);
   await signUp('stranger@brivane.example', 'secret-word');
   await page.getByText("Veuillez accepter les conditions générales d'utilisation.").waitFor();
   await page.getByRole('checkbox').click();
