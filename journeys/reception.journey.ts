@@ -19,7 +19,8 @@ async function signIn(page: Page, { email, password } = salon.demo) {
 const agenda = (page: Page) => page.getByTestId('toolbar-btn-CALENDAR');
 
 async function chooseInAccountMenu(page: Page, entry: string, confirmation: string) {
-  await page.getByTestId('account-menu-btn').first().click();
+  // Some tap twice out of habit: that opens the menu as well.
+  await page.getByTestId('account-menu-btn').first().dblclick();
   await page.getByRole('menuitem', { name: entry }).click();
   await page.getByRole('button', { name: confirmation }).click();
 }
@@ -81,7 +82,9 @@ test('an invited colleague makes an account, and nobody else does', async () => 
     await page.getByLabel('Confirmez-le').fill(password);
     await page.getByRole('button', { name: 'Se connecter', exact: true }).click();
   };
-  await page.getByText('Première connexion ?').click();
+  await page.getByText('Première connexion ?').dblclick();
+  await page.keyboard.press('Tab');
+  expect(await page.getByLabel('Adresse e-mail').evaluate((field) => field === document.activeElement)).toBe(true);
   await signUp('stranger@brivane.example', 'secret-word');
   await page.getByText("Veuillez accepter les conditions générales d'utilisation.").waitFor();
   await page.getByRole('checkbox').click();

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../components/buttons/Link';
+import { noOutline } from '../components/inputs/fieldStyles';
 import { withRelooking } from '../components/relooking';
 import { SimpleSelect } from '../components/selects/SimpleSelect';
 import type { State } from '../core/store/rootReducer';
@@ -30,10 +31,13 @@ export const AuthForm = withRelooking()(function AuthForm() {
   const isAuthenticating = useSelector(({ auth }: State) => auth.authenticating || Boolean(auth.creatingProfile));
   const [tab, setTab] = useState<Tab>('LOGIN');
   const [isSendingEmail, setIsSendingEmail] = useState(false);
+  const card = useRef<View>(null);
 
   const open = (opened: Tab) => {
     setTab(opened);
     dispatch(userChangedAuthTab());
+    // The pressed link goes away: from here the Tab key leads into the form.
+    card.current?.focus();
   };
 
   return (
@@ -46,17 +50,19 @@ export const AuthForm = withRelooking()(function AuthForm() {
         />
       }
     >
-      {tab === 'PASSWORD_FORGOTTEN' ? (
-        <PasswordForgottenForm onPendingChanged={setIsSendingEmail} />
-      ) : (
-        <LoginForm isSignUp={tab === 'SIGNUP'} />
-      )}
-      <View style={styles.links}>
-        {!isAuthenticating &&
-          !isSendingEmail &&
-          TABS.filter((other) => other !== tab).map((other) => (
-            <Link key={other} text={LINKS[other]} onPress={() => open(other)} style={styles.link} />
-          ))}
+      <View ref={card} tabIndex={-1} style={noOutline}>
+        {tab === 'PASSWORD_FORGOTTEN' ? (
+          <PasswordForgottenForm onPendingChanged={setIsSendingEmail} />
+        ) : (
+          <LoginForm isSignUp={tab === 'SIGNUP'} />
+        )}
+        <View style={styles.links}>
+          {!isAuthenticating &&
+            !isSendingEmail &&
+            TABS.filter((other) => other !== tab).map((other) => (
+              <Link key={other} text={LINKS[other]} onPress={() => open(other)} style={styles.link} />
+            ))}
+        </View>
       </View>
     </SignInLayout>
   );

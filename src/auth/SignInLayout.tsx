@@ -26,7 +26,7 @@ export function SignInLayout({ children, aside }: { children: ReactNode; aside?:
             disabled={!storePage()}
             onPress={openStorePage}
             style={styles.version}
-            textStyle={styles.versionText}
+            textStyle={[styles.versionText, !storePage() && styles.plain]}
           />
         )}
         <View style={styles.card}>{children}</View>
@@ -48,4 +48,5 @@ const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 460, paddingHorizontal: 30 },
   version: { position: 'absolute', top: 18, left: 24 },
   versionText: { fontSize: 12, color: UI.textGreyColor },
+  plain: { textDecorationLine: 'none' },
 });

@@ -19,10 +19,18 @@ export function followDevice(dispatch: Dispatch): () => void {
     ),
   ];
   const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
+  let keeping: ReturnType<typeof setTimeout>;
+  const keepApplication = (pause: number) => {
+    keeping = setTimeout(() => {
+      bundle.notifyReady().catch((error: unknown) => {
+        console.warn('The application was not kept on the device.', error);
+        // A connection that was lost meanwhile may be back by then.
+        keepApplication(MINUTE);
+      });
+    }, pause);
+  };
   // Keeping the application on the device fetches all of it: the first screen comes first.
-  const keeping = setTimeout(() => {
-    bundle.notifyReady().catch((error: unknown) => console.warn('The application was not kept on the device.', error));
-  }, PAUSE_BEFORE_KEEPING);
+  keepApplication(PAUSE_BEFORE_KEEPING);
   const clock = setInterval(() => onNextFrame(() => dispatch(currentTimeChanged())), MINUTE);
   for (const monitor of [monitorAuth, monitorPresence, monitorAppUpdates, monitorUpdates]) {
     monitor().catch((error: unknown) => console.warn(`${monitor.name} failed.`, error));

@@ -9,10 +9,10 @@ const labelOfPage = (): string | undefined =>
 
 const addressOf = (file: string): string => new URL(`${import.meta.env.BASE_URL}${file}`, location.href).href;
 
-/** What the server has; nothing when it can't be asked. */
+/** What the server has, if it tells. */
 async function newestBuild(): Promise<Build | undefined> {
-  const response = await fetch(addressOf('build.json'), { cache: 'no-cache' }).catch(() => undefined);
-  return response?.ok ? response.json() : undefined;
+  const response = await fetch(addressOf('build.json'), { cache: 'no-cache' });
+  return response.ok ? response.json() : undefined;
 }
 
 /** Keeps a whole build on the device. The page itself comes last, so that it never asks for files that are missing. */

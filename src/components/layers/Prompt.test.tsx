@@ -1,12 +1,15 @@
 // @vitest-environment happy-dom
 import { combineReducers, legacy_createStore } from '@reduxjs/toolkit';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { lazy } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, globalUI, pushPromptToQueue } from '../../core/globalUI/state';
 import { Prompt } from './Prompt';
+
+vi.mock('../../core/promptContents', () => ({ promptContents: { AWAITED: lazy(() => new Promise(() => {})) } }));
 
 const setUp = (first?: PromptRecord) => {
   const store = legacy_createStore(combineReducers({ globalUI }));
@@ -83,6 +86,12 @@ describe('Prompt', () => {
     fireEvent.click(screen.getByRole('alertdialog'));
     expect(shown()).toBeUndefined();
     expect(onPress).not.toHaveBeenCalled();
+  });
+
+  it('can be closed while the code of its content is awaited', () => {
+    setUp({ key: 'AWAITED' });
+    press('OK');
+    expect(shown()).toBeUndefined();
   });
 
   it('draws a component with what closes it, and a spinner before anything else', () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
@@ -146,7 +146,13 @@ function usePressedAction(prompt: PromptRecord, dismiss: () => void) {
 
 function PromptMessage({ prompt: { key, localizedText, localizedArgs, text, testID } }: { prompt: PromptRecord }) {
   const Body = key ? promptContents[key] : undefined;
-  if (Body) return <Body />;
+  if (Body) {
+    return (
+      <Suspense fallback={<ActivityIndicator discrete inline color={colors.green500} />}>
+        <Body />
+      </Suspense>
+    );
+  }
   return (
     <LocalizedText
       path={localizedText}

@@ -10,6 +10,7 @@ import {
   currentPromptHasChanged,
   currentTimeChanged,
   presenceStatusChanged,
+  routeHasChanged,
 } from '../globalUI/state';
 import { startStore } from '../store/testStore';
 import { Notifications } from './Notifications';
@@ -76,6 +77,14 @@ it('explains a long loss until the connection is back', () => {
   act(() => void store.dispatch(presenceStatusChanged({ connected: true })));
   expect(prompt()).toBeNull();
   expect(screen.queryByRole('status')).toBeNull();
+});
+
+it('hides nothing of what is typed in the customer search', () => {
+  drawOffline(12);
+  act(() => void store.dispatch(routeHasChanged({ name: 'AutocompleteHack' })));
+  expect(screen.queryByRole('status')).toBeNull();
+  act(() => void store.dispatch(routeHasChanged(null)));
+  screen.getByRole('status');
 });
 
 it('leaves the explanation that is asked for with a connection', () => {

@@ -21,6 +21,9 @@ import { minutesOffline } from './minutesOffline';
 
 const isExplained = ({ globalUI }: State): boolean => globalUI.currentPrompt?.key === 'NO_CONNECTION';
 
+/** The open customer search stands where the banner does, which would hide what is being typed. */
+const isSearching = ({ globalUI }: State): boolean => globalUI.currentRoute?.name === 'AutocompleteHack';
+
 /** The banner at the top of the screen: online booking is closed, or the connection is lost. */
 export function Notifications() {
   const dispatch = useDispatch();
@@ -29,6 +32,7 @@ export function Notifications() {
   const hasLoaded = useSelector(appHasLoaded);
   const connected = useSelector(isConnected);
   const explained = useSelector(isExplained);
+  const searching = useSelector(isSearching);
 
   const wasConnected = useRef(connected);
   useEffect(() => {
@@ -37,7 +41,7 @@ export function Notifications() {
     wasConnected.current = connected;
   }, [connected, explained, dispatch]);
 
-  if (!hasLoaded) return null;
+  if (!hasLoaded || searching) return null;
   if (bookingIsClosed) return <ClosedBookingBanner />;
   if (!minutes || minutes < UI.showConnectionWarningAfter) return null;
   return minutes < UI.showFatConnectionWarningAfter ? (

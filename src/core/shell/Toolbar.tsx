@@ -152,6 +152,7 @@ const SEARCHED_FIELDS = ['name', 'phone'] as const;
 const styles = StyleSheet.create({
   search: {
     width: 220,
+    flexShrink: 1,
     height: SEARCH_HEIGHT,
     marginHorizontal: 12,
     alignSelf: 'center',
