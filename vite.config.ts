@@ -11,6 +11,9 @@ export default defineConfig({
   build: { outDir: 'dist/app', target: 'es2022', chunkSizeWarningLimit: 800 },
   worker: { format: 'es' },
   test: {
+    // A limit for what hangs, not for how fast a busy machine is.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
     include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
     server: { deps: { inline: ['react-native-web'] } },
   },

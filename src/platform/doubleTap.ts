@@ -1,4 +1,4 @@
-/** Longest time between the two taps, and how far apart they can be, in points. */
+/** Longest time between two taps of a finger, and how far apart they can be, in points. */
 const LONGEST_PAUSE = 400;
 const FARTHEST = 20;
 
@@ -24,18 +24,22 @@ const hasGivenWay = ({ x, y, control }: Tap): boolean =>
 
 /**
  * Who taps twice out of habit means one tap. The second one would close the menu that the first has opened, or press
- * what has come in its place: it counts only while the same control is there. An iPad doesn't number its taps.
+ * what has come in its place: it counts only while the same control is there. A mouse numbers its clicks; an iPad doesn't
+ * number its taps.
  */
 export function ignoreStrayTaps(): void {
   let first: Tap | undefined;
   let isStray = false;
+  let isMouse = false;
+  const onPointerDown = ({ pointerType }: PointerEvent) => {
+    isMouse = pointerType === 'mouse';
+  };
+  const isSecond = (event: MouseEvent, { x, y, time }: Tap) =>
+    isMouse
+      ? event.detail > 1
+      : event.timeStamp - time < LONGEST_PAUSE && Math.hypot(event.clientX - x, event.clientY - y) < FARTHEST;
   const onMouseDown = (event: MouseEvent) => {
-    const { x, y, time } = tapOf(event);
-    isStray =
-      first !== undefined &&
-      time - first.time < LONGEST_PAUSE &&
-      Math.hypot(x - first.x, y - first.y) < FARTHEST &&
-      hasGivenWay(first);
+    isStray = first !== undefined && isSecond(event, first) && hasGivenWay(first);
     // The focus stays where the first tap has brought it.
     if (isStray) event.preventDefault();
   };
@@ -46,6 +50,7 @@ export function ignoreStrayTaps(): void {
     } else first = tapOf(event);
     isStray = false;
   };
+  addEventListener('pointerdown', onPointerDown, { capture: true });
   addEventListener('mousedown', onMouseDown, { capture: true });
   addEventListener('click', onClick, { capture: true });
 }
