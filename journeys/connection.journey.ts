@@ -87,3 +87,25 @@ test('work goes on without a connection, and what was written then arrives once,
   await opened?.getByRole('button', { name: BUSINESS }).waitFor();
   await expect.poll(await openJournal(businessId), { timeout: 15_000 }).toHaveLength(1);
 });
+
+test('two windows of a browser never take the same place, where one would write over what the other keeps', async () => {
+  const context = await tablet.browser.newContext();
+  const open = async () => {
+    const page = await context.newPage();
+    await page.goto(salon.address);
+    return page;
+  };
+  const first = await open();
+  const places = () =>
+    first.evaluate(async () => {
+      const names = (await indexedDB.databases()).map(({ name = '' }) => name);
+      return names.filter((name) => name.startsWith('brivane-window-')).sort();
+    });
+  await expect.poll(places).toEqual(['brivane-window-0']);
+  await first.waitForTimeout(300);
+  // What the page does by itself after a while.
+  await (await context.newCDPSession(first)).send('HeapProfiler.collectGarbage');
+  await open();
+  await expect.poll(places, { timeout: 5000 }).toEqual(['brivane-window-0', 'brivane-window-1']);
+  await context.close();
+});

@@ -74,8 +74,10 @@ export function* offlineSafe(...args: unknown[]) {
 
 export const clearLocalSettings = operation('clearLocalSettings', nothing);
 export const setLastAuthEmail = operation('setLastAuthEmail', nothing);
-export const getStaysSignedIn = async () => read('staysSignedIn') === true;
-export const setStaysSignedIn = async (staysSignedIn: boolean) => void server.nodes.set('staysSignedIn', staysSignedIn);
+export const getStaysSignedIn = operation('getStaysSignedIn', () => read('staysSignedIn') === true);
+export const setStaysSignedIn = operation('setStaysSignedIn', (staysSignedIn: boolean) => {
+  server.nodes.set('staysSignedIn', staysSignedIn);
+});
 export const getOrigin = operation('getOrigin', () => 'tablet');
 const stored = (key: string) => operation(key, () => read(key));
 export const getIntervals = stored('intervals');

@@ -15,6 +15,7 @@ import {
 import { currentDatabaseWasSet, resolveAndSetCurrentDatabase } from '../data/currentDatabase';
 import { monitorBusiness, monitorBusinessCustomers } from '../data/database';
 import { formatDate, setTimeZone } from '../helpers/dates';
+import { ifPossible } from '../helpers/errors';
 import { localSettingsHaveLoaded } from './state';
 
 export interface Loading {
@@ -70,14 +71,17 @@ export function visibleCalendars(business: Business, remembered: readonly string
 }
 
 function* loadLocalSettings(businessId: string, business: Business) {
-  const [calendar, calendars, intervals, hasWeekCalendarMode] = yield* call(() =>
-    Promise.all([
-      getLastVisitedCalendar({ businessId }),
-      getLastVisitedCalendars({ businessId }),
-      getIntervals(),
-      getWeekCalendarMode(),
-    ]),
+  const remembered = yield* call(() =>
+    ifPossible(
+      Promise.all([
+        getLastVisitedCalendar({ businessId }),
+        getLastVisitedCalendars({ businessId }),
+        getIntervals(),
+        getWeekCalendarMode(),
+      ]),
+    ),
   );
+  const [calendar, calendars = null, intervals, hasWeekCalendarMode] = remembered ?? [];
   yield* put(
     localSettingsHaveLoaded({
       business: businessId,

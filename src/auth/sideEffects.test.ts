@@ -162,6 +162,13 @@ describe('a sign-in', () => {
     expect(outcome()).toEqual(expected);
   });
 
+  it('opens the salon on a device whose storage is full or broken', async () => {
+    const remembered = ['setLastAuthEmail', 'getStaysSignedIn', 'setStaysSignedIn', 'calendar', 'intervals'];
+    for (const operation of remembered) server.broken.set(operation, fails('QuotaExceededError'));
+    await follow(authStatusChanged(), signIn());
+    expect(outcome()).toEqual(opened('lea', 'a'));
+  });
+
   it('without an answer ends after a minute', async () => {
     server.broken.set('signIn', () => NEVER);
     await follow(signIn());

@@ -40,6 +40,7 @@ import {
   unauth,
 } from '../data/database';
 import { callLambda } from '../data/functions';
+import { ifPossible } from '../helpers/errors';
 import { systemName } from '../platform/system';
 import { openBusiness } from './openBusiness';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';
@@ -197,8 +198,8 @@ function* loadProfessional(uid: string): SagaGenerator<AuthError | undefined> {
     console.warn('Missing profile');
     return 'USER_NOT_CREATED';
   }
-  if (profile.email) yield* call(setLastAuthEmail, { email: profile.email });
-  yield* call(setStaysSignedIn, true);
+  if (profile.email) yield* call(ifPossible, setLastAuthEmail({ email: profile.email }));
+  yield* call(ifPossible, setStaysSignedIn(true));
   const acls = yield* call(fetch<AccessLists>, `pros_acls/${uid}`);
   yield* put(setupUserProfile(acls));
   const { defaultSettings: _, ...professional }: Partial<Professional> = { ...profile, ...acls, uid };
@@ -282,15 +283,15 @@ function* confirmUserPassword({ payload: { password } }: ReturnType<typeof userC
 function* signOut() {
   const open = yield* select((current: State) => current);
   yield* race([call(finishBusiness, open), delay(LAST_WRITES_TIMEOUT)]);
-  yield* call(attempt, () => setStaysSignedIn(false));
+  yield* call(ifPossible, setStaysSignedIn(false));
   yield* call(attempt, unauth);
   yield* call(attempt, clearLocalSettings);
 }
 
 /** The accounts end a sign-in by themselves, after a new password for example: then nobody here has asked for it. */
 function* tellEndedSignIn() {
-  if (!(yield* call(getStaysSignedIn))) return;
-  yield* call(setStaysSignedIn, false);
+  if (!(yield* call(ifPossible, getStaysSignedIn()))) return;
+  yield* call(ifPossible, setStaysSignedIn(false));
   yield* put(userAuthFailed({ error: 'SIGN_IN_HAS_ENDED' }));
 }
 

@@ -4,6 +4,7 @@ import { getDatabase, goOffline, goOnline } from 'firebase/database';
 import { Map } from 'immutable';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../../server/testServer';
+import { parseDate, setTimeZone } from '../helpers/dates';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
 import type { FirebaseEvent, Stored, WriteMark } from '../platform/firebase/protocol';
@@ -324,6 +325,18 @@ describe('receipt numbers', () => {
     await database.freePOSSequence({ ...period, sequence: 1 });
     expect(await otherTablet.reserveNumber(settings.databases.default, path, 'third')).toBe(1);
   });
+});
+
+test.each([
+  ['2026-03-29', 23],
+  ['2026-10-25', 25],
+])('the register period of %s is sought until midnight, after %i hours', async (day, hours) => {
+  setTimeZone('Europe/Paris');
+  const read = vi.spyOn(BVFirebaseManager, 'call').mockResolvedValueOnce(null);
+  const date = parseDate(day, 'isoDay').toMillis();
+  await database.fetchAbsolutePeriod({ businessId: salon, date });
+  expect(read.mock.lastCall?.at(-1)).toMatchObject({ endAt: date + hours * 3_600_000 - 1 });
+  read.mockRestore();
 });
 
 test('without a connection, writes are taken, held values are read and other reads fail', async () => {

@@ -1,3 +1,5 @@
+import { DateTime } from 'luxon';
+import { formatPeriodId, PERIOD_TYPE_DAY } from '../helpers/periods';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import type { Query, Stored } from '../platform/firebase/protocol';
 import { signedInUser } from './accounts';
@@ -21,7 +23,6 @@ type Days = readonly string[] | null;
 /** Longer than any text that begins with the same letters. */
 const LAST = '\uf8ff';
 const GREATEST_WHOLE_NUMBER = 2_147_483_647;
-const DAY = 24 * 60 * 60 * 1000;
 const SERVER_TIME = { '.sv': 'timestamp' };
 
 const inner = (path: string): string => path.replace(/^\/|\/$/g, '');
@@ -170,7 +171,10 @@ export const fetchRelatedPeriod = (from: {
 
 /** The period that was open on the day that begins at this instant (ms). */
 export const fetchAbsolutePeriod = (day: { businessId: string; date: number | string }): Promise<Stored> =>
-  readPeriods(day.businessId, { endAt: Number(day.date) + DAY - 1, limitToLast: 1 });
+  readPeriods(day.businessId, {
+    endAt: formatPeriodId(DateTime.fromMillis(Number(day.date)), PERIOD_TYPE_DAY).end,
+    limitToLast: 1,
+  });
 
 export const fetchFirstPeriod = ({ businessId }: { businessId: string }): Promise<Stored> =>
   readPeriods(businessId, { limitToFirst: 1 });

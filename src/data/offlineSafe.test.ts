@@ -301,18 +301,48 @@ describe('the journal', () => {
     await vi.waitFor(() => expect(around.changes).toEqual(ALL));
   });
 
-  test('of a window that was closed goes over to one that is open', async () => {
-    const around = new Surroundings();
-    await writeThree(around, { isConnected: false });
-    for (const key of [JOURNAL, '@_Brivane_LAB:J83Eg9F6']) {
-      around.storage.set(`${key}:1`, around.storage.get(key) ?? '');
-      around.storage.delete(key);
+  describe('of a window that was closed', () => {
+    /** Three writes that wait at the place of another window. */
+    async function leaveThree() {
+      const around = new Surroundings();
+      await writeThree(around, { isConnected: false });
+      for (const key of [JOURNAL, '@_Brivane_LAB:J83Eg9F6']) {
+        around.storage.set(`${key}:1`, around.storage.get(key) ?? '');
+        around.storage.delete(key);
+      }
+      return around;
     }
-    const { closeOtherWindow } = await open(around, {});
-    await pause(20);
-    expect(around.changes).toEqual([]);
-    closeOtherWindow();
-    await vi.waitFor(() => expect(around.changes).toEqual(ALL));
-    expect(around.storage.get(`${JOURNAL}:1`)).toBe('');
+
+    test('goes over to one that is open', async () => {
+      const around = await leaveThree();
+      const { closeOtherWindow } = await open(around, {});
+      await pause(20);
+      expect(around.changes).toEqual([]);
+      closeOtherWindow();
+      await vi.waitFor(() => expect(around.changes).toEqual(ALL));
+      expect(around.storage.get(`${JOURNAL}:1`)).toBe('');
+    });
+
+    test('comes before what is written in a window that is opened later, also without a connection', async () => {
+      const around = await leaveThree();
+      const { closeOtherWindow, write, reconnect } = await open(around, { isConnected: false });
+      closeOtherWindow();
+      await vi.waitFor(() => expect(around.storage.get(`${JOURNAL}:1`)).toBe(''));
+      await write('customers/one', 'newer');
+      reconnect();
+      await vi.waitFor(() => expect(around.changes).toEqual([...ALL, 'customers/one=newer']));
+    });
+
+    test('waits for a connection: the window may be opened again, and what it writes then is newer', async () => {
+      const around = await leaveThree();
+      const left = around.storage.get(`${JOURNAL}:1`);
+      const { closeOtherWindow, reconnect } = await open(around, { isConnected: false });
+      await pause(1100);
+      closeOtherWindow();
+      await pause(20);
+      expect(around.storage.get(`${JOURNAL}:1`)).toBe(left);
+      reconnect();
+      await vi.waitFor(() => expect(around.changes).toEqual(ALL));
+    });
   });
 });

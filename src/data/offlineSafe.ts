@@ -24,7 +24,7 @@ import * as database from './database';
 import { raise } from './events';
 import { isJournalEntry, Journal, type JournalEntry } from './journal';
 import { currentShard } from './shards';
-import { inheritances, lookAfter, windowName, windowPlace } from './thisWindow';
+import { type Inheritance, inheritances, lookAfter, windowName, windowPlace } from './thisWindow';
 import { INVALID_WRITE, observed, WRITE_WAS_REFUSED } from './writing';
 
 export const committingOfflineWrites = action('COMMITTING_OFFLINE_WRITES');
@@ -245,16 +245,23 @@ function* lookAfterOtherWindows() {
 }
 
 /** What another window has left goes into the own journal first, and only then out of the other. */
+function* takeOver({ place, isOlder }: Inheritance) {
+  // A window that was closed just now may be opened again and write on. What it has left must be sent before that, and so
+  // waits there until there is a connection.
+  if (!isOlder && !(yield* select(isConnected))) return;
+  const left = yield* call(readJournal, place);
+  if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+}
+
 function* inheritJournals() {
   while (true) {
-    const { place, isTakenOver } = yield* take(inheritances);
+    const inheritance = yield* take(inheritances);
     try {
-      const left = yield* call(readJournal, place);
-      if (left.length > 0 && (yield* call(() => journal.inherit(left)))) yield* call(setOfflineSafe, null, place);
+      yield* call(takeOver, inheritance);
     } catch (error) {
       console.error('What another window has left stays there as well.', error);
     }
-    isTakenOver();
+    inheritance.isTakenOver();
     yield* put(journalHasGrown());
   }
 }

@@ -3,9 +3,11 @@ import { device } from '../platform/device';
 import { uuid } from '../platform/identifiers';
 import { takePlace, whenLeft } from '../platform/windowPlace';
 
-interface Inheritance {
+export interface Inheritance {
   /** Of a window that was closed. */
   readonly place: number;
+  /** It was closed before this window was opened: all that is written here is newer. */
+  readonly isOlder: boolean;
   readonly isTakenOver: () => void;
 }
 
@@ -14,18 +16,28 @@ export const inheritances = channel<Inheritance>(buffers.expanding());
 
 let place: Promise<number> | undefined;
 
+/** What is free within this time after the opening was left before it. */
+const OPENING = 1000;
+let isOpening = true;
+
 const inherit = (left: number): Promise<void> =>
-  new Promise((resolve) => inheritances.put({ place: left, isTakenOver: resolve }));
+  new Promise((resolve) => inheritances.put({ place: left, isOlder: isOpening, isTakenOver: resolve }));
 
 /** No other window comes this far, and what is left here is found like everything else. */
 const anyPlace = (): number => 1000 + Math.floor(Math.random() * 1_000_000_000);
 
 /** Each window of the browser has another number, which is free again when the window is closed. */
 export function windowPlace(): Promise<number> {
-  place ??= takePlace(inherit).catch((error: unknown) => {
+  if (place) return place;
+  place = takePlace(inherit).catch((error: unknown) => {
     console.error('The storage of the device does not work: writes may be lost when the page is closed.', error);
     return anyPlace();
   });
+  place.then(() =>
+    setTimeout(() => {
+      isOpening = false;
+    }, OPENING),
+  );
   return place;
 }
 

@@ -53,3 +53,16 @@ test.each([
   const [log] = await logged(answer);
   expect(log).toMatchObject({ internetTime: '2026-03-02 09:00:00', offset: 0 });
 });
+
+test.each([
+  ['shows by how much', '{"formatted":"2026-03-02 09:00:00"}', { internetTime: '2026-03-02 09:00:00', offset: 360 }],
+  ['is compared with itself without an answer', '', { internetTime: '2026-03-02 03:00:00', offset: 0 }],
+])('a device set to another zone than its salon %s', async (_, answer, expected) => {
+  setTimeZone('America/New_York');
+  const [log] = await logged(async () => {
+    // The salon that has loaded brings its own.
+    setTimeZone('Europe/Paris');
+    return new Response(answer);
+  });
+  expect(log).toMatchObject({ localTime: '2026-03-02 03:00:00', ...expected });
+});

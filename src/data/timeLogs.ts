@@ -1,23 +1,26 @@
-import { DateTime } from 'luxon';
+import { DateTime, type Zone } from 'luxon';
 import { call, take } from 'typed-redux-saga';
 import { businessHasLoaded } from '../core/business/actions';
 import { env } from '../core/environment';
 import { FALLBACK_TIME_ZONE, formatDate } from '../helpers/dates';
 import { pushMap } from './database';
 
-/** What a clock in the salon's time zone shows, as the web tells it; without an answer, what the device shows. */
-async function internetTime(zone: string): Promise<DateTime> {
+/**
+ * What a clock in the salon's time zone shows, as the web tells it; without an answer, what the device shows. Read in the
+ * zone of the device, so that a device set to another zone is seen to differ.
+ */
+async function internetTime(zone: string, deviceZone: Zone): Promise<DateTime> {
   try {
     const query = new URLSearchParams({ key: env.timeZoneKey ?? '', format: 'json', by: 'zone', zone });
     const response = await fetch(`${env.timeZoneEndpoint}v2/get-time-zone?${query}`);
     const { formatted } = await response.json();
-    const time = DateTime.fromSQL(String(formatted));
+    const time = DateTime.fromSQL(String(formatted), { zone: deviceZone });
     if (time.isValid) return time;
     console.warn(`The time of ${zone} is no time: ${formatted}`);
   } catch (error) {
     console.warn('The time of the device could not be compared.', error);
   }
-  return DateTime.now();
+  return DateTime.local({ zone: deviceZone });
 }
 
 interface Salon {
@@ -28,7 +31,7 @@ interface Salon {
 
 async function logTime({ id: businessId, name: businessName, timeZone }: Salon): Promise<void> {
   const local = DateTime.now();
-  const internet = await internetTime(timeZone || FALLBACK_TIME_ZONE);
+  const internet = await internetTime(timeZone || FALLBACK_TIME_ZONE, local.zone);
   await pushMap('business_time_logs', {
     businessId,
     businessName,

@@ -15,3 +15,10 @@ export function handleError(error: unknown): void {
   console.warn(error);
   announce(messageOf(error));
 }
+
+/** For what the application can do without, such as a remembered choice: a failure is logged, and the result missing. */
+export const ifPossible = <Result>(work: Promise<Result>): Promise<Result | undefined> =>
+  work.catch((error: unknown) => {
+    console.warn(error);
+    return undefined;
+  });

@@ -21,6 +21,9 @@ function open(name: string, version?: number): Promise<{ database: IDBDatabase; 
   });
 }
 
+/** A database that nothing refers to is closed by the browser, and its place would count as free. */
+const holding = new Set<IDBDatabase>();
+
 /** Resolves when nobody else holds the place, with the way to leave it. */
 async function hold(place: number): Promise<() => void> {
   while (true) {
@@ -28,7 +31,13 @@ async function hold(place: number): Promise<() => void> {
     const next = found.version + 1;
     found.close();
     const { database, isRenewed } = await open(nameOf(place), next);
-    if (isRenewed) return () => database.close();
+    if (isRenewed) {
+      holding.add(database);
+      return () => {
+        holding.delete(database);
+        database.close();
+      };
+    }
     // Another window was faster by a moment.
     database.close();
   }
