@@ -26,7 +26,8 @@ export function PercentInput({
   const [text, setText] = useNumberText({
     value,
     initialText: isMissing && skipInitialZero ? '' : write(value),
-    says: (typed, percentage) => percentage === read(typed),
+    // A comma or a sign is no number yet, but may become one.
+    says: (typed, percentage) => percentage === read(typed) || (Number.isNaN(percentage) && typed !== ''),
     write,
   });
   return (

@@ -69,6 +69,8 @@ test('a percentage has a comma and ends at 100', () => {
   expect(type('150')).toEqual([100, '150']);
   expect(type('')).toEqual([Number.NaN, '0']);
   expect(type('05')).toEqual([5, '5']);
+  expect(type(',')).toEqual([Number.NaN, ',']);
+  expect(type(',5')).toEqual([0.5, ',5']);
   change(null);
   expect(shown()).toBe('0');
 });

@@ -39,6 +39,8 @@ export interface DatePickerProps {
   forceDisplayTop?: boolean;
   /** For the two ends of a range: the calendar stays open until the second is picked. */
   byCustomDate?: boolean;
+  /** With `byCustomDate`: the next pick is the second. When missing, it is with one day marked. */
+  isSecondPick?: boolean;
   /** Offers a list of years in place of the calendar. */
   byYear?: boolean;
   userSelectYear?: (choice: ChosenYear) => void;
@@ -85,6 +87,7 @@ export function DatePicker(props: DatePickerProps) {
         period: props.period,
         currentYearComparison: props.currentYearComparison,
         customStyle: props.customStyle,
+        isSecondPick: props.isSecondPick,
       }}
       style={[
         isRelooked ? [globalStyles.inputRelooked, styles.newField] : globalStyles.input,

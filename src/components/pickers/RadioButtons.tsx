@@ -10,6 +10,9 @@ interface SpacingOfParts {
   readonly content?: Spacing;
 }
 
+/** Between a mark and its text. */
+const LEAST_GAP = 4;
+
 const isForParts = (gap: Spacing | SpacingOfParts): gap is SpacingOfParts => 'container' in gap || 'content' in gap;
 
 interface RadioButtonsProps<Value extends string | number | boolean> {
@@ -48,8 +51,8 @@ export function RadioButtons<Value extends string | number | boolean>({
             checked={option.value === value}
             localizedLabel={option.localizedText}
             onPress={onChange}
-            style={[styles.option, !inline && styles.column]}
-            labelStyle={[{ marginLeft: spacing.content?.gap }, labelStyle]}
+            style={[styles.option, !inline && styles.column, { gap: spacing.content?.gap || LEAST_GAP }]}
+            labelStyle={labelStyle}
           />
         ))}
       </Gap>

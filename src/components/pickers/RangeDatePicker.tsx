@@ -42,6 +42,8 @@ export function RangeDatePicker({ startDate, endDate, onSelect }: RangeDatePicke
   return (
     <DatePicker
       byCustomDate
+      // A range of one day marks one day, too.
+      isSecondPick={!end}
       disableHighlightToday
       date={start}
       displayedValue={end && `${formatDate(start, 'dayShortMonth')} - ${formatDate(end, 'dayShortMonthYear')}`}

@@ -84,14 +84,18 @@ test('another date moves the calendar only when it lies in another month, and so
   expect([name(), document.activeElement]).toEqual(['Février 2024', day('1er février')]);
 });
 
-test('a range is picked with two taps in either order, after which the calendar closes', async () => {
-  draw(<RangeDatePicker startDate={march(3)} endDate={march(9)} onSelect={pick} />);
-  fireEvent.click(screen.getByRole('button', { name: /^03 mars - 09 mars 2024$/ }));
+test.each([
+  ['a week', 9, 7],
+  ['one day', 3, 1],
+])('after a range of %s, two taps in either order pick another and close the calendar', async (_, end, count) => {
+  draw(<RangeDatePicker startDate={march(3)} endDate={march(end)} onSelect={pick} />);
+  fireEvent.click(screen.getByRole('button', { name: `03 mars - 0${end} mars 2024` }));
   await screen.findByRole('grid');
-  expect(within(month()).getAllByRole('gridcell', { selected: true })).toHaveLength(7);
+  const marked = () => within(month()).getAllByRole('gridcell', { selected: true });
+  expect(marked()).toHaveLength(count);
   fireEvent.click(day('12'));
   expect(picked).toEqual([]);
-  await vi.waitFor(() => expect(within(month()).getAllByRole('gridcell', { selected: true })).toHaveLength(1));
+  await vi.waitFor(() => expect(marked()).toEqual([day('12')]));
   fireEvent.click(day('5'));
   expect(picked).toEqual(['2024-03-05 00:00 to 2024-03-12 00:00']);
   expect(screen.queryByRole('grid')).toBeNull();

@@ -37,9 +37,13 @@ function CalendarPanel({ closesOnPick, dismiss, onSelect, customStyle, maxHeight
 /** Picks one day. */
 export const MonthDropdown = (props: CalendarDropdownProps) => <CalendarPanel {...props} closesOnPick />;
 
-/** Picks the two ends of a range: with one day highlighted, the next pick is the last. */
-export const CustomDateDropdown = (props: CalendarDropdownProps) => (
-  <CalendarPanel {...props} customStyle={undefined} closesOnPick={[...(props.highlightDates ?? [])].length === 1} />
+/** Picks the two ends of a range, and closes after the second. */
+export const CustomDateDropdown = ({ isSecondPick, ...props }: CalendarDropdownProps & { isSecondPick?: boolean }) => (
+  <CalendarPanel
+    {...props}
+    customStyle={undefined}
+    closesOnPick={isSecondPick ?? [...(props.highlightDates ?? [])].length === 1}
+  />
 );
 
 type YearDropdownProps = DropdownContentProps &
