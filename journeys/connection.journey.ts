@@ -37,6 +37,10 @@ async function openJournal(businessId: string | null) {
 test('work goes on without a connection, and what was written then arrives once, even when the page was closed', async () => {
   const { page } = tablet;
   await page.clock.install();
+  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
+  // the connection fails just then, it does so a minute later.
+  await page.route('**/build.json', (route) => route.abort());
+  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.goto(salon.address);
   // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
   // the connection fails just then, it does so a minute later.

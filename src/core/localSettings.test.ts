@@ -84,6 +84,7 @@ describe('the origin of this installation', () => {
     ['11.1.0', '11.0.9', false],
     ['11.0.1', '11.0.1', undefined],
     ['unknown', '11.0.1', undefined],
+    [10, '11.0.1', undefined],
   ])('tells of the update from %s to %s', async (version, running, isMajor) => {
     information.version = running;
     kept.set(session, encodeBase64(JSON.stringify({ origin: 'here', at: 0, version })));

@@ -74,7 +74,7 @@ export async function getOfflineSafePlaces(): Promise<number[]> {
 
 interface Installation {
   readonly origin: string;
-  readonly version?: string;
+  readonly version: string | undefined;
 }
 
 async function readInstallation(): Promise<Installation | null> {
@@ -82,7 +82,9 @@ async function readInstallation(): Promise<Installation | null> {
   if (!text) return null;
   try {
     const { origin, version } = JSON.parse(decodeBase64(text));
-    return typeof origin === 'string' && origin ? { origin, version } : null;
+    return typeof origin === 'string' && origin
+      ? { origin, version: typeof version === 'string' ? version : undefined }
+      : null;
   } catch (error) {
     console.warn('The record of the installation cannot be read; a new one is made.', error);
     return null;

@@ -60,17 +60,15 @@ export function formatPeriodId(
   return { start: start.toMillis(), end: endOf(start, ACCOUNTING_PERIOD_UNITS[type]) };
 }
 
-const checkAgendaPeriod = (type: string): void => {
-  if (type !== 'PERIOD_TYPE_DAY' && type !== 'PERIOD_TYPE_WEEK') throw new Error('Invalid period type');
-};
+const isAgendaPeriod = (type: string): boolean => type === 'PERIOD_TYPE_DAY' || type === 'PERIOD_TYPE_WEEK';
 
 /** The text by which the agenda names the day or the week that begins on a date. */
 export function refFromMoment(date: DateTime, type: string): string {
-  checkAgendaPeriod(type);
+  if (!isAgendaPeriod(type)) throw new Error('Invalid period type');
   return formatDate(date, 'isoDay');
 }
 
 export function momentFromRef(ref: string, type: string): DateTime {
-  checkAgendaPeriod(type);
+  if (!isAgendaPeriod(type)) throw new Error('Invalid periodType');
   return parseDate(ref, 'isoDay');
 }

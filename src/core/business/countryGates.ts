@@ -1,3 +1,4 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { DEFAULT_LOCALE } from '../../i18n/locale';
 import type { State } from '../store/rootReducer';
 import { currentBusiness, currentBusinessCountryCode, currentBusinessLanguage } from './selectors';
@@ -35,8 +36,11 @@ export const hideTimeClock = inLanguages();
 
 const LOCALE_BY_LANGUAGE: Readonly<Record<string, string>> = { fr: 'fr_FR', de: 'de_DE', nl: 'nl_NL' };
 
-export const localeInferredFromLanguage = (state: State): string =>
-  LOCALE_BY_LANGUAGE[currentBusinessLanguage(state)] ?? DEFAULT_LOCALE;
+export const localeInferredFromLanguage = createSelector(currentBusinessLanguage, (language): string => {
+  const locale = LOCALE_BY_LANGUAGE[language] ?? DEFAULT_LOCALE;
+  console.log(`The salon speaks ${language}: its locale is ${locale}.`);
+  return locale;
+});
 
 /** The salon has the register, and its country may use it. */
 export const hasPOS = (state: State): boolean => Boolean(currentBusiness(state)?.modules?.pos) && !hidePOSTab(state);
