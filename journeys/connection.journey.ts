@@ -38,6 +38,10 @@ test('work goes on without a connection, and what was written then arrives once,
   const { page } = tablet;
   await page.clock.install();
   await page.goto(salon.address);
+  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
+  // the connection fails just then, it does so a minute later.
+  await page.route('**/build.json', (route) => route.abort());
+  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
   await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
   await page.keyboard.press('Enter');
@@ -46,12 +50,9 @@ test('work goes on without a connection, and what was written then arrives once,
     () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
   );
 
-  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
-  // the connection fails just then, it does so a minute later.
-  await page.route('**/build.json', (route) => route.abort(), { times: 1 });
-  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.clock.fastForward('00:10');
   await failure;
+  await page.unroute('**/build.json');
   await page.clock.fastForward('01:00');
   const isKept = () => page.evaluate(async () => Boolean(await caches.match('/')));
   await expect.poll(isKept, { timeout: 30_000 }).toBe(true);
