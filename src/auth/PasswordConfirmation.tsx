@@ -4,10 +4,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
 import { PasswordInput } from '../components/inputs/PasswordInput';
-import { LocalizedText } from '../components/LocalizedText';
 import { OverlayCard } from '../components/layers/OverlayCard';
 import { ErrorMessage } from '../components/messages/ErrorMessage';
-import { colors, UI } from '../components/theme';
+import { Message } from '../components/messages/Message';
+import { UI } from '../components/theme';
 import { env } from '../core/environment';
 import type { State } from '../core/store/rootReducer';
 import { useTranslate } from '../i18n/translation';
@@ -40,7 +40,7 @@ function PasswordPrompt() {
       onPressOutside={() => field.current?.blur()}
     >
       <ErrorMessage error={error} text="auth/error/invalidPassword" style={styles.error} />
-      <LocalizedText path="auth/prompt/confirmPassword" args={{ email }} style={styles.message} />
+      <Message localizedText="auth/prompt/confirmPassword" localizedArgs={{ email }} style={styles.message} />
       <PasswordInput
         localizedPlaceholder="auth/placeholder/password"
         autoComplete="current-password"
@@ -75,7 +75,7 @@ function PasswordPrompt() {
 const styles = StyleSheet.create({
   error: { marginBottom: 20 },
   card: { width: 540, padding: 20 },
-  message: { fontSize: 16, lineHeight: 24, color: colors.grey900, marginBottom: 20 },
+  message: { marginBottom: 20 },
   button: { marginTop: 20 },
   links: { flexDirection: 'row', justifyContent: 'space-between', marginTop: 12 },
   link: { paddingHorizontal: 0 },

@@ -29,7 +29,7 @@ function* installUpdate({ payload: { appUpdate } }: ReturnType<typeof newAppUpda
     const isInstalled = yield* call(bundle.install);
     if (isInstalled && appUpdate.showPopup) yield* put(codePushReady(appUpdate));
   } catch (error) {
-    console.warn('The update was not installed.', error);
+    console.warn('codepush : ', error);
   }
 }
 
