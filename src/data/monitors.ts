@@ -168,9 +168,11 @@ async function monitorSeries(
     // Only a change without a record tells the store that the calendar has no series left.
     if (keys.size === 0) hasChanged('ADDED_OR_UPDATED', key, undefined);
   };
-  const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
-  for (const key of Object.keys(series)) keys.add(key);
-  setTimeout(() => isListening(path) && hasLoaded(series));
+  await beforeChanges(async () => {
+    const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
+    for (const key of Object.keys(series)) keys.add(key);
+    setTimeout(() => isListening(path) && hasLoaded(series));
+  });
 }
 
 export function monitorRecurringVevents(calendarId: string): Promise<void> {
