@@ -37,6 +37,13 @@ async function openJournal(businessId: string | null) {
 test('work goes on without a connection, and what was written then arrives once, even when the page was closed', async () => {
   const { page } = tablet;
   await page.clock.install();
+  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
+  // the connection fails just then, it does so a minute later.
+  await page.route('**/build.json', (route) => route.abort());
+  const failure = page.waitForEvent('console', {
+    predicate: (message) => message.text().includes('was not kept'),
+    timeout: 60_000,
+  });
   await page.goto(salon.address);
   await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
   await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
@@ -46,12 +53,9 @@ test('work goes on without a connection, and what was written then arrives once,
     () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
   );
 
-  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
-  // the connection fails just then, it does so a minute later.
-  await page.route('**/build.json', (route) => route.abort(), { times: 1 });
-  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.clock.fastForward('00:10');
   await failure;
+  await page.unroute('**/build.json');
   await page.clock.fastForward('01:00');
   const isKept = () => page.evaluate(async () => Boolean(await caches.match('/')));
   await expect.poll(isKept, { timeout: 30_000 }).toBe(true);
