@@ -42,10 +42,6 @@ test('work goes on without a connection, and what was written then arrives once,
   await page.route('**/build.json', (route) => route.abort());
   const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.goto(salon.address);
-  // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
-  // the connection fails just then, it does so a minute later.
-  await page.route('**/build.json', (route) => route.abort());
-  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
   await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
   await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
   await page.keyboard.press('Enter');

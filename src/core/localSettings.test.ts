@@ -58,6 +58,8 @@ test('the list of unsent writes tells when its signature is missing or wrong, an
     actions: [['OFFLINE_SAFE_SIGNATURE_MISSING', {}]],
   });
   expect(await run(settings.getOfflineSafe)).toEqual({ result: null, actions: [] });
+  // A further window that is opened for the first time has lost nothing.
+  expect(await run(() => settings.getOfflineSafe(1))).toEqual({ result: null, actions: [] });
   await settings.setOfflineSafe([{ a: 1 }]);
   kept.set('@_Brivane_LAB:offlineSafe', '[{"a":2}]');
   expect(await run(settings.getOfflineSafe)).toEqual({

@@ -50,7 +50,8 @@ export function* getOfflineSafe(place = 0) {
   );
   const expected = yield* call(BVSign.sign, text ?? '');
   if (!signature) {
-    yield* put(offlineSafeSignatureMissing());
+    // The first window tells of a new or emptied storage; in a further one only writes without a signature are odd.
+    if (place === 0 || text) yield* put(offlineSafeSignatureMissing());
     yield* call(storage.set, signatureKey(place), expected);
   } else if (signature !== expected) {
     yield* put(offlineSafeSignatureMismatch());

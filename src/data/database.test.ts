@@ -78,11 +78,11 @@ beforeEach(() => {
   heard.length = 0;
 });
 
-async function someCalendar(): Promise<string> {
+async function someCalendars(): Promise<string[]> {
   await database.monitorBusiness(salon);
   const { business } = await event('BUSINESS_HAS_LOADED');
   const [set]: Stored[] = Object.values(business.calendars);
-  return Object.keys(set.children)[0] ?? '';
+  return Object.keys(set.children);
 }
 
 describe('the account', () => {
@@ -167,7 +167,7 @@ test('a collection arrives whole under the name of its event, until it is stoppe
 
 describe('appointments', () => {
   test('travel in long form, are kept in short form, and carry when and by whom they were changed', async () => {
-    const calendarId = await someCalendar();
+    const [calendarId = ''] = await someCalendars();
     const first = await database.monitorVevents(calendarId, '2026-01-01');
     for (const vevent of Object.values(first)) expect(vevent.start >= '2026-01-01').toBe(true);
 
@@ -199,16 +199,20 @@ describe('appointments', () => {
     expect(Object.keys(updated)).toEqual([veventId]);
   });
 
-  test('leave the calendar without series when the last one goes', async () => {
-    const calendarId = await someCalendar();
-    const path = `calendar_recurring_vevents/${calendarId}`;
-    await write(path, { only: { title: 'Team meeting' } });
-    await database.monitorRecurringVevents(calendarId);
-    const { recurringVevents } = await event('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED');
-    expect(recurringVevents).toEqual({ only: { title: 'Team meeting' } });
-    await database.persist(`${path}/only`, null);
-    await event('RECURRING_VEVENT_REMOVED', ({ veventId }) => veventId === 'only');
-    await event('RECURRING_VEVENT_ADDED_OR_UPDATED', ({ vevent }) => vevent === undefined);
+  test('of a series are gone when it has left its last calendar, whatever other series there are', async () => {
+    const paths = (await someCalendars()).slice(0, 2).map((id) => `calendar_recurring_vevents/${id}`);
+    const [one = '', other = ''] = paths;
+    const series = { meeting: { title: 'Team meeting' }, training: { title: 'Training' } };
+    await Promise.all(paths.map((path) => database.persist(path, series)));
+    for (const path of paths) await database.monitorRecurringVevents(path.split('/')[1] ?? '');
+    await vi.waitFor(() => expect(heardOf('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED')).toHaveLength(2));
+    const gone = () => heardOf('RECURRING_VEVENT_ADDED_OR_UPDATED').map(({ veventId, vevent }) => [veventId, vevent]);
+
+    await database.persist(one, null);
+    await vi.waitFor(() => expect(heardOf('RECURRING_VEVENT_REMOVED')).toHaveLength(2));
+    expect(gone()).toEqual([]);
+    await database.persist(`${other}/meeting`, null);
+    await vi.waitFor(() => expect(gone()).toEqual([['meeting', undefined]]));
   });
 });
 

@@ -154,23 +154,31 @@ export function monitorAttendances(_businessId: string, calendarId: string, from
   );
 }
 
+/** The ids of the series in each calendar, by its path. One series can stand in several calendars. */
+const seriesIn = new Map<string, ReadonlySet<string>>();
+
+const isInSomeCalendar = (id: string): boolean => [...seriesIn].some(([path, ids]) => ids.has(id) && isListening(path));
+
 /** Series: what a calendar has comes as one event, later changes singly. */
 async function monitorSeries(
   { path, database }: { path: string; database: Promise<string> },
   hasLoaded: (series: Records) => void,
   hasChanged: (type: 'ADDED_OR_UPDATED' | 'REMOVED', key: string, value: Stored) => void,
 ): Promise<void> {
-  const keys = new Set<string>();
+  const ids = new Set<string>();
+  seriesIn.set(path, ids);
   const change = ({ key, value, isRemoved }: Child) => {
-    if (isRemoved) keys.delete(key);
-    else keys.add(key);
+    if (isRemoved) ids.delete(key);
+    else ids.add(key);
     hasChanged(isRemoved ? 'REMOVED' : 'ADDED_OR_UPDATED', key, value);
-    // Only a change without a record tells the store that the calendar has no series left.
-    if (keys.size === 0) hasChanged('ADDED_OR_UPDATED', key, undefined);
+    // Only a change without a record tells the store that the series is in no calendar any more.
+    if (isRemoved && !isInSomeCalendar(key)) hasChanged('ADDED_OR_UPDATED', key, undefined);
   };
-  const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
-  for (const key of Object.keys(series)) keys.add(key);
-  setTimeout(() => isListening(path) && hasLoaded(series));
+  await beforeChanges(async () => {
+    const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
+    for (const id of Object.keys(series)) ids.add(id);
+    setTimeout(() => isListening(path) && hasLoaded(series));
+  });
 }
 
 export function monitorRecurringVevents(calendarId: string): Promise<void> {

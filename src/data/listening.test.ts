@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { FirebaseEmitter, monitorRecurringVevents } from './database';
+
+vi.mock('../platform/settings', () => ({
+  readSettings: async () => ({ databases: { vevents: [], default: 'main' } }),
+}));
+
+test('a series that changes while the others are on their way arrives after them', async () => {
+  const heard: string[] = [];
+  FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }) => heard.push(type));
+  BVFirebaseManager.startWith(async (receive) => ({ call, name, args: [listener] }) => {
+    if (name !== 'listenToChildren') return;
+    receive({ event: { about: 'connection', connected: true } });
+    receive({ answer: call, result: { weekly: { title: 'Team meeting' } } });
+    receive({
+      event: {
+        about: 'child',
+        listener: Number(listener),
+        key: 'weekly',
+        value: { title: 'Training' },
+        isRemoved: false,
+      },
+    });
+  });
+  await monitorRecurringVevents('ada');
+  await vi.waitFor(() => expect(heard).toHaveLength(3));
+  expect(heard.slice(1)).toEqual(['CALENDAR_RECURRING_VEVENTS_HAVE_LOADED', 'RECURRING_VEVENT_ADDED_OR_UPDATED']);
+});
