@@ -48,9 +48,10 @@ const depthOf = (tree?: SelectItems): number =>
 /** The columns of a tree whose leaves are checked: a column for each level, from left to right. */
 export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer, ...props }: TreeColumnsProps) {
   const { value = [], setValue, getItemId, maxWidth, itemSubtitle, Row, rowHeight, rowStyle } = props;
-  const [pressed, setPressed] = useState<string>();
+  const [lastOpened, setOpened] = useState<string>();
   const first = tree.keySeq().first();
-  const openedKey = [pressed, first].find((key) => key !== undefined && tree.get(key)?.children);
+  const openedKey = [lastOpened, first].find((key) => key !== undefined && tree.get(key)?.children);
+  if (openedKey !== lastOpened) setOpened(openedKey);
   const opened = openedKey === undefined ? undefined : tree.get(openedKey);
 
   const entries = useMemo(() => tree.entrySeq().toArray(), [tree]);
@@ -69,7 +70,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
           subtitle={itemSubtitle?.(item, key)}
           state={stateOfNode(item, key, checked, getItemId)}
           isOpen={item.children && key === openedKey}
-          onPress={item.children ? () => setPressed(key) : toggle}
+          onPress={item.children ? () => setOpened(key) : toggle}
           onToggle={toggle}
           style={[{ maxWidth: width ?? '100%' }, rowStyle]}
         />
