@@ -56,7 +56,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
 
   const entries = useMemo(() => tree.entrySeq().toArray(), [tree]);
   const checked = useMemo(() => new Set(value), [value]);
-  const width = maxWidth === undefined ? undefined : maxWidth / depth;
+  const columnWidth = maxWidth === undefined ? undefined : maxWidth / depth;
 
   const renderRow = useCallback(
     (index: number) => {
@@ -72,16 +72,20 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
           isOpen={item.children && key === openedKey}
           onPress={item.children ? () => setOpened(key) : toggle}
           onToggle={toggle}
-          style={[{ maxWidth: width ?? '100%' }, rowStyle]}
+          style={[styles.row, rowStyle]}
         />
       );
     },
-    [entries, value, checked, setValue, getItemId, itemSubtitle, openedKey, width, rowStyle, Row],
+    [entries, value, checked, setValue, getItemId, itemSubtitle, openedKey, rowStyle, Row],
   );
 
   return (
     <View style={styles.columns}>
-      <ScrollView role="group" aria-label={props.name} style={[styles.column, props.columnStyle]}>
+      <ScrollView
+        role="group"
+        aria-label={props.name}
+        style={[styles.column, { maxWidth: columnWidth }, props.columnStyle]}
+      >
         <RowsInView
           count={entries.length}
           keyOf={(index) => entries[index]?.[0] ?? index}
@@ -95,4 +99,9 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
   );
 }
 
-const styles = StyleSheet.create({ columns: { flexDirection: 'row' }, column: { flexGrow: 0 } });
+const styles = StyleSheet.create({
+  // Where the room is short, all columns give way alike.
+  columns: { flexDirection: 'row', flexShrink: 1 },
+  column: { flexGrow: 0 },
+  row: { maxWidth: '100%' },
+});
