@@ -95,7 +95,7 @@ export function SortableList<Item extends Named>({
 
   return (
     <View style={styles.list}>
-      {sortByAlphabetic && (
+      {sortByAlphabetic && data.size > 0 && (
         <Link text="products/set/buttons/sortAlphabetically" onPress={orderByName} style={styles.link} />
       )}
       <VirtualizedListImmutableMap

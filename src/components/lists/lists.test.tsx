@@ -103,6 +103,11 @@ describe('SortableList', () => {
     expect(onSort.mock.calls).toEqual([[['b', 'c', 'a']]]);
     expect(names()).toEqual(['Zeste', 'ambre', 'Élixir']);
   });
+
+  it('offers no order before there are rows', () => {
+    render(<SortableList rowComponent={Row} onSort={vi.fn()} />);
+    expect(screen.queryByRole('button')).toBeNull();
+  });
 });
 
 const catalogue = {

@@ -35,12 +35,12 @@ export function Column<Entry>({
     const index = rows.findIndex(([key]) => key === shown);
     if (index > 0) scroller.current?.scrollTo({ y: (index - ROWS_BEFORE_SHOWN) * rowHeight, animated: false });
   }, []);
-  const shownRows = useRef(rows);
+  const keys = useRef(entries.keySeq());
   useEffect(() => {
-    if (shownRows.current === rows) return;
-    shownRows.current = rows;
+    if (keys.current.equals(entries.keySeq())) return;
+    keys.current = entries.keySeq();
     scroller.current?.scrollTo({ y: 0, animated: true });
-  }, [rows]);
+  }, [entries]);
 
   return (
     <ScrollView {...view} ref={scroller} role={role}>

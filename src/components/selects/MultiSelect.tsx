@@ -8,7 +8,7 @@ const ROW_HEIGHT = 50;
 
 /** Checks leaves of a tree that is shown in place. An entry with `isDisabled` can't be checked by itself. */
 export const MultiSelect = (props: TreeSelectProps) => (
-  <TreeColumns {...props} Row={MultiSelectRow} rowHeight={ROW_HEIGHT} />
+  <TreeColumns {...props} Row={MultiSelectRow} rowHeight={ROW_HEIGHT} columnStyle={styles.column} />
 );
 
 const MultiSelectRow = ({ item: { name, color, isDisabled }, style, ...row }: TreeRowProps) => (
@@ -22,7 +22,8 @@ const MultiSelectRow = ({ item: { name, color, isDisabled }, style, ...row }: Tr
 );
 
 const styles = StyleSheet.create({
-  row: { width: 292, minHeight: ROW_HEIGHT - 2, marginRight: 2, marginBottom: 2, backgroundColor: colors.white },
+  column: { marginRight: 2 },
+  row: { width: 292, minHeight: ROW_HEIGHT - 2, marginBottom: 2, backgroundColor: colors.white },
   open: { backgroundColor: 'rgb(240, 240, 240)' },
   square: { width: 18, height: 18, borderRadius: 2 },
 });

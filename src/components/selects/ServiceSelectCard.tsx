@@ -63,8 +63,8 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
   const translate = useTranslate();
   const [text, setText] = useState('');
   const found = useMemo(() => search(items, text), [items, text]);
-  const [pressed, setPressed] = useState<{ among: Catalogue; key: string }>();
-  const opened = pressed?.among === found ? pressed.key : setToOpen(found, selectedItem);
+  const [pressed, setPressed] = useState<string>();
+  const opened = pressed !== undefined && found.has(pressed) ? pressed : setToOpen(found, selectedItem);
   const offered = (opened !== undefined && found.get(opened)?.children) || found;
 
   if (items.size === 0) {
@@ -89,7 +89,10 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
                   flexWidth
                   localizedPlaceholder={props.autocompletePlaceholder ?? 'actions/search'}
                   value={text}
-                  onChangeText={setText}
+                  onChangeText={(typed) => {
+                    setText(typed);
+                    setPressed(undefined);
+                  }}
                   dismissKeyboardOnBlur={false}
                 />
               </View>
@@ -108,7 +111,7 @@ export function ServiceSelectCard({ items = OrderedMap(), selectedItem, onSelect
                       mark={props.withColorSquare && <ColorSquare small color={category.color || NO_COLOR} />}
                       state={false}
                       isOpen={key === opened}
-                      onPress={() => setPressed({ among: found, key })}
+                      onPress={() => setPressed(key)}
                       style={[styles.cell, key === opened && styles.chosen]}
                       textStyle={styles.text}
                     />

@@ -48,14 +48,15 @@ const depthOf = (tree?: SelectItems): number =>
 /** The columns of a tree whose leaves are checked: a column for each level, from left to right. */
 export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer, ...props }: TreeColumnsProps) {
   const { value = [], setValue, getItemId, maxWidth, itemSubtitle, Row, rowHeight, rowStyle } = props;
-  const [pressed, setPressed] = useState<string>();
+  const [lastOpened, setOpened] = useState<string>();
   const first = tree.keySeq().first();
-  const openedKey = [pressed, first].find((key) => key !== undefined && tree.get(key)?.children);
+  const openedKey = [lastOpened, first].find((key) => key !== undefined && tree.get(key)?.children);
+  if (openedKey !== lastOpened) setOpened(openedKey);
   const opened = openedKey === undefined ? undefined : tree.get(openedKey);
 
   const entries = useMemo(() => tree.entrySeq().toArray(), [tree]);
   const checked = useMemo(() => new Set(value), [value]);
-  const width = maxWidth === undefined ? undefined : maxWidth / depth;
+  const columnWidth = maxWidth === undefined ? undefined : maxWidth / depth;
 
   const renderRow = useCallback(
     (index: number) => {
@@ -69,18 +70,22 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
           subtitle={itemSubtitle?.(item, key)}
           state={stateOfNode(item, key, checked, getItemId)}
           isOpen={item.children && key === openedKey}
-          onPress={item.children ? () => setPressed(key) : toggle}
+          onPress={item.children ? () => setOpened(key) : toggle}
           onToggle={toggle}
-          style={[{ maxWidth: width ?? '100%' }, rowStyle]}
+          style={[styles.row, rowStyle]}
         />
       );
     },
-    [entries, value, checked, setValue, getItemId, itemSubtitle, openedKey, width, rowStyle, Row],
+    [entries, value, checked, setValue, getItemId, itemSubtitle, openedKey, rowStyle, Row],
   );
 
   return (
     <View style={styles.columns}>
-      <ScrollView role="group" aria-label={props.name} style={[styles.column, props.columnStyle]}>
+      <ScrollView
+        role="group"
+        aria-label={props.name}
+        style={[styles.column, { maxWidth: columnWidth }, props.columnStyle]}
+      >
         <RowsInView
           count={entries.length}
           keyOf={(index) => entries[index]?.[0] ?? index}
@@ -94,4 +99,9 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
   );
 }
 
-const styles = StyleSheet.create({ columns: { flexDirection: 'row' }, column: { flexGrow: 0 } });
+const styles = StyleSheet.create({
+  // Where the room is short, all columns give way alike.
+  columns: { flexDirection: 'row', flexShrink: 1 },
+  column: { flexGrow: 0 },
+  row: { maxWidth: '100%' },
+});

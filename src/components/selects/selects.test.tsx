@@ -158,6 +158,14 @@ it('checks all leaves of a set, disabled ones too, and keeps ids that the tree d
   expect(setValue).toHaveBeenLastCalledWith(['gone']);
 });
 
+it('keeps the open set of a tree when another tablet adds one before it', () => {
+  const { rerender } = render(<MultiSelect tree={services} setValue={vi.fn()} />);
+  const nails: [string, SelectItem] = ['nails', { name: 'Nails', children: OrderedMap({ gel: { name: 'Gel' } }) }];
+  rerender(<MultiSelect tree={OrderedMap([nails, ...services])} setValue={vi.fn()} />);
+  expect(screen.queryByText('Gel')).toBeNull();
+  expect(screen.getByText('Coupe')).toBeTruthy();
+});
+
 describe('ServiceSelectCard', () => {
   it('finds services by letters in their order, and reports the chosen one before it closes', () => {
     const calls: unknown[] = [];
@@ -176,6 +184,22 @@ describe('ServiceSelectCard', () => {
     expect(screen.queryByText('Care')).toBeNull();
     press('Coupe', 'radio');
     expect(calls).toEqual(['cut', 'closed']);
+  });
+
+  it('stays on the pressed set and where it was scrolled to while services change, and starts anew after a search', () => {
+    const card = (items: typeof services) => <ServiceSelectCard flexWidth items={items} selectedItem="massage" />;
+    const draw = (items: typeof services) => <Provider store={store}>{card(items)}</Provider>;
+    const store = legacy_createStore(combineReducers({ globalUI }));
+    const { rerender } = render(draw(services));
+    press('Hair');
+    const scrolled = vi.spyOn(Element.prototype, 'scroll');
+    rerender(draw(services.map((set) => ({ ...set, color: '#fff' }))));
+    expect(screen.getByText('Coupe')).toBeTruthy();
+    expect(scrolled).not.toHaveBeenCalled();
+
+    for (const value of ['cpe', '']) fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+    expect(screen.getByText('Massage')).toBeTruthy();
+    expect(scrolled).toHaveBeenCalled();
   });
 
   it('says so when there is nothing to choose', () => {
