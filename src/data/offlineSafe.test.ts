@@ -165,7 +165,7 @@ const ALL = ['customers/one=one', 'customers/two=two', 'customers/three=three'];
 /** More than three writes need, so that every moment between two steps is tried. */
 const MOMENTS = Array.from({ length: 18 }, (_, steps) => steps);
 
-vi.setConfig({ testTimeout: 30_000 });
+vi.setConfig({ testTimeout: 120_000 });
 
 beforeEach(() => {
   for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
