@@ -10,6 +10,7 @@ import { currentDropdownChanged, globalUI } from '../../core/globalUI/state';
 import { Dropdown, type DropdownAnchorProps, type DropdownHandle } from './Dropdown';
 import { type DropdownContentProps, DropdownWrapper } from './DropdownWrapper';
 import { Prompt } from './Prompt';
+import { WarningModal } from './WarningModal';
 
 const Choices = ({ label, computedPosition, dismiss }: DropdownContentProps & { label: string }) => (
   <>
@@ -88,6 +89,20 @@ describe('Dropdown', () => {
     fireEvent.click(screen.getByText(/^choices/));
     expect(isOpen()).toBe(false);
     expect(onBlur).toHaveBeenCalledOnce();
+  });
+
+  it('is closed by a touch beside a card that fills it, unless only the content may close it', () => {
+    const { store } = setUp();
+    const card = { skipPositionning: true, title: 'sure?', onSubmit: vi.fn() };
+    const touchBeside = (props: DropdownProps) => {
+      act(() => void store.dispatch(currentDropdownChanged({ component: WarningModal, props })));
+      fireEvent.click(screen.getByText('sure?'));
+      fireEvent.click(screen.getByRole('alertdialog'));
+      return store.getState().globalUI.currentDropdown !== null;
+    };
+    expect(touchBeside({ ...card, noTouchWrap: true })).toBe(true);
+    expect(touchBeside(card)).toBe(false);
+    expect(card.onSubmit).not.toHaveBeenCalled();
   });
 
   it.each([false, true])(

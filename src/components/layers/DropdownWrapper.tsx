@@ -6,6 +6,7 @@ import { currentDropdownChanged, screenSize } from '../../core/globalUI/state';
 import type { State } from '../../core/store/rootReducer';
 import { UI } from '../theme/ui';
 import { Layer } from './Layer';
+import { PressBesideCard } from './OverlayCard';
 import { type Placement, placementOf } from './placement';
 
 /** What the component of a dropdown receives besides the properties that its opener gave. */
@@ -56,19 +57,29 @@ function OpenDropdown({ dropdown, dismiss, forceDisplayRight, layer }: OpenDropd
   const window = useWindowDimensions();
   const { width = window.width, height = window.height } = useSelector(screenSize);
   const { horizontal, vertical, maxWidth, maxHeight } = placementOf(dropdown, { width, height }, forceDisplayRight);
-  const close = () => {
-    onBlur?.();
-    dismiss();
-  };
+  const close = props?.noTouchWrap
+    ? undefined
+    : () => {
+        onBlur?.();
+        dismiss();
+      };
   const content = (
-    <Content {...props} computedPosition={{ left, top }} dismiss={dismiss} maxWidth={maxWidth} maxHeight={maxHeight} />
+    <PressBesideCard.Provider value={close}>
+      <Content
+        {...props}
+        computedPosition={{ left, top }}
+        dismiss={dismiss}
+        maxWidth={maxWidth}
+        maxHeight={maxHeight}
+      />
+    </PressBesideCard.Provider>
   );
   return (
     <Layer
       layer={layer}
       isFloating
-      onDismiss={props?.noTouchWrap ? undefined : close}
-      onPressOutside={props?.noTouchWrap ? undefined : close}
+      onDismiss={close}
+      onPressOutside={close}
       style={{ backgroundColor: props?.dropdownBackGroundColor }}
     >
       {vertical ? (

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { colors } from '../theme/colors';
 import { heldTouches, Layer, type LayerProps } from './Layer';
@@ -11,10 +11,14 @@ interface OverlayCardProps extends Omit<LayerProps, 'isFloating'> {
   children?: ReactNode;
 }
 
+/** What a dropdown does about touches beside a card that fills it. */
+export const PressBesideCard = createContext<(() => void) | undefined>(undefined);
+
 /** The dimmed screen with a white card in its middle. */
 export function OverlayCard({ style, overlayStyle, children, ...layer }: OverlayCardProps) {
+  const pressBeside = useContext(PressBesideCard);
   return (
-    <Layer role="dialog" {...layer} style={[styles.overlay, overlayStyle]}>
+    <Layer role="dialog" onPressOutside={pressBeside} {...layer} style={[styles.overlay, overlayStyle]}>
       <View {...heldTouches} style={[styles.card, shadows.panel, style]}>
         {children}
       </View>

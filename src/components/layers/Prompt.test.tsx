@@ -66,6 +66,8 @@ describe('Prompt', () => {
     const done = () => act(() => onPress.mock.lastCall?.[0]());
     press('save');
     expect(screen.getByRole('progressbar')).toBeTruthy();
+    press('save');
+    expect(onPress).toHaveBeenCalledOnce();
     done();
     expect(shown()).toBeUndefined();
 

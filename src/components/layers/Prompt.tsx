@@ -126,7 +126,9 @@ function MessageBox({ prompt, dismiss }: MessageBoxProps) {
 function usePressedAction(prompt: PromptRecord, dismiss: () => void) {
   const store = useStore<State>();
   const [waiting, setWaiting] = useState<{ prompt: PromptRecord; index: number }>();
+  const waitingFor = waiting?.prompt === prompt ? waiting.index : undefined;
   const run = ({ dismissAsync, captureDismiss, onPress }: PromptAction, index: number) => {
+    if (index === waitingFor) return;
     if (dismissAsync) {
       setWaiting({ prompt, index });
       onPress?.(() => {
@@ -141,7 +143,7 @@ function usePressedAction(prompt: PromptRecord, dismiss: () => void) {
       onPress?.();
     }
   };
-  return { run, waitingFor: waiting?.prompt === prompt ? waiting.index : undefined };
+  return { run, waitingFor };
 }
 
 function PromptMessage({ prompt: { key, localizedText, localizedArgs, text, testID } }: { prompt: PromptRecord }) {
