@@ -40,7 +40,10 @@ test('work goes on without a connection, and what was written then arrives once,
   // A moment after the start, the browser fetches the screens that were not opened yet, and keeps the page last. When
   // the connection fails just then, it does so a minute later.
   await page.route('**/build.json', (route) => route.abort());
-  const failure = page.waitForEvent('console', (message) => message.text().includes('was not kept'));
+  const failure = page.waitForEvent('console', {
+    predicate: (message) => message.text().includes('was not kept'),
+    timeout: 0,
+  });
   await page.goto(salon.address);
   await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
   await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
