@@ -1,5 +1,6 @@
 import type { Page, Request } from 'playwright-core';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
+import { BUSINESS, signIn } from '../journeys/steps';
 import { type Measured, median } from './measured';
 
 const RUNS = 5;
@@ -40,10 +41,8 @@ const noteLongTasks = (page: Page) =>
 
 async function opening(salon: Salon): Promise<{ milliseconds: number; longestTask: number }> {
   const { page, close } = await openTablet(salon.address);
-  await page.getByRole('textbox').first().fill(salon.demo.email);
-  await page.getByRole('textbox').nth(1).fill(salon.demo.password);
-  await page.keyboard.press('Enter');
-  const choice = page.getByRole('button', { name: 'Maison Solvène' });
+  await signIn(page, salon.demo);
+  const choice = page.getByRole('button', { name: BUSINESS });
   await choice.waitFor();
   await noteLongTasks(page);
   const start = performance.now();

@@ -1,9 +1,9 @@
 import { initializeApp } from 'firebase/app';
 import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
 import { get, getDatabase, ref } from 'firebase/database';
-import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { BUSINESS, findCustomer, openBusiness, signIn } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -16,13 +16,6 @@ afterAll(async () => {
   await tablet?.close();
   await salon?.close();
 });
-
-const BUSINESS = 'Maison Solvène';
-
-async function openBusiness(page: Page) {
-  await page.getByRole('button', { name: BUSINESS }).click();
-  await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
-}
 
 /** What the register's journal holds on the server, read by another program. */
 async function openJournal(businessId: string | null) {
@@ -45,9 +38,7 @@ test('work goes on without a connection, and what was written then arrives once,
     timeout: 0,
   });
   await page.goto(salon.address);
-  await page.getByLabel('Adresse e-mail').fill(salon.demo.email);
-  await page.getByLabel('Mot de passe', { exact: true }).fill(salon.demo.password);
-  await page.keyboard.press('Enter');
+  await signIn(page, salon.demo);
   await openBusiness(page);
   const businessId = await page.evaluate(
     () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
@@ -68,13 +59,7 @@ test('work goes on without a connection, and what was written then arrives once,
   await page.getByText('Vérifiez que le Wi-Fi de la tablette est activé.').waitFor();
   await page.keyboard.press('Escape');
 
-  await page.getByText('Clients', { exact: true }).click({ position: { x: 4, y: 4 } });
-  await page.keyboard.type('marcellin');
-  await page
-    .getByText(/Marcellin - 06/)
-    .first()
-    .waitFor();
-  await page.keyboard.press('Escape');
+  await findCustomer(page);
 
   // Leaving a salon that has the register is noted in its journal.
   await page.evaluate(() =>

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { openBusiness, signIn } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -18,11 +19,8 @@ test('what the operator orders shows on a tablet at work', async () => {
   const { page } = tablet;
   const shows = (text: string | RegExp) => page.getByText(text).first().waitFor({ timeout: 15_000 });
   const hides = (text: string | RegExp) => page.getByText(text).first().waitFor({ state: 'hidden', timeout: 15_000 });
-  await page.getByPlaceholder('Adresse e-mail').fill(salon.demo.email);
-  await page.getByPlaceholder('Mot de passe').fill(salon.demo.password);
-  await page.keyboard.press('Enter');
-  await page.getByText('Maison Solvène').click();
-  await page.getByTestId('toolbar-btn-CALENDAR').waitFor({ timeout: 15_000 });
+  await signIn(page, salon.demo);
+  await openBusiness(page);
 
   await salon.control('maintenance', 'light');
   await shows('Maintenance en cours');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { networkAddresses } from '../server/http/origin';
 import { openSalon, openTablet, type Salon } from './salon';
+import { BUSINESS, findCustomer, openBusiness, signIn } from './steps';
 
 let salon: Salon;
 
@@ -9,12 +10,6 @@ beforeAll(async () => {
   salon = await openSalon({ env: { HOST: '0.0.0.0', BRIVANE_ENV: 'LAB' } });
 });
 afterAll(() => salon?.close());
-
-async function signIn(page: Page, { email, password } = salon.demo) {
-  await page.getByLabel('Adresse e-mail').fill(email);
-  await page.getByLabel('Mot de passe', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'Se connecter' }).click();
-}
 
 const agenda = (page: Page) => page.getByTestId('toolbar-btn-CALENDAR');
 
@@ -36,18 +31,10 @@ test('a receptionist signs in, finds a customer, changes salon and leaves', asyn
 
   await signIn(page, { email: salon.demo.email, password: 'not-this-one' });
   await page.getByText('E-mail ou mot de passe incorrect.').waitFor();
-  await signIn(page);
-  await page.getByRole('button', { name: 'Maison Solvène' }).click();
-  await agenda(page).waitFor();
+  await signIn(page, salon.demo);
+  await openBusiness(page);
 
-  await page.getByText('Clients', { exact: true }).click();
-  // With a customer on the phone, the letters follow the tap at once.
-  await page.keyboard.type('marcellin');
-  await page
-    .getByText(/Marcellin - 06/)
-    .first()
-    .waitFor();
-  await page.keyboard.press('Escape');
+  await findCustomer(page);
 
   await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
   await page.getByTestId('story').waitFor();
@@ -60,12 +47,11 @@ test('a receptionist signs in, finds a customer, changes salon and leaves', asyn
   // A page that is opened again goes on where it was, without a new sign-in.
   await page.reload();
   await page.getByRole('button', { name: 'Kapsalon Wilgenroos' }).waitFor();
-  await page.getByRole('button', { name: 'Maison Solvène' }).click();
-  await agenda(page).waitFor();
+  await openBusiness(page);
 
   await chooseInAccountMenu(page, 'Se déconnecter', 'Se déconnecter');
-  await signIn(page);
-  await page.getByRole('button', { name: 'Maison Solvène' }).waitFor();
+  await signIn(page, salon.demo);
+  await page.getByRole('button', { name: BUSINESS }).waitFor();
   // The browser itself reports the refused password.
   expect(tablet.errors.filter((error) => !error.includes('signInWithPassword') && !error.includes('signUp'))).toEqual(
     [],
@@ -100,9 +86,8 @@ test('a tablet reaches the salon by the address of its machine, over plain http'
   // A machine without a network has no such address: its own name does not count as a secure place either.
   const tablet = await openTablet(`http://${address ?? '127.0.0.2'}:${salon.port}`);
   expect(await tablet.page.evaluate(() => 'subtle' in crypto && isSecureContext)).toBe(address === undefined);
-  await signIn(tablet.page);
-  await tablet.page.getByRole('button', { name: 'Maison Solvène' }).click();
-  await agenda(tablet.page).waitFor();
+  await signIn(tablet.page, salon.demo);
+  await openBusiness(tablet.page);
   expect(tablet.errors).toEqual([]);
   await tablet.close();
 });

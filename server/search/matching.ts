@@ -1,3 +1,5 @@
+import { digitsOf } from '../../src/helpers/texts';
+
 /** Lower case without accents, as people type when they are in a hurry. */
 export function fold(text: string): string {
   return text
@@ -61,6 +63,6 @@ export interface Query {
 }
 
 export function readQuery(text: string): Query {
-  const digits = (text.match(/\d[\d\s.()/-]*/)?.[0] ?? '').replace(/\D/g, '');
+  const digits = digitsOf(text.match(/\d[\d\s.()/-]*/)?.[0] ?? '');
   return { words: wordsOf(text), digits: digits.length > 1 ? digits : '' };
 }

@@ -1,4 +1,5 @@
 import { compareTexts } from '../../src/helpers/ordering';
+import { digitsOf } from '../../src/helpers/texts';
 import type { Filter, Hit } from './filters';
 import { distance, phoneHas, readQuery, wordsOf } from './matching';
 
@@ -33,7 +34,7 @@ export class SearchIndex {
 
   put(id: string, hit: Hit) {
     const text = this.fields.map((field) => String(hit[field] ?? '')).join(' ');
-    const phone = String(hit['phone'] ?? '').replace(/\D/g, '');
+    const phone = digitsOf(String(hit['phone'] ?? ''));
     const words = wordsOf(text);
     const names = wordsOf(String(hit['name'] ?? ''));
     this.entries.set(id, { hit, words, names: names.length, phone, sortName: names.join(' ') });

@@ -1,6 +1,7 @@
 // The smaller data sets of the library take a mobile number that lacks a digit for a valid one.
 import { AsYouType, type CountryCode, isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/max';
 import { type Country, countriesByCallingCode, France } from './countries';
+import { digitsOf } from './texts';
 
 const regionOf = ({ countryCode }: Country): CountryCode | undefined =>
   isSupportedCountry(countryCode) ? countryCode : undefined;
@@ -38,4 +39,4 @@ export function parsePhoneNumber(
 
 /** Groups the digits typed so far as the country writes them. */
 export const formatIncompletePhoneNumber = (text: string, country: Country): string =>
-  new AsYouType(regionOf(country)).input(text.replace(/\D/g, ''));
+  new AsYouType(regionOf(country)).input(digitsOf(text));

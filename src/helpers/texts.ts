@@ -5,6 +5,8 @@ export const normalizeString = (text: string): string =>
     .replace(/[\u0300-\u036f]/g, '')
     .toLowerCase();
 
+export const digitsOf = (text: string): string => text.replace(/\D/g, '');
+
 export const capitalize = (text: string, lowerRest = false): string => {
   const rest = text.slice(1);
   return text.slice(0, 1).toUpperCase() + (lowerRest ? rest.toLowerCase() : rest);

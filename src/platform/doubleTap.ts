@@ -4,28 +4,28 @@ const FARTHEST = 20;
 
 const CONTROLS = 'a, button, input, textarea, [tabindex]';
 
+const controlOf = (target: EventTarget | null): Element | null =>
+  target instanceof Element ? target.closest(CONTROLS) : null;
+
 interface Tap {
-  readonly x: number;
-  readonly y: number;
-  readonly time: number;
+  readonly event: MouseEvent;
   readonly control: Element | null;
 }
 
-const tapOf = ({ clientX: x, clientY: y, timeStamp: time, target }: MouseEvent): Tap => ({
-  x,
-  y,
-  time,
-  control: target instanceof Element ? target.closest(CONTROLS) : null,
-});
-
 /** What took the tap has gone since, or something covers it. */
-const hasGivenWay = ({ x, y, control }: Tap): boolean =>
-  (document.elementFromPoint(x, y)?.closest(CONTROLS) ?? null) !== control;
+const hasGivenWay = ({ event, control }: Tap): boolean =>
+  controlOf(document.elementFromPoint(event.clientX, event.clientY)) !== control;
+
+/** A mouse numbers its clicks; an iPad doesn't number its taps. */
+const isSecond = (event: MouseEvent, first: MouseEvent, isMouse: boolean): boolean =>
+  isMouse
+    ? event.detail > 1
+    : event.timeStamp - first.timeStamp < LONGEST_PAUSE &&
+      Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY) < FARTHEST;
 
 /**
  * Who taps twice out of habit means one tap. The second one would close the menu that the first has opened, or press
- * what has come in its place: it counts only while the same control is there. A mouse numbers its clicks; an iPad doesn't
- * number its taps.
+ * what has come in its place: it counts only while the same control is there.
  */
 export function ignoreStrayTaps(): void {
   let first: Tap | undefined;
@@ -34,12 +34,8 @@ export function ignoreStrayTaps(): void {
   const onPointerDown = ({ pointerType }: PointerEvent) => {
     isMouse = pointerType === 'mouse';
   };
-  const isSecond = (event: MouseEvent, { x, y, time }: Tap) =>
-    isMouse
-      ? event.detail > 1
-      : event.timeStamp - time < LONGEST_PAUSE && Math.hypot(event.clientX - x, event.clientY - y) < FARTHEST;
   const onMouseDown = (event: MouseEvent) => {
-    isStray = first !== undefined && isSecond(event, first) && hasGivenWay(first);
+    isStray = first !== undefined && isSecond(event, first.event, isMouse) && hasGivenWay(first);
     // The focus stays where the first tap has brought it.
     if (isStray) event.preventDefault();
   };
@@ -47,7 +43,7 @@ export function ignoreStrayTaps(): void {
     if (isStray) {
       event.preventDefault();
       event.stopPropagation();
-    } else first = tapOf(event);
+    } else first = { event, control: controlOf(event.target) };
     isStray = false;
   };
   addEventListener('pointerdown', onPointerDown, { capture: true });

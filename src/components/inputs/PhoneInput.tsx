@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Country } from '../../helpers/countries';
 import { formatIncompletePhoneNumber } from '../../helpers/phoneNumbers';
+import { digitsOf } from '../../helpers/texts';
 import { CountryButton, type CountryStyles } from './CountryButton';
 import { type FieldStyles, TextInput } from './TextInput';
 
@@ -17,8 +18,6 @@ interface PhoneInputProps {
 }
 
 const COUNTRY_WIDTH = 70;
-
-const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 /** A bracket deleted from the end of "(506)" takes the digit before it along, or it would only be written again. */
 const withoutDeleted = (text: string, former: string): string =>

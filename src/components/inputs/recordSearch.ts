@@ -1,6 +1,7 @@
 import { type Collection, OrderedMap } from 'immutable';
 import { countriesByCallingCode, France } from '../../helpers/countries';
 import { memoize } from '../../helpers/functions';
+import { digitsOf } from '../../helpers/texts';
 
 export interface RecordSearch<Item extends object> {
   readonly query: string;
@@ -31,8 +32,6 @@ const clean = (text: string): string =>
     .toLowerCase()
     .replace(/[^a-z\d\s_.-]/g, fold)
     .replace(/\s{2,}/g, ' ');
-
-const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 interface PhoneNumber {
   /** With calling code. */
