@@ -1,7 +1,7 @@
 import './platform/fonts.css';
 import { AppRegistry } from 'react-native';
-import { AppStoreProvider } from './core/AppStoreProvider';
 import { ignoreStrayTaps } from './platform/doubleTap';
+import { AppStoreProvider } from './shell/AppStoreProvider';
 
 ignoreStrayTaps();
 AppRegistry.registerComponent('BrivanePro', () => AppStoreProvider);

@@ -3,9 +3,9 @@ import { useSelector } from 'react-redux';
 import { EmptyState } from '../components/layout/EmptyState';
 import { colors, globalStyles } from '../components/theme';
 import { businessName } from '../core/business/selectors';
-import { LeftPanelHeader } from '../core/shell/LeftPanelHeader';
-import { MenuWrapper } from '../core/shell/MenuWrapper';
-import { Toolbar } from '../core/shell/Toolbar';
+import { LeftPanelHeader } from '../shell/LeftPanelHeader';
+import { MenuWrapper } from '../shell/MenuWrapper';
+import { Toolbar } from '../shell/Toolbar';
 
 export function AgendaScreen() {
   const name = useSelector(businessName);

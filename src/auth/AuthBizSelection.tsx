@@ -5,7 +5,7 @@ import { LocalizedText } from '../components/LocalizedText';
 import { withRelooking } from '../components/relooking';
 import { colors, UI } from '../components/theme';
 import { currentPromptHasChanged, isOnline } from '../core/globalUI/state';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { signOutPrompt } from './leavingPrompts';
 import { SignInLayout } from './SignInLayout';
 import { userRequestedUnauth, userSelectBusiness } from './state';

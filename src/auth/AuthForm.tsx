@@ -5,7 +5,7 @@ import { Link } from '../components/buttons/Link';
 import { noOutline } from '../components/inputs/fieldStyles';
 import { withRelooking } from '../components/relooking';
 import { SimpleSelect } from '../components/selects/SimpleSelect';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { isLanguage } from '../i18n/languages';
 import { getLanguage, userSelectedLanguage } from '../i18n/locale';
 import { LoginForm } from './LoginForm';

@@ -4,7 +4,7 @@ import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
 import { WithRelooking } from '../components/relooking';
 import { CenteredNotice } from '../core/CenteredNotice';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { changeBusiness, userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
 
 /** The way out of a loading that failed: once more, another salon, or back to the sign-in. */

@@ -9,7 +9,7 @@ import { LocalizedText } from '../components/LocalizedText';
 import { ErrorMessage } from '../components/messages/ErrorMessage';
 import { Text } from '../components/Text';
 import { colors } from '../components/theme';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { addressIn } from '../i18n/addresses';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';

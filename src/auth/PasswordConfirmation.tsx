@@ -9,7 +9,7 @@ import { ErrorMessage } from '../components/messages/ErrorMessage';
 import { Message } from '../components/messages/Message';
 import { UI } from '../components/theme';
 import { env } from '../core/environment';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { currentUserEmail, userConfirmedPassword, userRequestedUnauth } from './state';

@@ -4,9 +4,9 @@ import { useSelector } from 'react-redux';
 import { Link } from '../components/buttons/Link';
 import { AppLogo } from '../components/indicators/AppLogo';
 import { colors, UI } from '../components/theme';
-import type { State } from '../core/store/rootReducer';
-import { openStorePage, storePage } from '../core/storePage';
+import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
+import { openStorePage, storePage } from '../shell/storePage';
 
 /** Two halves: on the left a card, on the right the logo with whatever a screen adds to it. */
 export function SignInLayout({ children, aside }: { children: ReactNode; aside?: ReactNode }) {

@@ -2,7 +2,7 @@ import { DateTime, Settings } from 'luxon';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { presenceStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { startStore } from '../core/store/testStore';
+import { startStore } from '../shell/testStore';
 import { server } from './fakeBackEnd';
 import { openBusiness, windowStart } from './openBusiness';
 import { localSettingsHaveLoaded } from './state';

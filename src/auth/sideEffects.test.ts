@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { LoadedBusiness } from '../core/business/records';
 import { appHasLoaded, currentBusinessId, presenceStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { startStore } from '../core/store/testStore';
+import { startStore } from '../shell/testStore';
 import { server } from './fakeBackEnd';
 import { authSideEffects } from './sideEffects';
 import {

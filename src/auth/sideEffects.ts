@@ -23,10 +23,9 @@ import {
   isConnected,
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
-import { finishBusiness } from '../core/leavingSteps';
 import { clearLocalSettings, getStaysSignedIn, setLastAuthEmail, setStaysSignedIn } from '../core/localSettings';
 import { leavesBusiness, signsOut } from '../core/store/leaving';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import {
   authWithEmailAndPassword,
   confirmPassword,
@@ -42,6 +41,7 @@ import {
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { systemName } from '../platform/system';
+import { finishBusiness } from '../shell/leavingSteps';
 import { openBusiness } from './openBusiness';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';
 import {

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Action } from '../core/store/action';
-import { stateAfter } from '../core/store/testStore';
+import { stateAfter } from '../shell/testStore';
 import {
   authStatusChanged,
   changeBusiness,

@@ -1,7 +1,7 @@
 import { action, preparedAction } from '../core/store/action';
 import { signsOut } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import type { AccessLists, AuthError, Credentials, NamedBusiness, Professional } from './records';
 
 export const authStatusChanged = action<{ uid?: string; createdProfile?: boolean }>('AUTH_STATUS_CHANGED', [

@@ -1,9 +1,9 @@
 import { DateTime, Settings } from 'luxon';
 import { afterEach, expect, it, vi } from 'vitest';
 import { setTimeZone } from '../helpers/dates';
+import { startStore } from '../shell/testStore';
 import { currentDaySelector, currentTimeSideEffects } from './clock';
 import { currentDayHasChanged, currentTimeChanged } from './globalUI/state';
-import { startStore } from './store/testStore';
 
 vi.mock('./environment', () => ({ env: {} }));
 

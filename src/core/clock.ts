@@ -7,7 +7,7 @@ import {
   currentTimeChanged,
   currentTimeSelector,
 } from './globalUI/state';
-import type { State } from './store/rootReducer';
+import type { State } from './store/state';
 
 const currentDayText = createSelector(currentTimeSelector, (time) => formatDate(time, 'isoDay'));
 

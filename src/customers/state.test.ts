@@ -4,7 +4,7 @@ import { authStatusChanged, changeBusiness } from '../auth/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { startStore, stateAfter } from '../core/store/testStore';
+import { startStore, stateAfter } from '../shell/testStore';
 import { customersObjectIdsSideEffects } from './objectIds';
 import {
   businessCustomersHaveLoaded,

@@ -4,7 +4,7 @@ import { currentBusinessId } from '../core/globalUI/state';
 import { action } from '../core/store/action';
 import { leavesBusiness } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { overlay } from '../helpers/overlay';
 import type { Customer, CustomerLoyalty, CustomerSearchRecord, EmittedCure } from './records';
 

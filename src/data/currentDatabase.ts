@@ -7,7 +7,7 @@ import { currentBusinessId, isConnected } from '../core/globalUI/state';
 import { action } from '../core/store/action';
 import { leavesBusiness } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import { type ApplicationState, onApplicationState } from '../platform/applicationState';
 import { leaveSalon, setCurrentDatabase } from './monitors';
 import { DEFAULT_DATABASE_NAME } from './shards';

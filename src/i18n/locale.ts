@@ -1,6 +1,6 @@
 import { action } from '../core/store/action';
 import { reducer } from '../core/store/reducer';
-import type { State } from '../core/store/rootReducer';
+import type { State } from '../core/store/state';
 import type { Language } from './languages';
 
 type Locale = 'fr_FR' | 'de_DE' | 'nl_NL';

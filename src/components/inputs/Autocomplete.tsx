@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type View, type ViewStyle }
 import { useDispatch, useSelector } from 'react-redux';
 import type { DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged } from '../../core/globalUI/state';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';

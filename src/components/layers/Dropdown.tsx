@@ -3,7 +3,7 @@ import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react
 import { shallowEqual, useDispatch, useSelector, useStore } from 'react-redux';
 import type { AnyComponent, DropdownProps, DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { Touchable } from '../Touchable';
 
 export interface DropdownHandle {

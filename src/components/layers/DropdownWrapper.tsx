@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import type { DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged, screenSize } from '../../core/globalUI/state';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { UI } from '../theme/ui';
 import { Layer } from './Layer';
 import { PressBesideCard } from './OverlayCard';

@@ -9,7 +9,7 @@ import type { PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, globalUI, pushPromptToQueue } from '../../core/globalUI/state';
 import { Prompt } from './Prompt';
 
-vi.mock('../../core/promptContents', () => ({ promptContents: { AWAITED: lazy(() => new Promise(() => {})) } }));
+vi.mock('../../shell/promptContents', () => ({ promptContents: { AWAITED: lazy(() => new Promise(() => {})) } }));
 
 const setUp = (first?: PromptRecord) => {
   const store = legacy_createStore(combineReducers({ globalUI }));

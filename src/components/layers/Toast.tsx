@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import {
   ToastBackgroundColors,
   type Toast as ToastRecord,

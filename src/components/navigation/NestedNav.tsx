@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { leftPanelVisibilityChanged } from '../../core/globalUI/state';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { Icon } from '../Icon';
 import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';

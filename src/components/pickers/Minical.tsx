@@ -2,7 +2,7 @@ import type { DateTime } from 'luxon';
 import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';

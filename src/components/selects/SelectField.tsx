@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useId, useImperativeHandle, useRef } from 'r
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { AnyComponent } from '../../core/globalUI/records';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
 import { innerOutline } from '../inputs/fieldStyles';
 import { Dropdown, type DropdownHandle } from '../layers/Dropdown';

@@ -1,5 +1,5 @@
 import { useSelector } from 'react-redux';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { colors, UI } from '../theme';
 import { ChoiceList, type ChoiceListProps } from './ChoiceList';
 import { setToOpen } from './items';

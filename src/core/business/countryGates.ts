@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { DEFAULT_LOCALE } from '../../i18n/locale';
-import type { State } from '../store/rootReducer';
+import type { State } from '../store/state';
 import { currentBusiness, currentBusinessCountryCode, currentBusinessLanguage } from './selectors';
 
 const inCountries =

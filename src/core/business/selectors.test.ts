@@ -1,9 +1,9 @@
 import { Map, Set } from 'immutable';
 import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { speak } from '../../i18n/translation';
+import { stateAfter } from '../../shell/testStore';
 import { currentBusinessChanged, userNavigatedToModuleTab } from '../globalUI/state';
-import type { State } from '../store/rootReducer';
-import { stateAfter } from '../store/testStore';
+import type { State } from '../store/state';
 import { businessHasLoaded } from './actions';
 import { hideNF525, hidePolicies, hideWhiteLabel, localeInferredFromLanguage } from './countryGates';
 import type { LoadedBusiness } from './records';

@@ -8,7 +8,7 @@ import { COLORS_BY_NAME, colorIsLegacy } from '../../helpers/palette';
 import { translate } from '../../i18n/translation';
 import { env } from '../environment';
 import { currentBusinessId } from '../globalUI/state';
-import type { State } from '../store/rootReducer';
+import type { State } from '../store/state';
 import type {
   Business,
   Calendar,

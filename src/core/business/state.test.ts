@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { authStatusChanged, changeBusiness } from '../../auth/state';
+import { stateAfter } from '../../shell/testStore';
 import type { Action } from '../store/action';
-import { stateAfter } from '../store/testStore';
 import {
   businessExportListHaveLoaded,
   businessHasLoaded,

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { currentTimeSelector, isConnected } from '../globalUI/state';
-import type { State } from '../store/rootReducer';
+import type { State } from '../store/state';
 
 /** Whole minutes since the connection was lost, at least one; absent while there is a connection. */
 export const minutesOffline = createSelector(

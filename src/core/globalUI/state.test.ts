@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
 import { expect, it, vi } from 'vitest';
 import { authStatusChanged, changeBusiness } from '../../auth/state';
+import { stateAfter } from '../../shell/testStore';
 import type { Action } from '../store/action';
-import { stateAfter } from '../store/testStore';
 import type { GlobalUI } from './records';
 import {
   appLoadedStateChanged,

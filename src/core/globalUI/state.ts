@@ -4,7 +4,7 @@ import { systemName } from '../../platform/system';
 import { action, preparedAction } from '../store/action';
 import { signsOut } from '../store/leaving';
 import { reducer } from '../store/reducer';
-import type { State } from '../store/rootReducer';
+import type { State } from '../store/state';
 import type {
   AppUpdate,
   DropdownRecord,

@@ -5,7 +5,7 @@ import { hasPOS } from '../../core/business/countryGates';
 import { deviceInfo } from '../../core/deviceInformation';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
-import type { State } from '../../core/store/rootReducer';
+import type { State } from '../../core/store/state';
 import { pushId } from '../../data/database';
 import { offlineSafe } from '../../data/offlineSafe';
 import { formatDate } from '../../helpers/dates';

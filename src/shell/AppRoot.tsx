@@ -1,0 +1,88 @@
+import { Suspense, useEffect } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { AuthForm } from '../auth/AuthForm';
+import { LoadingFailure } from '../auth/LoadingFailure';
+import { businessesOf } from '../auth/state';
+import { AppLoader } from '../components/indicators/AppLoader';
+import { DropdownWrapper } from '../components/layers/DropdownWrapper';
+import { Prompt } from '../components/layers/Prompt';
+import { Toasts } from '../components/layers/Toasts';
+import { colors } from '../components/theme/colors';
+import { CenteredNotice } from '../core/CenteredNotice';
+import { minutesOffline } from '../core/connection/minutesOffline';
+import { env } from '../core/environment';
+import { FailureBoundary } from '../core/FailureBoundary';
+import { appHasLoaded, isOnline, screenSizeChanged } from '../core/globalUI/state';
+import { lazyComponent } from '../core/lazyComponent';
+import { startPlace } from '../gallery/storyAddress';
+import { useIsInitialised } from '../i18n/translation';
+import { AutoTimeSettingGate } from './AutoTimeSettingGate';
+import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
+import { RemoteControlGate } from './remoteControl/RemoteControlGate';
+import type { State } from './rootReducer';
+import { AppUpdates } from './updates/AppUpdates';
+
+const AuthBizSelection = lazyComponent(() => import('../auth/AuthBizSelection'), 'AuthBizSelection');
+const SignedInLayers = lazyComponent(() => import('./SignedInLayers'), 'SignedInLayers');
+const ComponentGallery = lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery');
+const MainScreen = lazyComponent(async () => {
+  const [shell, { landingScreen }] = await Promise.all([import('./MainScreen'), import('./moduleScreens')]);
+  await landingScreen.preload();
+  return shell;
+}, 'MainScreen');
+
+/** What fills the screen, by how far the start and the sign-in have come. */
+function Content() {
+  const { isDefined, currentPro, availableBusinessName, chosenBusiness, failedLoading } = useSelector(
+    ({ auth }: State) => auth,
+  );
+  const hasLoaded = useSelector(appHasLoaded);
+  const online = useSelector(isOnline);
+  // A device can have a network that does not lead to the database.
+  const cannotLoad = useSelector(minutesOffline) !== undefined && currentPro;
+  const isChoosing = !chosenBusiness && availableBusinessName && businessesOf(currentPro).length > 1;
+  if (isChoosing) return <AuthBizSelection />;
+  if (isDefined && currentPro && hasLoaded) return <MainScreen />;
+  if (!online || cannotLoad) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;
+  if (isDefined && !currentPro) return <AuthForm />;
+  if (failedLoading) return <LoadingFailure {...failedLoading} />;
+  return <AppLoader authIsDefined={isDefined} />;
+}
+
+/** An address that names a story shows it at once, in the environment that has the gallery. */
+const StartContent = () => (env.display_component_gallery && startPlace() ? <ComponentGallery /> : <Content />);
+
+/** The root of the screen: the content, and above it the layers in which everything else opens. */
+export function AppRoot() {
+  const dispatch = useDispatch();
+  const textsAreReady = useIsInitialised();
+  const isSignedIn = useSelector(({ auth }: State) => Boolean(auth.currentPro));
+  useEffect(() => {
+    // While a salon is chosen and its data arrives, there is time for the code.
+    if (isSignedIn) MainScreen.preload().catch(console.warn);
+  }, [isSignedIn]);
+  if (!textsAreReady) return <AppLoader />;
+  const reportSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => dispatch(screenSizeChanged(layout));
+  return (
+    <View style={styles.root} onLayout={reportSize}>
+      <RemoteControlGate>
+        <AutoTimeSettingGate>
+          <FailureBoundary>
+            <Suspense fallback={<AppLoader authIsDefined />}>
+              <StartContent />
+            </Suspense>
+            <DropdownWrapper />
+            <Prompt />
+            <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
+          </FailureBoundary>
+          <Toasts />
+          <MaintenanceScreen />
+          <AppUpdates />
+        </AutoTimeSettingGate>
+      </RemoteControlGate>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1, backgroundColor: colors.white } });

@@ -1,0 +1,31 @@
+import { Suspense, useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { WithAccessCode } from '../auth/WithAccessCode';
+import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
+import { globalStyles, UI } from '../components/theme';
+import { routeHasChanged } from '../core/globalUI/state';
+import { modalRoutes } from './modalRoutes';
+import type { State } from './rootReducer';
+
+/** Shows the screen that was asked for by name above the main screen. */
+export function ModalRouter() {
+  const dispatch = useDispatch();
+  const route = useSelector(({ globalUI }: State) => globalUI.currentRoute);
+  const dismiss = useCallback(() => {
+    dispatch(routeHasChanged(null));
+  }, [dispatch]);
+  const Screen = route && modalRoutes[route.name];
+  if (!Screen) return null;
+  return (
+    <View style={[globalStyles.modal, styles.layer]}>
+      <WithAccessCode route={route.accessPath}>
+        <Suspense fallback={<ActivityIndicator />}>
+          <Screen key={route.name} {...route} {...route.props} dismiss={dismiss} />
+        </Suspense>
+      </WithAccessCode>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ layer: { zIndex: UI.layers.modalForm } });

@@ -1,0 +1,14 @@
+import { PasswordConfirmation } from '../auth/PasswordConfirmation';
+import { Notifications } from './connection/Notifications';
+import { ModalRouter } from './ModalRouter';
+import { SecondRouteModal } from './SecondRouteModal';
+
+/** Layers that open only for a signed-in professional; which lies above which is told by the theme's layers. */
+export const SignedInLayers = () => (
+  <>
+    <ModalRouter />
+    <SecondRouteModal />
+    <PasswordConfirmation />
+    <Notifications />
+  </>
+);

@@ -1,0 +1,79 @@
+import type { Task } from 'redux-saga';
+import { all, cancel, fork, select, take } from 'typed-redux-saga';
+import { currentUserId } from '../auth/state';
+import { businessHasLoaded } from '../core/business/actions';
+import { currentBusiness } from '../core/business/selectors';
+import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
+import { guarded } from '../core/guarded';
+import { leavesBusiness } from '../core/store/leaving';
+import type { State } from './rootReducer';
+
+export interface OfBusiness {
+  readonly businessId: string;
+}
+
+interface OfBusinessAndUser extends OfBusiness {
+  readonly userId: string | undefined;
+}
+
+type BusinessTask<Context> = (context: Context) => Generator;
+
+/** What runs for the salon that is open, one line each. */
+const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [];
+
+/** What runs when the salon has the register, one line each. */
+const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [];
+
+/** What runs in their place when it has none. */
+const TASKS_WITHOUT_REGISTER: readonly BusinessTask<OfBusinessAndUser>[] = [];
+
+interface Group<Context> {
+  readonly context: Context;
+  readonly tasks: readonly BusinessTask<Context>[];
+  /** The group goes on as long as this stays the same, through every other change of the salon's record. */
+  readonly key: string;
+}
+
+const businessGroup = (state: State): Group<OfBusiness> | undefined => {
+  const businessId = currentBusinessId(state);
+  return businessId ? { context: { businessId }, tasks: BUSINESS_TASKS, key: businessId } : undefined;
+};
+
+const registerGroup = (state: State): Group<OfBusinessAndUser> | undefined => {
+  const businessId = currentBusinessId(state);
+  if (!businessId) return undefined;
+  const userId = currentUserId(state);
+  const hasRegister = Boolean(currentBusiness(state)?.modules?.pos);
+  return {
+    context: { businessId, userId },
+    tasks: hasRegister ? REGISTER_TASKS : TASKS_WITHOUT_REGISTER,
+    key: [businessId, userId, hasRegister].join(),
+  };
+};
+
+function* runGroup<Context>({ tasks, context }: Group<Context>) {
+  yield* all(tasks.map((task) => fork(guarded, task, context)));
+}
+
+/**
+ * Keeps one group of tasks running for the salon that is open. It ends when the salon is left, and also when the same
+ * one is opened once more: opening a salon stops every listener of the one before.
+ */
+export function* followBusiness<Context>(groupOf: (state: State) => Group<Context> | undefined): Generator {
+  let running: { task: Task; key: string } | undefined;
+  while (true) {
+    const { type } = yield* take([businessHasLoaded, currentBusinessChanged, leavesBusiness]);
+    const group = type === businessHasLoaded.type ? groupOf(yield* select()) : undefined;
+    if (running && running.key === group?.key) continue;
+    if (running) yield* cancel(running.task);
+    running = group && { task: yield* fork(runGroup<Context>, group), key: group.key };
+  }
+}
+
+export function* businessSideEffects() {
+  yield* followBusiness(businessGroup);
+}
+
+export function* posModuleSideEffects() {
+  yield* followBusiness(registerGroup);
+}

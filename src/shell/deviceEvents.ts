@@ -1,0 +1,44 @@
+import type { Dispatch } from '@reduxjs/toolkit';
+import { currentTimeChanged, onlineStatusChanged } from '../core/globalUI/state';
+import type { Action } from '../core/store/action';
+import { FirebaseEmitter, monitorAppUpdates, monitorAuth, monitorPresence, monitorUpdates } from '../data/database';
+import { bundle } from '../platform/bundle';
+import { onNextFrame } from '../platform/frames';
+import { onNetworkStatus } from '../platform/network';
+
+const MINUTE = 60_000;
+const PAUSE_BEFORE_KEEPING = 5_000;
+
+/** Connects the store to the world outside: what the device and the database tell becomes actions. */
+export function followDevice(dispatch: Dispatch): () => void {
+  dispatch(currentTimeChanged());
+  const events = [
+    FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
+    FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (payload: unknown) =>
+      dispatch({ type: 'AVAILABILITIES_WERE_INVALIDATED', payload }),
+    ),
+  ];
+  const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
+  let keeping: ReturnType<typeof setTimeout>;
+  const keepApplication = (pause: number) => {
+    keeping = setTimeout(() => {
+      bundle.notifyReady().catch((error: unknown) => {
+        console.warn('The application was not kept on the device.', error);
+        // A connection that was lost meanwhile may be back by then.
+        keepApplication(MINUTE);
+      });
+    }, pause);
+  };
+  // Keeping the application on the device fetches all of it: the first screen comes first.
+  keepApplication(PAUSE_BEFORE_KEEPING);
+  const clock = setInterval(() => onNextFrame(() => dispatch(currentTimeChanged())), MINUTE);
+  for (const monitor of [monitorAuth, monitorPresence, monitorAppUpdates, monitorUpdates]) {
+    monitor().catch((error: unknown) => console.warn(`${monitor.name} failed.`, error));
+  }
+  return () => {
+    stopNetwork();
+    clearInterval(clock);
+    clearTimeout(keeping);
+    for (const event of events) event.remove();
+  };
+}

@@ -1,0 +1,12 @@
+import type { AnyComponent, ModuleTab } from '../core/globalUI/records';
+import { lazyComponent } from '../core/lazyComponent';
+
+/** A salon opens on it. */
+export const landingScreen = lazyComponent(() => import('../agenda/AgendaScreen'), 'AgendaScreen');
+
+/** The screen of each module, one line each. */
+export const moduleScreens: Readonly<Partial<Record<ModuleTab, AnyComponent>>> = {
+  CALENDAR: landingScreen,
+  POS: lazyComponent(() => import('./POSModuleShell'), 'POSModuleShell'),
+  ADMIN_MENU: lazyComponent(() => import('./AdminScreen'), 'AdminScreen'),
+};

@@ -1,0 +1,7 @@
+import type { AnyComponent } from '../core/globalUI/records';
+import { NoConnectionDetails } from './connection/NoConnectionDetails';
+
+/** What a prompt shows in place of a text, by the prompt's `key`; one line each, loaded lazily if a connection is sure. */
+export const promptContents: Readonly<Record<string, AnyComponent>> = {
+  NO_CONNECTION: NoConnectionDetails,
+};

@@ -1,0 +1,31 @@
+import { all, call, put, takeLatest } from 'typed-redux-saga';
+import { userModifiedBusinessDescription } from '../core/business/actions';
+import type { ActionCreator } from '../core/store/action';
+import { config, PushToastAction, type Toast } from '../core/toasts/state';
+
+/** Answers a feature's action with the toast that is made from its payload, if any. */
+const tells = <Payload>(
+  creator: ActionCreator<never, Payload>,
+  toastOf: (payload: Payload) => Partial<Toast> | undefined,
+) =>
+  function* () {
+    yield* takeLatest(creator.type, function* ({ payload }: { type: string; payload: Payload }) {
+      const toast = toastOf(payload);
+      if (toast) yield* put(PushToastAction(toast));
+    });
+  };
+
+/** What the application tells by a toast, one line a feature. */
+const TOLD = [
+  tells(userModifiedBusinessDescription, () => ({
+    id: Date.now(),
+    type: 'success',
+    title: 'businessDescription/success/toast/title',
+    body: 'businessDescription/success/toast/text',
+    duration: config.duration,
+  })),
+];
+
+export function* toastsSideEffects() {
+  yield* all(TOLD.map((row) => call(row)));
+}
