@@ -5,6 +5,8 @@ export interface CustomerLoyalty {
   readonly createdAt?: number | null;
   readonly updatedAt?: number | null;
   readonly deletedAt?: number | null;
+  /** Marks a card that the sale at hand renews; never stored. */
+  readonly __renew?: boolean;
 }
 
 /** A customer's copy of a package of sessions. */
@@ -39,6 +41,8 @@ export interface Customer {
   /** Links to appointments: the ids of their calendars, joined with commas. */
   readonly vevents?: Keyed<string | true>;
   readonly recurringVevents?: Keyed<string | true>;
+  /** The ids of those who were merged into this customer: receipts keep naming them. */
+  readonly formerIds?: Keyed<true>;
 }
 
 /** A customer as the search index holds it. */
