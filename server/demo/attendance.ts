@@ -21,8 +21,9 @@ export interface Attendance {
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
-/** The share of clients who came in the weeks shown; the others are in the file only. */
-const ACTIVE = 0.9;
+/** Clients whom the salon holds twice. */
+const DUPLICATES = 3;
+const AUDIENCES = ['female', 'male', 'child'] as const;
 
 /** Gives every booking, oldest first, to a client, and writes down all that an appointment leaves behind. */
 export function attend(
@@ -32,6 +33,7 @@ export function attend(
   bookings: readonly Booking[],
   { clientCount, now, author }: { clientCount: number; now: number; author: string },
   dice: Dice,
+  seed: string,
 ): Attendance {
   const vevents: Record<string, Tree> = {};
   const clientCopies: Record<string, Tree> = {};
@@ -40,11 +42,14 @@ export function attend(
   const clients: Client[] = [];
 
   const firstDay = bookings[0]?.day.at(0) ?? now;
-  const newClient = clientele(salon.clients, loyaltyProgramId, dice);
+  const newClient = clientele(salon.clients, loyaltyProgramId, seed);
   const longKnown = (audience: Audience) =>
     newClient(audience, Math.max(Date.parse(salon.joined), firstDay - dice.between(20, 1200) * DAY));
 
-  const whoseTurn = rounds(bookings, Math.round(clientCount * ACTIVE), dice);
+  const weekly = longKnown('female');
+  clients.push(weekly);
+  const counts = clientCounts(salon, clientCount - DUPLICATES);
+  const whoseTurn = rounds(bookings, counts, dice);
   for (const booking of bookings) {
     const { offer, day, cancelled } = booking;
     // Some just walk in, but nobody has a colour done in passing.
@@ -62,11 +67,14 @@ export function attend(
     write(booking, client, isFirstVisit);
   }
 
-  const weekly = longKnown('female');
   const recurringVevents = writeWeekly(weekly);
-  const duplicates = clients.filter(({ isOnline }) => isOnline).slice(0, 3);
-  clients.push(weekly, ...duplicates.map(typedAtTheDesk));
-  while (clients.length < clientCount) clients.push(longKnown(dice.happens(0.7) ? 'female' : 'male'));
+  const women = clients.filter(({ record }) => record.gender === 'female');
+  const duplicates = women.filter(({ isOnline }) => isOnline).slice(0, DUPLICATES);
+  for (const audience of AUDIENCES) {
+    const known = clients.filter(({ record }) => record.gender === audience).length;
+    for (let missing = counts[audience] - known; missing > 0; missing -= 1) clients.push(longKnown(audience));
+  }
+  clients.push(...duplicates.map(typedAtTheDesk));
 
   const banned = [...absentees].filter(({ phone }) => phone !== '').slice(0, 2);
   for (const { record } of banned) record.comment = salon.words.stayedAway;
@@ -138,6 +146,13 @@ export function attend(
     };
     return { [calendarId]: { [id]: visit } };
   }
+}
+
+/** How many women, men and children the file holds: on every day as many. */
+function clientCounts({ clients }: Salon, total: number): Record<Audience, number> {
+  const male = Math.round(total * clients.shares.male);
+  const child = Math.round(total * clients.shares.child);
+  return { female: total - male - child, male, child };
 }
 
 function put(nodes: Record<string, Tree>, path: string, id: string, record: unknown): void {

@@ -1,4 +1,4 @@
-import type { Dice } from './dice';
+import { type Dice, dice as newDice } from './dice';
 import type { Audience, Clients } from './salon';
 
 export interface Client {
@@ -16,17 +16,30 @@ export interface Client {
 const ONLINE: Readonly<Record<Audience, number>> = { female: 0.35, male: 0.45, child: 0 };
 const MONTH_DAYS = [31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31];
 
-/** Invents one client after the other; no two share a name, a phone or an address. */
-export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice) {
+/** Of each ten phone numbers, those that belong to an audience. */
+const PHONES: Readonly<Record<Audience, readonly number[]>> = {
+  female: [0, 1, 2, 3, 4, 5, 6],
+  male: [7, 8],
+  child: [9],
+};
+
+/**
+ * Invents one client after the other. Each has dice of their own, so that the third woman of one day is the third woman
+ * of every day; no two share a name, a phone or an address.
+ */
+export function clientele(clients: Clients, loyaltyProgramId: string, seed: string) {
+  const counts: Record<Audience, number> = { female: 0, male: 0, child: 0 };
   const names = new Set<string>();
   const addresses = new Set<string>();
-  let phoneCount = 0;
 
   return (audience: Audience, at: number): Client => {
+    const count = counts[audience];
+    counts[audience] += 1;
+    const dice = newDice(`${seed} ${audience} ${count}`);
     const createdAt = Math.floor(at / 1000) * 1000;
-    const name = newName(audience);
+    const name = newName(audience, dice);
     const isOnline = dice.happens(ONLINE[audience]);
-    const phone = isOnline || dice.happens(0.95) ? newPhone() : '';
+    const phone = isOnline || dice.happens(0.95) ? phoneOf(audience, count) : '';
     const month = dice.between(1, 12);
     const vevents: Record<string, string> = {};
     return {
@@ -39,7 +52,7 @@ export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice
       record: {
         name,
         phone,
-        email: isOnline || dice.happens(0.5) ? newAddress(name) : '',
+        email: isOnline || dice.happens(0.5) ? newAddress(name, dice) : '',
         comment: dice.happens(0.25) ? dice.pick(clients.notes[audience]) : '',
         gender: audience,
         ...(dice.happens(0.55) && { birthday: { day: dice.between(1, MONTH_DAYS[month - 1] ?? 28), month } }),
@@ -54,7 +67,7 @@ export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice
     };
   };
 
-  function newName(audience: Audience): string {
+  function newName(audience: Audience, dice: Dice): string {
     let name = '';
     // A very large salon may have two people of one name.
     for (let attempt = 0; attempt < 20 && (name === '' || names.has(name)); attempt += 1) {
@@ -64,9 +77,9 @@ export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice
     return name;
   }
 
-  function newPhone(): string {
-    phoneCount += 1;
-    let index = phoneCount;
+  function phoneOf(audience: Audience, count: number): string {
+    const places = PHONES[audience];
+    let index = 1 + Math.floor(count / places.length) * 10 + (places[count % places.length] ?? 0);
     for (const { prefix, digits } of clients.phones) {
       const amount = 10 ** digits;
       // Steps of a prime meet every number once, and none twice.
@@ -76,7 +89,7 @@ export function clientele(clients: Clients, loyaltyProgramId: string, dice: Dice
     return '';
   }
 
-  function newAddress(name: string): string {
+  function newAddress(name: string, dice: Dice): string {
     const plain = name
       .toLowerCase()
       .replace(/[äöü]/g, (letter) => ({ ä: 'ae', ö: 'oe' })[letter] ?? 'ue')

@@ -70,6 +70,19 @@ function occurrenceOn({ rrule, duration, allDay }: Tree, date: DateTime): Span[]
   return takesPlace && !allDay ? [[minutesOf(start), minutesOf(start) + Number(duration)]] : [];
 }
 
+it('knows the same people on every day, so that a customer can be looked for at any moment', () => {
+  const peopleAt = (instant: string) =>
+    Object.entries(buildDemoSalon({ size: 'normal', now: new Date(instant) }).databases['brivane'] ?? {})
+      .filter(([path]) => path.startsWith('business_customers/'))
+      .map(([path, customers]) => [
+        path,
+        Object.values(customers ?? {})
+          .map(({ name, phone, email }) => `${name} ${phone} ${email}`)
+          .sort(),
+      ]);
+  expect(peopleAt('2026-08-15T22:10:00Z')).toEqual(peopleAt('2026-03-03T08:00:00Z'));
+});
+
 describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
   const now = new Date(instant);
   const demo = buildDemoSalon({ size, now });

@@ -56,6 +56,7 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
     bookings,
     { clientCount: measure.clients, now: now.getTime(), author: owner.uid },
     chance('clients'),
+    `${salon.business.slug} client`,
   );
   for (const { calendarId, id, record } of standing.single)
     vevents[calendarId] = { ...vevents[calendarId], [id]: record };

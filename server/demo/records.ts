@@ -22,3 +22,14 @@ export function found<T>(value: T | undefined, name: string): T {
 export function total(numbers: readonly number[]): number {
   return numbers.reduce((sum, number) => sum + number, 0);
 }
+
+/** In the order in which each group is first met. */
+export function grouped<T, K>(items: readonly T[], groupOf: (item: T) => K): Map<K, T[]> {
+  const groups = new Map<K, T[]>();
+  for (const item of items) {
+    const group = groups.get(groupOf(item)) ?? [];
+    groups.set(groupOf(item), group);
+    group.push(item);
+  }
+  return groups;
+}

@@ -1,6 +1,8 @@
 import type { Client } from './clients';
 import type { Dice } from './dice';
 import type { Booking } from './planning';
+import { grouped } from './records';
+import type { Audience } from './salon';
 
 /** Somebody who comes again and again, and who gets a name at the first visit. */
 interface Regular {
@@ -16,20 +18,27 @@ interface Round {
   next: number;
 }
 
-/** Shares the clients out so that everybody comes about equally often, and tells for each booking whose it is. */
-export function rounds(bookings: readonly Booking[], clientCount: number, dice: Dice): (booking: Booking) => Regular {
-  const demand = new Map<string, number>();
-  for (const booking of bookings) demand.set(nameOf(booking), (demand.get(nameOf(booking)) ?? 0) + 1);
+/** The share of clients who came in the weeks shown; the others are in the file only. */
+const ACTIVE = 0.9;
 
+/** Shares the clients out so that everybody comes about equally often, and tells for each booking whose it is. */
+export function rounds(
+  bookings: readonly Booking[],
+  clientCounts: Readonly<Record<Audience, number>>,
+  dice: Dice,
+): (booking: Booking) => Regular {
   const byName = new Map<string, Round>();
-  let counted = 0;
-  let shared = 0;
-  for (const [name, count] of demand) {
-    counted += count;
-    const due = Math.round((counted / bookings.length) * clientCount);
-    const regulars = Array.from({ length: due - shared }, (): Regular => ({ isNew: dice.happens(0.12) }));
-    byName.set(name, { regulars, next: 0 });
-    shared = due;
+  for (const [audience, ofAudience] of grouped(bookings, ({ offer }) => offer.audience)) {
+    const clientCount = Math.round(clientCounts[audience] * ACTIVE);
+    let counted = 0;
+    let shared = 0;
+    for (const [name, { length }] of grouped(ofAudience, nameOf)) {
+      counted += length;
+      const due = Math.round((counted / ofAudience.length) * clientCount);
+      const regulars = Array.from({ length: due - shared }, (): Regular => ({ isNew: dice.happens(0.12) }));
+      byName.set(name, { regulars, next: 0 });
+      shared = due;
+    }
   }
   return (booking) => nextIn(byName.get(nameOf(booking)) ?? { regulars: [], next: 0 }, booking.day.date, dice);
 }

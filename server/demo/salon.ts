@@ -133,6 +133,8 @@ export interface Cure {
 }
 
 export interface Clients {
+  /** Of men and children among the clients; the others are women. */
+  readonly shares: Readonly<Record<'male' | 'child', number>>;
   readonly firstNames: Readonly<Record<Audience, readonly string[]>>;
   readonly lastNames: readonly string[];
   /** Domains that nobody can own. */

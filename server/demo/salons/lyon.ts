@@ -11,6 +11,11 @@ export const lyon: Salon = {
     address: { street: '14 rue des Tisserandes', postalCode: '69004', locality: 'Lyon', country: 'France' },
     location: { lat: 45.7766, lng: 4.8278 },
     phoneNumber: '+33465710000',
+    rating: {
+      globalRating: 4.7,
+      ratingsCount: 128,
+      ratingDetails: { welcomeRating: 4.8, hygieneRating: 4.7, ambianceRating: 4.6, benefitRating: 4.7 },
+    },
     VATCode: 'FR40904518273',
     NAFCode: '9602A',
     siretNumber: '90451827300014',
@@ -404,6 +409,7 @@ export const lyon: Salon = {
     { name: 'Forfait 5 brushings', color: 'pink200', price: 14500, quantity: 5, service: 'style-long', months: 12 },
   ],
   clients: {
+    shares: { male: 0.26, child: 0.05 },
     firstNames: {
       female: names(`
         Adèle, Agnès, Aïcha, Alice, Aline, Amandine, Amina, Anaïs, Anne-Laure, Apolline, Aurélie, Béatrice,
