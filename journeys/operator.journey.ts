@@ -32,7 +32,7 @@ test('what the operator orders shows on a tablet at work', async () => {
 
   await salon.control('terms', '--required', '--link=https://example.org/terms');
   await shows('Nos conditions générales changent');
-  await page.getByText('J’accepte').click();
+  await page.getByText("J'accepte").click();
   await hides('Nos conditions générales changent');
 
   await salon.control('release', '99.0', '--required', 'Plus rapide et plus belle.');

@@ -1,5 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { rmSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -16,6 +17,7 @@ interface SalonOptions {
 export interface Salon {
   address: string;
   port: number;
+  dataDir: string;
   demo: { email: string; password: string };
   /** The process of the running server, for measuring it. */
   processId(): number;
@@ -80,9 +82,17 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
     await ended;
   }
 
+  // No server outlives the process that has started it, however that ends.
+  const abandon = () => {
+    server?.kill('SIGKILL');
+    rmSync(dataDir, { recursive: true, force: true });
+  };
+  process.once('exit', abandon);
+
   async function close() {
     await stop();
     await rm(dataDir, { recursive: true, force: true });
+    process.off('exit', abandon);
   }
 
   try {
@@ -95,6 +105,7 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
   return {
     address,
     port,
+    dataDir,
     demo: { email: signIn?.[1] ?? '', password: signIn?.[2] ?? '' },
     processId: () => server?.pid ?? 0,
     start,

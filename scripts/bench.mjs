@@ -1,8 +1,12 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
+import { requireBrowser } from './browser.mjs';
 import { installPackages } from './packages.mjs';
 
 installPackages();
+await requireBrowser();
+// Whoever stops the measurements also stops the servers that they have started.
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
 const built = spawnSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' });
 if (built.status !== 0) process.exit(built.status ?? 1);
 

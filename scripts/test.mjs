@@ -1,8 +1,10 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync } from 'node:fs';
+import { requireBrowser } from './browser.mjs';
 import { installPackages } from './packages.mjs';
 
 installPackages();
+await requireBrowser();
 mkdirSync('node_modules/.cache', { recursive: true });
 
 function run(title, file, ...words) {

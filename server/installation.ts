@@ -19,8 +19,9 @@ export async function installDemo({ database, accounts, invitations }: BackEnd, 
     for (const [path, value] of Object.entries(nodes)) await database.write(name, path, value);
   }
   for (const account of demo.accounts) await accounts.create(account);
-  for (const invitation of demo.invitations) await invitations.invite(invitation);
-  const { email = '', password = '' } = demo.accounts[0] ?? {};
+  const { uid = '', email = '', password = '' } = demo.accounts[0] ?? {};
+  // Whoever can read how to sign in to the demo can also read who is invited.
+  for (const invitation of demo.invitations) await invitations.invite({ ...invitation, inviter: uid });
   await database.write(serverDatabase, markPath, { salon, demo: { email, password } });
 }
 

@@ -1,7 +1,9 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { join } from 'node:path';
+import { readThrough } from './database/storage';
 import { networkAddresses } from './http/origin';
-import { type PageSource, prepareData, type RunningServer, startServer } from './server';
+import { type PageSource, prepareData, type RunningServer, startServer, unusable } from './server';
 import { readSettings, type ServerSettings, SettingError } from './settings';
 
 function welcome({ address, port, demo }: RunningServer, { host, tls, dataDir }: ServerSettings) {
@@ -20,30 +22,47 @@ function welcome({ address, port, demo }: RunningServer, { host, tls, dataDir }:
   console.log(lines.join('\n'));
 }
 
-const onlyPrepare = '--only-prepare';
+const helperTasks = {
+  /** A large salon takes much memory while it is made. */
+  '--only-prepare': prepareData,
+  /** Where a file was cut off, reading it ends the process at once. */
+  '--only-check': ({ dataDir }: ServerSettings) => readThrough(join(dataDir, 'tree')),
+} satisfies Record<string, (settings: ServerSettings) => Promise<void>>;
 
-/** A large salon takes much memory while it is made: it is made in a process that ends, with this one at the latest. */
-async function prepareElsewhere({ dataDir }: ServerSettings) {
+type HelperTask = keyof typeof helperTasks;
+
+/** Does a task in a process of its own, which ends with this one at the latest, and tells whether it was done. */
+async function doElsewhere(task: HelperTask): Promise<boolean> {
   const [, program = '', ...words] = process.argv;
-  const child = spawn(process.execPath, [program, ...words, onlyPrepare], {
+  const child = spawn(process.execPath, [program, ...words, task], {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   });
   const [code] = await once(child, 'exit');
-  if (code !== 0)
-    throw new SettingError(`The demo salon could not be written to ${dataDir}. Is there room on the disk?`);
+  return code === 0;
+}
+
+async function prepareElsewhere({ dataDir }: ServerSettings) {
+  if (await doElsewhere('--only-prepare')) return;
+  throw new SettingError(`The demo salon could not be written to ${dataDir}. Is there room on the disk?`);
+}
+
+async function checkElsewhere({ dataDir }: ServerSettings) {
+  if (!(await doElsewhere('--only-check'))) throw unusable(dataDir, 'it cannot be read to its end');
 }
 
 async function run(pageSource?: PageSource) {
   // Customers and passwords are for nobody else on this machine.
   process.umask(0o077);
   const settings = readSettings(process.env, process.argv.slice(2), process.cwd());
-  if (process.argv.includes(onlyPrepare)) {
+  for (const [name, task] of Object.entries(helperTasks)) {
+    if (!process.argv.includes(name)) continue;
     process.once('disconnect', () => process.exit(1));
-    if (process.connected) await prepareData(settings);
+    if (process.connected) await task(settings);
     process.exit();
   }
   const server = await startServer(settings, {
     prepare: prepareElsewhere,
+    check: checkElsewhere,
     ...(pageSource ? { pageSource } : {}),
   });
   welcome(server, settings);

@@ -163,6 +163,7 @@ test('a page of another site gets nothing, whatever name it gives to this machin
     [{ Host: host, Origin: 'null' }, 403],
     [{ Host: 'evil.example', Origin: 'http://evil.example' }, 403],
     [{ Host: `127.0.0.1.evil.example:${server.port}` }, 403],
+    [{ Host: 'a+b.evil.example' }, 403],
   ];
   const answers = await Promise.all(cases.map(([headers]) => get('/settings.json', headers)));
   expect(answers.map(({ status }) => status)).toEqual(cases.map(([, status]) => status));

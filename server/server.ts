@@ -10,6 +10,7 @@ import { accountsEndpoint } from './accounts/endpoint';
 import { openInvitations } from './accounts/invitations';
 import { createLimiter } from './accounts/limiter';
 import { createResetMail, resetPage } from './accounts/resetPage';
+import { rememberRights } from './accounts/rights';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
 import { command } from './control/commands';
@@ -33,6 +34,7 @@ import { serveEndpoints } from './http/serve';
 import { partitionEndpoint, timeZoneEndpoint } from './http/services';
 import { staticFiles } from './http/staticFiles';
 import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
+import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
@@ -74,16 +76,18 @@ function cannotKeep(dataDir: string, error: unknown): never {
   throw new SettingError(`The data cannot be kept in ${dataDir}: ${reasonOf(error)}`);
 }
 
+/** Opens the data folder for this server alone: two on one folder would not see each other's changes. */
 async function openDataFolder(dataDir: string) {
   try {
     await mkdir(dataDir, { recursive: true, mode: 0o700 });
     await access(dataDir, constants.W_OK);
+    const lock = await lockFolder(dataDir);
+    if (lock) return lock;
   } catch (error) {
     cannotKeep(dataDir, error);
   }
-  // Two servers on one folder would not see each other's changes.
   const other = await runningServer(dataDir);
-  if (other) throw new SettingError(`BrivanePro already runs on this data, at ${other}.`);
+  throw new SettingError(`BrivanePro already runs on this data${other ? `, at ${other}` : ''}.`);
 }
 
 async function listen(server: http.Server, port: number, host: string): Promise<number> {
@@ -118,6 +122,7 @@ async function createWebServer({ tls }: ServerSettings): Promise<{ server: http.
 async function openBackEnd(dataDir: string, tree = 'tree') {
   const keyFor = await openSecret(dataDir);
   const database = await openDatabase(join(dataDir, tree));
+  rememberRights(database);
   const accounts = new Accounts(database, createTokens(keyFor));
   const invitations = openInvitations(database, accounts);
   const outbox = openOutbox(join(dataDir, 'outbox'));
@@ -136,11 +141,13 @@ async function reopenBackEnd(dataDir: string) {
     if (error instanceof SettingError) throw error;
     reason = reasonOf(error);
   }
-  const folder = join(dataDir, 'tree');
-  throw new SettingError(
-    `The data in ${folder} cannot be used: ${reason}\n  If it is damaged, put it back from a copy. Moved away, it leaves room for a new demo salon.`,
-  );
+  throw unusable(dataDir, reason);
 }
+
+export const unusable = (dataDir: string, reason: string) =>
+  new SettingError(
+    `The data in ${join(dataDir, 'tree')} cannot be used: ${reason}\n  If it is damaged, put it back from a copy. Moved away, it leaves room for a new demo salon.`,
+  );
 
 /** Makes the data of a first start. It counts when it is complete: stopped half-way, it is made anew. */
 export async function prepareData({ dataDir, salon }: ServerSettings) {
@@ -156,14 +163,26 @@ export interface Surroundings {
   pageSource?: PageSource;
   /** Makes the data of a first start. */
   prepare?(settings: ServerSettings): Promise<void>;
+  /** Looks whether the data of earlier starts can be read: a damaged file may end the process that does it. */
+  check?(settings: ServerSettings): Promise<void>;
 }
 
-export async function startServer(
+export async function startServer(settings: ServerSettings, surroundings: Surroundings = {}): Promise<RunningServer> {
+  const lock = await openDataFolder(settings.dataDir);
+  try {
+    const server = await startOnData(settings, surroundings);
+    return { ...server, close: () => server.close().finally(lock.release) };
+  } catch (error) {
+    lock.release();
+    throw error;
+  }
+}
+
+async function startOnData(
   settings: ServerSettings,
-  { pageSource, prepare = prepareData }: Surroundings = {},
+  { pageSource, prepare = prepareData, check }: Surroundings,
 ): Promise<RunningServer> {
   const { dataDir, host } = settings;
-  await openDataFolder(dataDir);
   const { server, certificate } = await createWebServer(settings);
   const port = await listen(server, settings.port, host);
   const nearHost = anyHost.includes(host) ? '127.0.0.1' : host;
@@ -175,7 +194,8 @@ export async function startServer(
   // A full disk shows here first.
   await writeControlFile(dataDir, { address, secret }).catch((error) => cannotKeep(dataDir, error));
 
-  if (!existsSync(join(dataDir, 'tree'))) await prepare(settings);
+  if (existsSync(join(dataDir, 'tree'))) await check?.(settings);
+  else await prepare(settings);
   const backEnd = await reopenBackEnd(dataDir);
   const { database, accounts, invitations, outbox, searchKeys } = backEnd;
   const demo = await demoSignIn(backEnd);

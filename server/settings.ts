@@ -30,7 +30,11 @@ function oneOf<T extends string>(choices: readonly T[], value: string, setting: 
 
 function readCommandLine(words: readonly string[]) {
   try {
-    const options = { salon: { type: 'string' }, 'only-prepare': { type: 'boolean' } } as const;
+    const options = {
+      salon: { type: 'string' },
+      'only-prepare': { type: 'boolean' },
+      'only-check': { type: 'boolean' },
+    } as const;
     return parseArgs({ args: [...words], options }).values;
   } catch (error) {
     const reason = error instanceof Error ? error.message : error;

@@ -8,6 +8,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../names';
 import { startTestServer, type TestServer } from '../testServer';
 import { createLimiter } from './limiter';
+import { businessesOf } from './rights';
 
 let server: TestServer;
 
@@ -151,6 +152,38 @@ test('guessing is slowed down, for the guessed account only', async () => {
   expect(codes.filter((code) => code === 'auth/invalid-credential')).toHaveLength(10);
   expect(codes.filter((code) => code === 'auth/too-many-requests')).toHaveLength(2);
   await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
+});
+
+test('a clock that is put back locks nobody out', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const limiter = createLimiter();
+  expect(limiter.take('owner', 'tablet')).toBe(true);
+  vi.setSystemTime(Date.now() - 24 * 3_600_000);
+  expect(limiter.take('owner', 'tablet')).toBe(true);
+  vi.useRealTimers();
+});
+
+test('who has lost the last right has none, also when the profile names salons', async () => {
+  const { database } = server.backEnd;
+  const profile = { businesses: { gent: true, paris: false } };
+  await database.write(defaultDatabase, 'pros', { new: profile, left: profile });
+  expect([...businessesOf(database, 'new')]).toEqual(['gent']);
+  await database.write(defaultDatabase, 'pros_acls/left', { businesses: { gent: true, paris: false } });
+  expect([...businessesOf(database, 'left')]).toEqual(['gent']);
+  await database.write(defaultDatabase, 'pros_acls/left/businesses/gent', null);
+  await database.write(defaultDatabase, 'pros_acls/left', null);
+  expect([...businessesOf(database, 'left')]).toEqual([]);
+});
+
+test('who was invited to the demo is so until its password has changed', async () => {
+  const { accounts, invitations } = server.backEnd;
+  const owner = await accounts.create({ email: 'owner@example.org', password: 'first-password' });
+  await invitations.invite({ email: 'friend@example.org', businesses: ['salon'], inviter: owner.uid });
+  expect(invitations.isInvited('friend@example.org')).toBe(true);
+  await accounts.changePassword(owner.uid, 'second-password');
+  expect(invitations.isInvited('friend@example.org')).toBe(false);
+  const friend = await accounts.create({ email: 'friend@example.org', password: 'some-password', isPending: true });
+  expect(await invitations.accept(friend)).toBe(false);
 });
 
 test('strangers cannot lock out a salon by guessing from many places', () => {

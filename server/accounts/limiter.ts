@@ -23,7 +23,8 @@ const allowances = {
   address: { free: 100, forgetsOneIn: minute / 10 },
 } satisfies Record<string, Allowance>;
 
-export function createLimiter(now: () => number = Date.now) {
+/** The clock only goes forward: one that is put back would make all failures fresh again. */
+export function createLimiter(now: () => number = () => performance.now()) {
   const buckets = new Map<string, Bucket>();
   const known = new Set<string>();
 

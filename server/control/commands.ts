@@ -43,14 +43,15 @@ const commands: Readonly<Record<string, Command>> = {
     },
   },
   terms: {
-    usage: 'terms [--required] [--id=ID] [--link=ADDRESS] [message]',
+    usage: 'terms --link=ADDRESS [--required] [--id=ID] [message]',
     purpose: 'asks each salon once to accept new terms, until "idle"',
     async run(words, options, database) {
-      const link = options.get('link');
-      if (link && !/^https?:\/\//.test(link)) return undefined;
+      const link = options.get('link') ?? '';
+      // Nobody can accept what is not there to be read.
+      if (!/^https?:\/\/./.test(link)) return undefined;
       const termsId = options.get('id') || `terms-${new Date().toISOString().slice(0, 10)}`;
       if (!/^[\w-]+$/.test(termsId)) return undefined;
-      await giveOrder(database, { ...orderOf('consentToTerms', words, options), termsId, ...(link ? { link } : {}) });
+      await giveOrder(database, { ...orderOf('consentToTerms', words, options), termsId, link });
       return `Terms card ordered for "${termsId}". ${soon}`;
     },
   },

@@ -20,7 +20,7 @@ const termsTexts: Record<Language, Record<'title' | 'message' | 'linkText' | 'co
     title: 'Nos conditions générales changent',
     message: 'Pour continuer à utiliser BrivanePro, lisez et acceptez les nouvelles conditions générales.',
     linkText: 'Lire les conditions générales',
-    consentText: 'J’accepte',
+    consentText: "J'accepte",
     dismissText: 'Plus tard',
   },
   de: {

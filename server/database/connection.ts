@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { WebSocket } from 'ws';
 import type { Guard } from './guard';
 import { type Listen, plainListen, queryListen } from './listens';
-import { type Body, BrokenMessage, Frames, parseJson, pathIn, queryIn, recordIn, writesIn } from './messages';
+import { type Body, BrokenMessage, Frames, parseJson, pathIn, queryIn, recordIn, wireOf, writesIn } from './messages';
 import { Outbox } from './outbox';
 import { InvalidData, isAtOrBelow, type Path } from './paths';
 import type { Identity } from './rules';
@@ -110,14 +110,9 @@ export class Connection {
   }
 
   tell(change: Change, texts: Map<string, string>): void {
-    try {
-      for (const listen of this.listens.values()) {
-        const message = listen.after(change, texts);
-        if (message !== undefined) this.outbox.add(message);
-      }
-    } catch (error) {
-      // Its last writes must not come between this change and those who have yet to hear of it.
-      queueMicrotask(() => this.fail(error));
+    for (const listen of this.listens.values()) {
+      const message = listen.after(change, texts);
+      if (message !== undefined) this.outbox.add(message);
     }
   }
 
@@ -257,7 +252,7 @@ export class Connection {
     const { q: wire, t: tag } = body;
     const listen =
       isRecord(wire) && typeof tag === 'number'
-        ? queryListen(tree, this.name, path, queryIn(wire), { wire, tag })
+        ? queryListen(tree, this.name, path, queryIn(wire), { wire: wireOf(wire), tag })
         : plainListen(tree, this.name, path);
     this.listens.set(id, listen);
     // A client that comes back and holds the same already is spared the data.

@@ -69,6 +69,12 @@ export function writesIn(action: string, body: Body): Writes {
   });
 }
 
+const queryFields = ['i', 'sp', 'sn', 'sin', 'ep', 'en', 'ein', 'l', 'vf'];
+
+/** A query as its client knows it again: its fields, all of them plain. Whatever else came along is dropped. */
+export const wireOf = (wire: Body): Body =>
+  Object.fromEntries(Object.entries(wire).filter(([field, value]) => queryFields.includes(field) && !isRecord(value)));
+
 export function queryIn(wire: Body): Query {
   const { i: index, l: count, vf: side } = wire;
   const edge = (value: Value, key: unknown, inclusive: unknown): Edge => ({

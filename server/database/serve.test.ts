@@ -351,6 +351,26 @@ describe('a message that no client sends', () => {
     await soon(() => expect(list.value).toEqual({ a: 'still here' }));
   });
 
+  it('takes nothing from others when its listen ends, whatever came along with it', async () => {
+    const deep = '['.repeat(100_000) + ']'.repeat(100_000);
+    const socket = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane`);
+    const answers: string[] = [];
+    socket.on('message', (data) => answers.push(String(data)));
+    await new Promise((resolve) => socket.once('message', resolve));
+    socket.send(message('auth', { cred: `x.${Buffer.from('{"sub":"tom"}').toString('base64url')}.x` }));
+    const query = JSON.stringify({ p: `/${customers}`, t: 1, q: { i: 'name', l: 5 } });
+    const body = query.replace('"l":5', `"l":5,"more":${deep}`);
+    socket.send(`{"t":"d","d":{"r":2,"a":"q","b":${body}}}`);
+    await soon(() => expect(answers.some((answer) => answer.includes('"r":2'))).toBe(true));
+    const list = follow(client.ref(connect('lena'), customers));
+    await soon(() => expect(list.value).toBeNull());
+    await tree.write('brivane', 'pros_acls/tom/businesses', { other: true });
+    await soon(() => expect(answers.at(-1)).toContain('"q":[{"i":"name","l":5}]'));
+    await tree.write('brivane', `${customers}/a`, 'told');
+    await soon(() => expect(list.value).toEqual({ a: 'told' }));
+    socket.terminate();
+  });
+
   it('leaves a client in peace whose user typed a forbidden key, or none', async () => {
     const lena = connect('lena');
     vi.spyOn(console, 'warn').mockReturnValue();

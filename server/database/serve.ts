@@ -81,8 +81,13 @@ export function serveDatabase({
     const texts = new Map<string, string>();
     const mayEndRights = Guard.isTouchedBy(change);
     for (const connection of connections) {
-      if (mayEndRights) connection.review();
-      if (connection.name === change.name) connection.tell(change, texts);
+      try {
+        if (mayEndRights) connection.review();
+        if (connection.name === change.name) connection.tell(change, texts);
+      } catch (error) {
+        // Its last writes must not come between this change and those who have yet to hear of it.
+        queueMicrotask(() => connection.fail(error));
+      }
     }
   });
 

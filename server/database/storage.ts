@@ -17,6 +17,13 @@ interface Waiting {
   reject(error: unknown): void;
 }
 
+/** Reads all entries of a folder once. */
+export async function readThrough(folder: string): Promise<void> {
+  const entries = open<string, string>({ path: folder, noSubdir: false, encoding: 'string', readOnly: true });
+  for (const { value } of entries.getRange()) if (typeof value !== 'string') throw new Error('An entry is damaged');
+  await entries.close();
+}
+
 /**
  * The tree on disk. Each entry holds a whole small record as text, under its path; larger records are spread over
  * entries for their children, and so on down. No entry lies below another one.

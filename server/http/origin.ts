@@ -42,7 +42,8 @@ export function createOrigins(ownAddress: string, certificate?: Buffer) {
       if (origin !== undefined && !origin.endsWith(`//${host}`)) return true;
       const name = nameIn(request);
       // With a certificate, the browser itself checks the name.
-      return !issued && !isAddress(name) && !isPrivateName(name) && !isOwn(name);
+      if (issued) return false;
+      return name === '' || (!isAddress(name) && !isPrivateName(name) && !isOwn(name));
     },
   };
 }

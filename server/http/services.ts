@@ -14,13 +14,23 @@ export function partitionEndpoint(database: Database): Endpoint {
   };
 }
 
+/** The name that a zone is known by, however it is written. Dates remember each name that they are asked for. */
+function knownZone(name: string): string | undefined {
+  try {
+    return new Intl.DateTimeFormat('en', { timeZone: name }).resolvedOptions().timeZone;
+  } catch {
+    return undefined;
+  }
+}
+
 /** The wall-clock time of a zone, as the hosted time-zone service gives it. */
 export function timeZoneEndpoint(now: () => number = Date.now): Endpoint {
   return (call) => {
     if (call.path !== '/time-zone/v2/get-time-zone') return undefined;
     const zone = call.query.get('zone') ?? '';
-    const time = DateTime.fromMillis(now(), { zone });
-    if (!time.isValid) return { status: 400, json: { status: 'FAILED', message: 'Record not found.' } };
+    const known = knownZone(zone);
+    const time = known ? DateTime.fromMillis(now(), { zone: known }) : undefined;
+    if (!time?.isValid) return { status: 400, json: { status: 'FAILED', message: 'Record not found.' } };
     const formatted = time
       .startOf('second')
       .toISO({ includeOffset: false, suppressMilliseconds: true })

@@ -6,6 +6,9 @@ import type { SearchKeys } from './keys';
 import { openTreeIndex, type Source, type TreeIndex } from './treeIndex';
 
 const largestPage = 1000;
+// A search through a large salon keeps everybody waiting for some milliseconds.
+const mostSearches = 50;
+const mostObjects = 1000;
 
 function customersOf(database: Database, businessId: string): Source {
   const shard = database.read(defaultDatabase, `businesses/${businessId}/db`);
@@ -114,18 +117,22 @@ export function searchEndpoint(database: Database, keys: SearchKeys): Endpoint {
     return hit?.['objectID'] === id || hit?.['id'] === id ? chosenFields(hit, wanted) : undefined;
   }
 
-  async function requestsOf(call: Call): Promise<Record<string, unknown>[]> {
+  async function requestsOf(call: Call, most: number): Promise<Record<string, unknown>[]> {
     const { requests } = await call.record();
-    return Array.isArray(requests) ? requests.filter(isRecord) : [];
+    if (!Array.isArray(requests)) return [];
+    if (requests.length > most) throw new Refusal(400, `A call holds ${most} requests at most`);
+    return requests.filter(isRecord);
   }
 
   async function answer(call: Call, index: string, operation: string): Promise<unknown> {
     const key = String(call.headers['x-algolia-api-key'] ?? call.query.get('x-algolia-api-key') ?? '');
     if (index === '*' && operation === 'queries') {
-      return { results: (await requestsOf(call)).map((each) => search(String(each['indexName']), key, each)) };
+      return {
+        results: (await requestsOf(call, mostSearches)).map((each) => search(String(each['indexName']), key, each)),
+      };
     }
     if (index === '*' && operation === 'objects') {
-      const results = (await requestsOf(call)).map(
+      const results = (await requestsOf(call, mostObjects)).map(
         (each) =>
           object(String(each['indexName']), key, String(each['objectID']), each['attributesToRetrieve']) ?? null,
       );

@@ -132,6 +132,11 @@ test("a salon's key opens its own customers only, and is given to its profession
   }
 });
 
+test('a call with a thousand searches is refused before it holds up the others', async () => {
+  const requests = Array.from({ length: 1000 }, () => ({ indexName: 'business_customers', query: 'a' }));
+  await expect(clientFor(await keyOf(businessId)).search({ requests })).rejects.toThrow('at most');
+});
+
 test('who no longer works at a salon finds none of its customers', async () => {
   const { database, accounts } = server.backEnd;
   const right = `pros_acls/${accounts.findByEmail(server.demo.email)?.uid}/businesses/left`;
