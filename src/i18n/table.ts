@@ -19,8 +19,17 @@ const withMany = (group: Group): Group =>
         }),
       );
 
-/** Joins the files of a language, `./fr/actions.ts` and so on, into one table with a group for each. */
+const place = (table: Table, [name = '', ...inner]: readonly string[], group: Group): Table => {
+  const former = table[name];
+  return {
+    ...table,
+    [name]: inner.length > 0 ? place(typeof former === 'object' ? former : {}, inner, group) : group,
+  };
+};
+
+/** Joins files of a language into one table: `./customer.ts` is a group of it, `./pos/period.ts` a group within `pos`. */
 export const tableFromFiles = (files: Readonly<Record<string, Group>>): Table =>
-  Object.fromEntries(
-    Object.entries(files).map(([path, group]) => [path.replace(/^.*\//, '').replace(/\.ts$/, ''), withMany(group)]),
+  Object.entries(files).reduce<Table>(
+    (table, [path, group]) => place(table, path.replace(/^\.\/|\.ts$/g, '').split('/'), withMany(group)),
+    {},
   );

@@ -1,8 +1,15 @@
 import { describe, expect, it } from 'vitest';
-import { table as german } from './de';
-import { table as french } from './fr';
-import { table as dutch } from './nl';
+import { table as germanSalon } from './de.salon';
+import { table as germanStart } from './de.start';
+import { table as frenchSalon } from './fr.salon';
+import { table as frenchStart } from './fr.start';
+import { table as dutchSalon } from './nl.salon';
+import { table as dutchStart } from './nl.start';
 import type { Group } from './table';
+
+const french = { ...frenchSalon, ...frenchStart };
+const german = { ...germanSalon, ...germanStart };
+const dutch = { ...dutchSalon, ...dutchStart };
 
 const textsOf = (group: Group, path = ''): [string, string][] =>
   typeof group === 'string'

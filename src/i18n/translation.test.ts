@@ -4,32 +4,44 @@ import { DateTime } from 'luxon';
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { formatDate } from '../helpers/dates';
 import { tableFromFiles } from './table';
-import { isInitialised, loadLanguage, speak, translate, translatorOf, useTranslate } from './translation';
+import {
+  isInitialised,
+  loadLanguage,
+  loadSalonTexts,
+  speak,
+  translate,
+  translatorOf,
+  useTranslate,
+} from './translation';
 
-vi.mock('./fr', () => ({
+vi.mock('./fr.start', () => ({
   table: tableFromFiles({
-    './fr/actions.ts': { cancel: 'Annuler', onlyFrench: 'Français' },
-    './fr/auth.ts': { error: { 'auth/wrong-password': 'Mot de passe invalide', WRONG: 'Non' } },
-    './fr/pos.ts': { sale: { title: 'Vente' } },
-    './fr/today.ts': "Aujourd'hui",
-    './fr/tags.ts': { 'Mèches & Balayage': 'Mèches' },
-    './fr/rest.ts': {
+    './actions.ts': { cancel: 'Annuler', onlyFrench: 'Français' },
+    './auth.ts': { error: { 'auth/wrong-password': 'Mot de passe invalide', WRONG: 'Non' } },
+    './today.ts': "Aujourd'hui",
+  }),
+}));
+vi.mock('./fr.salon', () => ({
+  table: tableFromFiles({
+    './pos/sale.ts': { title: 'Vente' },
+    './pos/min.ts': 'min',
+    './tags.ts': { 'Mèches & Balayage': 'Mèches' },
+    './rest.ts': {
       chars_zero: 'Plein',
       chars_one: '1 caractère',
       chars_other: '${remaining} caractères',
       day_one: '${count} jour',
       day_other: '${count} jours',
     },
-    './fr/price.ts': { from: 'de ', sentence: '${name} : ${price}' },
+    './price.ts': { from: 'de ', sentence: '${name} : ${price}' },
   }),
 }));
-vi.mock('./de', () => ({
-  table: tableFromFiles({
-    './de/actions.ts': { cancel: 'Abbrechen' },
-    './de/rest.ts': { day_one: '${count} Tag', day_other: '${count} Tage' },
-  }),
+vi.mock('./de.start', () => ({ table: tableFromFiles({ './actions.ts': { cancel: 'Abbrechen' } }) }));
+vi.mock('./de.salon', () => ({
+  table: tableFromFiles({ './rest.ts': { day_one: '${count} Tag', day_other: '${count} Tage' } }),
 }));
-vi.mock('./nl', () => ({ table: tableFromFiles({ './nl/actions.ts': { cancel: 'Annuleren' } }) }));
+vi.mock('./nl.start', () => ({ table: tableFromFiles({ './actions.ts': { cancel: 'Annuleren' } }) }));
+vi.mock('./nl.salon', () => ({ table: tableFromFiles({ './rest.ts': { day_one: '${count} dag' } }) }));
 
 it('has no texts before the first language', async () => {
   expect(isInitialised()).toBe(false);
@@ -39,6 +51,18 @@ it('has no texts before the first language', async () => {
   expect(translate('actions/cancel')).toBe('Annuler');
 });
 
+it('has the texts of an open salon once they are asked for, and then in each language that is chosen', async () => {
+  expect(translate('pos/sale/title')).toBe('pos/sale/title');
+  await loadSalonTexts();
+  expect(translate('pos/sale/title')).toBe('Vente');
+  expect(translate('actions/cancel')).toBe('Annuler');
+  await speak('de');
+  expect(translate('rest/day', { count: 1 })).toBe('1 Tag');
+  const loaded = loadSalonTexts();
+  await Promise.all([speak('nl'), loaded]);
+  expect(translate('rest/day', { count: 1 })).toBe('1 dag');
+});
+
 describe('translate', () => {
   beforeAll(() => Promise.all([loadLanguage('fr'), loadLanguage('de'), loadLanguage('nl')]));
   beforeEach(() => speak('fr'));
@@ -46,6 +70,7 @@ describe('translate', () => {
   it.each([
     ['today', "Aujourd'hui"],
     ['pos/sale/title', 'Vente'],
+    ['pos/min', 'min'],
     ['auth/error/auth/wrong-password', 'Mot de passe invalide'],
     ['tags/Mèches & Balayage', 'Mèches'],
     ['price/from', 'de '],
@@ -77,7 +102,8 @@ describe('translate', () => {
     ['fr', 'rest/day', 1.5, '1.5 jour'],
     ['de', 'rest/day', 0, '0 Tage'],
     ['de', 'rest/day', 1, '1 Tag'],
-    ['nl', 'rest/day', 1, '1 jour'],
+    ['nl', 'rest/day', 2, '2 jours'],
+    ['nl', 'rest/day', 1, '1 dag'],
   ] as const)('counts in %s: %s of %d', (language, key, count, text) => {
     expect(translatorOf(language)(key, { count, remaining: count })).toBe(text);
   });

@@ -10,10 +10,13 @@ export type TranslationArguments = Readonly<Record<string, unknown>>;
 /** Finds the text of a key such as `actions/cancel` and fills its placeholders. An unknown key comes back unchanged. */
 export type Translate = (path: string, args?: TranslationArguments) => string;
 
-const tables: Readonly<Record<Language, () => Promise<{ table: Table }>>> = {
-  fr: () => import('./fr'),
-  de: () => import('./de'),
-  nl: () => import('./nl'),
+/** Each language comes in two parts: what can show before a salon is open, and everything else. */
+type Part = 'start' | 'salon';
+
+const tables: Readonly<Record<Language, Readonly<Record<Part, () => Promise<{ table: Table }>>>>> = {
+  fr: { start: () => import('./fr.start'), salon: () => import('./fr.salon') },
+  de: { start: () => import('./de.start'), salon: () => import('./de.salon') },
+  nl: { start: () => import('./nl.start'), salon: () => import('./nl.salon') },
 };
 
 const NAMESPACE = 'translation';
@@ -41,7 +44,7 @@ const translator =
 
 let current = translator(i18n.getFixedT(FALLBACK_LANGUAGE));
 const fixed = new Map<Language, Translate>();
-const loading = new Map<Language, Promise<void>>();
+const loading = new Map<string, Promise<void>>();
 const listeners = new Set<() => void>();
 
 /** Makes new functions for a language, so that what was drawn or remembered with the former ones is made again. */
@@ -58,34 +61,52 @@ const subscribe = (listener: () => void) => {
   };
 };
 
-/** Fetches the texts of a language, once; without a connection it waits for one. */
-export function loadLanguage(language: Language): Promise<void> {
-  const started = loading.get(language);
+/** Fetches a part of a language, once; without a connection it waits for one. */
+function loadPart(language: Language, part: Part): Promise<void> {
+  const key = `${language}.${part}`;
+  const started = loading.get(key);
   if (started) return started;
-  const load = loadCode(tables[language]).then(
+  const load = loadCode(tables[language][part]).then(
     ({ table }) => {
-      i18n.addResourceBundle(language, NAMESPACE, table);
+      i18n.addResourceBundle(language, NAMESPACE, table, true);
       renewTranslators(language);
     },
     (error: unknown) => {
-      loading.delete(language);
+      loading.delete(key);
       throw error;
     },
   );
-  loading.set(language, load);
+  loading.set(key, load);
   return load;
 }
 
+/** Fetches all texts of a language. */
+export async function loadLanguage(language: Language): Promise<void> {
+  await loadPart(language, 'start');
+  await loadPart(language, 'salon');
+}
+
 let wanted: Language = FALLBACK_LANGUAGE;
+let needsSalonTexts = false;
+
+const loadWanted = (): Promise<void> => (needsSalonTexts ? loadLanguage(wanted) : loadPart(wanted, 'start'));
 
 /** Makes the interface speak a language, texts and dates alike. A later call overtakes one that still loads. */
 export async function speak(language: Language): Promise<void> {
   wanted = language;
-  await loadLanguage(language);
+  await loadWanted();
   if (wanted !== language) return;
   await i18n.changeLanguage(language);
   setDateLanguage(language);
   renewTranslators(language);
+}
+
+/** Fetches the texts of an open salon in the language of the interface. From then on, each chosen one comes with them. */
+export async function loadSalonTexts(): Promise<void> {
+  needsSalonTexts = true;
+  const language = wanted;
+  await loadWanted();
+  if (wanted !== language) await loadSalonTexts();
 }
 
 /** True once the interface has texts to show. */

@@ -16,7 +16,7 @@ import { FailureBoundary } from '../core/FailureBoundary';
 import { appHasLoaded, isOnline, screenSizeChanged } from '../core/globalUI/state';
 import { lazyComponent } from '../core/lazyComponent';
 import { startPlace } from '../gallery/storyAddress';
-import { useIsInitialised } from '../i18n/translation';
+import { loadSalonTexts, useIsInitialised } from '../i18n/translation';
 import { AutoTimeSettingGate } from './AutoTimeSettingGate';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
@@ -25,9 +25,16 @@ import { AppUpdates } from './updates/AppUpdates';
 
 const AuthBizSelection = lazyComponent(() => import('../auth/AuthBizSelection'), 'AuthBizSelection');
 const SignedInLayers = lazyComponent(() => import('./SignedInLayers'), 'SignedInLayers');
-const ComponentGallery = lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery');
+const ComponentGallery = lazyComponent(async () => {
+  const [gallery] = await Promise.all([import('../gallery/ComponentGallery'), loadSalonTexts()]);
+  return gallery;
+}, 'ComponentGallery');
 const MainScreen = lazyComponent(async () => {
-  const [shell, { landingScreen }] = await Promise.all([import('./MainScreen'), import('./moduleScreens')]);
+  const [shell, { landingScreen }] = await Promise.all([
+    import('./MainScreen'),
+    import('./moduleScreens'),
+    loadSalonTexts(),
+  ]);
   await landingScreen.preload();
   return shell;
 }, 'MainScreen');

@@ -1,6 +1,6 @@
 import { Map, Set } from 'immutable';
 import { beforeAll, describe, expect, it, vi } from 'vitest';
-import { speak } from '../../i18n/translation';
+import { loadSalonTexts } from '../../i18n/translation';
 import { stateAfter } from '../../shell/testStore';
 import { currentBusinessChanged, userNavigatedToModuleTab } from '../globalUI/state';
 import type { State } from '../store/state';
@@ -176,7 +176,7 @@ describe('exceptions of the opening hours', () => {
       june: { from: '2024-06-10' },
     },
   });
-  beforeAll(() => speak('fr'));
+  beforeAll(() => loadSalonTexts());
 
   it('come newest first, each with a name', () => {
     const names = selectors.businessOpeningHoursExceptions(state).map(({ name }) => name);

@@ -1,0 +1,5 @@
+import { type Group, tableFromFiles } from './table';
+
+export const table = tableFromFiles(
+  import.meta.glob<Group>(['./**/*.ts', '!./start/**'], { base: './nl', eager: true, import: 'default' }),
+);
