@@ -1,5 +1,3 @@
-import { call } from 'typed-redux-saga';
-
 /** Accounts, database, server functions and storage, as far as a sign-in needs them. For tests only. */
 
 export const server = {
@@ -67,10 +65,7 @@ export const monitorBusiness = operation('monitorBusiness', (id: string) => {
 });
 export const leaveSalon = nothing;
 
-const write = operation('write', nothing);
-export function* offlineSafe(...args: unknown[]) {
-  yield* call(write, ...args);
-}
+export const updateMap = operation('write', nothing);
 
 export const clearLocalSettings = operation('clearLocalSettings', nothing);
 export const setLastAuthEmail = operation('setLastAuthEmail', nothing);

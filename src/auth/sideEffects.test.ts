@@ -24,7 +24,6 @@ vi.mock('../core/localSettings', () => import('./fakeBackEnd'));
 vi.mock('../data/database', () => import('./fakeBackEnd'));
 vi.mock('../data/functions', () => import('./fakeBackEnd'));
 vi.mock('../data/monitors', () => import('./fakeBackEnd'));
-vi.mock('../data/offlineSafe', () => import('./fakeBackEnd'));
 
 const fails = (message: string) => () => Promise.reject(new Error(message));
 
@@ -367,7 +366,7 @@ describe('opening a salon', () => {
 
 describe('leaving', () => {
   const closed = expect.objectContaining({ code: 40, userId: 'max', origin: 'tablet' });
-  const journal = ['updateMap', 'business_pos_technical_events/b/id', closed];
+  const journal = ['business_pos_technical_events/b/id', closed];
 
   it.each([
     ['for another salon', changeBusiness(), 'max'],

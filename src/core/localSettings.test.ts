@@ -17,8 +17,11 @@ vi.mock('../platform/storage', () => ({
   storage: {
     get: async (key: string) => kept.get(key) ?? null,
     set: async (key: string, value: string) => void kept.set(key, value),
-    setAll: async (values: Record<string, string>) =>
-      void Object.entries(values).map(([key, value]) => kept.set(key, value)),
+    replace: async (key: string, held: string | null, values: Record<string, string>) => {
+      const isSame = (kept.get(key) ?? null) === held;
+      if (isSame) for (const [each, value] of Object.entries(values)) kept.set(each, value);
+      return isSame;
+    },
     keys: async () => [...kept.keys()],
     removeMany: async (keys: string[]) => void keys.map((key) => kept.delete(key)),
   },
@@ -53,19 +56,13 @@ test('a sign-out forgets what belongs to the professional and nothing else', asy
 });
 
 test('the list of unsent writes tells when its signature is missing or wrong, and is given all the same', async () => {
-  expect(await run(settings.getOfflineSafe)).toEqual({
-    result: null,
-    actions: [['OFFLINE_SAFE_SIGNATURE_MISSING', {}]],
-  });
-  expect(await run(settings.getOfflineSafe)).toEqual({ result: null, actions: [] });
-  // A further window that is opened for the first time has lost nothing.
-  expect(await run(() => settings.getOfflineSafe(1))).toEqual({ result: null, actions: [] });
-  await settings.setOfflineSafe([{ a: 1 }]);
+  const actions = async () => (await run(settings.checkOfflineSafe)).actions;
+  expect(await actions()).toEqual([['OFFLINE_SAFE_SIGNATURE_MISSING', {}]]);
+  await settings.changeOfflineSafe((list) => [...list, { a: 1 }]);
+  expect(await actions()).toEqual([]);
   kept.set('@_Brivane_LAB:offlineSafe', '[{"a":2}]');
-  expect(await run(settings.getOfflineSafe)).toEqual({
-    result: [{ a: 2 }],
-    actions: [['OFFLINE_SAFE_SIGNATURE_MISMATCH', {}]],
-  });
+  expect(await actions()).toEqual([['OFFLINE_SAFE_SIGNATURE_MISMATCH', {}]]);
+  expect(await settings.readOfflineSafe()).toEqual([{ a: 2 }]);
 });
 
 describe('the origin of this installation', () => {

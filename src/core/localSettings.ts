@@ -1,5 +1,4 @@
 import { call, put } from 'typed-redux-saga';
-import { deserialize, serialize } from '../data/serialization';
 import { BVSign } from '../platform/BVSign';
 import { decodeBase64, encodeBase64, uuid } from '../platform/identifiers';
 import { storage } from '../platform/storage';
@@ -38,39 +37,43 @@ export function clearPendingReceiptTPE(business: OfBusiness): void {
   storage.removeMany([pendingReceiptKey(business)]).catch((error: unknown) => console.warn(error));
 }
 
-// Further windows of the same browser keep lists of their own.
-const placeSuffix = (place: number) => (place === 0 ? '' : `:${place}`);
-const offlineSafeKey = (place: number) => deviceKey(`offlineSafe${placeSuffix(place)}`);
-const signatureKey = (place: number) => deviceKey(`J83Eg9F6${placeSuffix(place)}`);
+const offlineSafeKey = () => deviceKey('offlineSafe');
+const signatureKey = () => deviceKey('J83Eg9F6');
 
-/** The writes that a window of this browser has kept, or null. Their signature is checked on the way. */
-export function* getOfflineSafe(place = 0) {
+const listIn = (text: string | null): readonly unknown[] => {
+  const list: unknown = text ? JSON.parse(text) : [];
+  return Array.isArray(list) ? list : [];
+};
+
+/** Checks that nobody has changed the kept writes outside the application, and tells when that can't be said. */
+export function* checkOfflineSafe() {
   const [text, signature] = yield* call(() =>
-    Promise.all([storage.get(offlineSafeKey(place)), storage.get(signatureKey(place))]),
+    Promise.all([storage.get(offlineSafeKey()), storage.get(signatureKey())]),
   );
   const expected = yield* call(BVSign.sign, text ?? '');
   if (!signature) {
-    // The first window tells of a new or emptied storage; in a further one only writes without a signature are odd.
-    if (place === 0 || text) yield* put(offlineSafeSignatureMissing());
-    yield* call(storage.set, signatureKey(place), expected);
+    yield* put(offlineSafeSignatureMissing());
+    yield* call(storage.replace, offlineSafeKey(), text, { [signatureKey()]: expected });
   } else if (signature !== expected) {
     yield* put(offlineSafeSignatureMismatch());
   }
-  return text ? deserialize(text) : null;
 }
 
-/** Keeps the list and its signature in one step. */
-export async function setOfflineSafe(list: readonly unknown[] | null | undefined, place = 0): Promise<void> {
-  const text = list ? serialize(list) : '';
-  await storage.setAll({ [offlineSafeKey(place)]: text, [signatureKey(place)]: await BVSign.sign(text) });
-}
+/** The writes that the windows of this browser have kept. */
+export const readOfflineSafe = async (): Promise<readonly unknown[]> => listIn(await storage.get(offlineSafeKey()));
 
-/** The windows that have kept writes, whether they are still open or not. */
-export async function getOfflineSafePlaces(): Promise<number[]> {
-  const prefix = offlineSafeKey(0);
-  const keys = (await storage.keys()).filter((key) => key.startsWith(prefix));
-  const texts = await Promise.all(keys.map(storage.get));
-  return keys.filter((_, index) => texts[index]).map((key) => Number(key.slice(prefix.length + 1)));
+/** Changes the list and its signature in one step. Another window may change it at the same time. */
+export async function changeOfflineSafe<Entry>(
+  change: (list: readonly unknown[]) => readonly Entry[],
+): Promise<readonly Entry[]> {
+  while (true) {
+    const former = await storage.get(offlineSafeKey());
+    const list = change(listIn(former));
+    const text = list.length > 0 ? JSON.stringify(list) : '';
+    if (text === (former ?? '')) return list;
+    const values = { [offlineSafeKey()]: text, [signatureKey()]: await BVSign.sign(text) };
+    if (await storage.replace(offlineSafeKey(), former, values)) return list;
+  }
 }
 
 interface Installation {

@@ -38,3 +38,6 @@ export function availabilitiesMayHaveChanged(paths: readonly string[], days?: re
   const invalidatedDays = burst.days && [...burst.days];
   setTimeout(() => FirebaseEmitter.emit(AVAILABILITIES_WERE_INVALIDATED, invalidatedDays ? { invalidatedDays } : {}));
 }
+
+/** After writes of which nobody knows the days any more. */
+export const availabilitiesWereInvalidated = (): void => FirebaseEmitter.emit(AVAILABILITIES_WERE_INVALIDATED, {});

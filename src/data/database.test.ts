@@ -16,6 +16,11 @@ import * as slices from './slices';
 vi.mock('../platform/settings', { spy: true });
 vi.mock('./slices', { spy: true });
 vi.mock('./thisWindow', () => ({ windowName: async () => 'tablet-0' }));
+vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../core/localSettings', () => ({
+  readOfflineSafe: async () => [],
+  changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => change([]),
+}));
 
 const OWN = 'tablet';
 
@@ -235,16 +240,17 @@ describe('writing', () => {
 
   test('several paths at once are all checked before the first is written', async () => {
     const path = customer('checked');
-    expect(() => database.persist('/', { [path]: 1, businesses: 1 })).toThrow(
-      'persist: path "businesses" must have more than 1 node.',
-    );
-    for (const refused of ['calendar_vevents//s', 'calendar_vevents/a.b/s', 'calendar_vevents/a/__proto__']) {
-      expect(() => database.persist('/', { [path]: 1, [refused]: 1 })).toThrow('has no path');
-    }
-    expect(() => database.updateMap('/', { [path]: 1 })).toThrow('updateMap: do not try to update with root path "/"');
-    expect(() => database.persist(path, () => 1)).toThrow('Unrecognized type value for a Firebase node');
-    await expect(database.persist(`business_customers//${salon}`, 1)).rejects.toThrow('has no path');
-    await expect(database.updateMap(`business_customers/${salon}`, { '': null })).rejects.toThrow('has no path');
+    const refused: readonly (readonly [Promise<void>, string])[] = [
+      [database.persist('/', { [path]: 1, businesses: 1 }), 'persist: path "businesses" must have more than 1 node.'],
+      [database.persist('/', { [path]: 1, 'calendar_vevents//s': 1 }), 'has no path'],
+      [database.persist('/', { [path]: 1, 'calendar_vevents/a.b/s': 1 }), 'has no path'],
+      [database.persist('/', { [path]: 1, 'calendar_vevents/a/__proto__': 1 }), 'has no path'],
+      [database.updateMap('/', { [path]: 1 }), 'updateMap: do not try to update with root path "/"'],
+      [database.persist(path, () => 1), 'cannot hold'],
+      [database.persist(`business_customers//${salon}`, 1), 'has no path'],
+      [database.updateMap(`business_customers/${salon}`, { '': null }), 'has no path'],
+    ];
+    await Promise.all(refused.map(([write, reason]) => expect(write).rejects.toThrow(reason)));
     expect(await database.fetch(path)).toBeNull();
   });
 
@@ -299,13 +305,13 @@ describe('writing', () => {
   test('notes of writes go when the writes can no longer be repeated', async () => {
     const path = customer('noted');
     const writes = [
-      [path, { writer: 'window-former', number: 7 }],
-      [path, { writer: 'window-now', number: 1 }],
-      [path, { writer: 'window-now', number: 2 }],
-      [path, { writer: 'other', number: 1 }],
+      [path, { writer: 'tablet-a1', number: 1 }],
+      [path, { writer: 'tablet-a1', number: 2 }],
+      [path, { writer: 'tablet-b1', number: 1 }],
+      [path, { writer: 'other-a1', number: 1 }],
     ] as const;
     await writeMarked(writes);
-    await otherTablet.forgetWrites('window-', 'window-now', 1);
+    await otherTablet.forgetWrites('tablet-', 'tablet-b');
     const noted = writes.map(([, { writer, number }]) => database.fetch(`applied_writes/${uid}/${writer}/${number}`));
     expect(await Promise.all(noted)).toEqual([null, null, true, true]);
   });

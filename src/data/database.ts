@@ -6,14 +6,16 @@ import { signedInUser } from './accounts';
 import { raiseLater } from './events';
 import { databaseOf, timeclockDatabase } from './shards';
 import { windowName } from './thisWindow';
-import { normalise, normaliseRecord } from './values';
+import { normalise, normaliseRecord, SERVER_TIME } from './values';
 import { toLongNames, toShortNames } from './veventNames';
-import { write, writeInTimeclock, writtenAt } from './writing';
+import { type WriteOptions, write, writeInTimeclock } from './writing';
 
 export * from './accounts';
 export { FirebaseEmitter } from './events';
 export * from './monitors';
 export { getCalendarsShardIndex } from './shards';
+export { increment, SERVER_TIME } from './values';
+export { NOT_KEPT, offerLeftWrites, type WriteOptions, waiting } from './writing';
 
 /** Reads and writes of the database. What a path holds is plain data; a write resolves once it was taken. */
 
@@ -23,12 +25,9 @@ type Days = readonly string[] | null;
 /** Longer than any text that begins with the same letters. */
 const LAST = '\uf8ff';
 const GREATEST_WHOLE_NUMBER = 2_147_483_647;
-const SERVER_TIME = { '.sv': 'timestamp' };
 
 const inner = (path: string): string => path.replace(/^\/|\/$/g, '');
 const isRoot = (path: string): boolean => path === '/' || path === '';
-/** Paths for several databases are checked here: each of these would refuse its own part only. */
-const REFUSED_IN_PATHS = /\/\/|[.#$[\]]|(^|\/)__proto__(\/|$)/;
 /** An id that came out empty would name the whole collection: as an empty segment it is refused. */
 const below = (path: string, record: Records): Record<string, Stored> =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [`${inner(path)}/${key || '/'}`, value]));
@@ -93,7 +92,7 @@ export async function fetchAttendances(calendarId: string, first: string, last: 
 export const fetchCustomers = (businessId: string, from: string, to: string): Promise<Records> =>
   readChildren(`business_customers/${businessId}`, { orderBy: 'createdAt', startAt: Number(from), endAt: Number(to) });
 
-/** The newest movements of a product, or the newest up to the cursor, which is the time of one of them. */
+/** The newest movements of a product, or the newest before the cursor, which is the time of the last one shown. */
 export const fetchStockMovements = (
   businessId: string,
   productId: string,
@@ -102,7 +101,7 @@ export const fetchStockMovements = (
 ): Promise<Records> =>
   readChildren(`business_stock_movements/${businessId}/${productId}`, {
     orderBy: 'createdAt',
-    ...(cursor && { endAt: Number.isNaN(Number(cursor)) ? cursor : Number(cursor) }),
+    ...(cursor && { endAt: Number(cursor) - 1 }),
     ...(count && { limitToLast: count }),
   });
 
@@ -154,8 +153,10 @@ export async function getPOSSequence(period: PeriodOf): Promise<number> {
   return BVFirebaseManager.call('reserveNumber', await databaseOf(path), path, await windowName());
 }
 
-export const freePOSSequence = (reserved: PeriodOf & { readonly sequence: number | string }): Promise<void> =>
-  write({ [`${sequencesOf(reserved)}/${reserved.sequence}`]: null });
+export async function freePOSSequence(reserved: PeriodOf & { readonly sequence: number | string }): Promise<void> {
+  const path = sequencesOf(reserved);
+  await BVFirebaseManager.call('freeNumber', await databaseOf(path), path, Number(reserved.sequence));
+}
 
 export const fetchRelatedPeriod = (from: {
   businessId: string;
@@ -186,37 +187,35 @@ export const fetchCancelledReceiptPeriod = ({ businessId, periodId }: PeriodOf):
 
 function typed(value: unknown): Stored {
   const normalised = normalise(value);
-  if (normalised === null || ['boolean', 'string', 'object'].includes(typeof normalised)) return normalised;
-  if (typeof normalised !== 'number') throw 'Unrecognized type value for a Firebase node';
-  return normalised > GREATEST_WHOLE_NUMBER ? normalised : Math.trunc(normalised);
+  return typeof normalised === 'number' && normalised <= GREATEST_WHOLE_NUMBER ? Math.trunc(normalised) : normalised;
 }
 
 /**
  * Writes a value of any kind; null or nothing removes the node. At the root the value is a record of paths, which are
  * written together.
  */
-export function persist(path: string, value: unknown): Promise<void> {
+export async function persist(path: string, value: unknown, options?: WriteOptions): Promise<void> {
   const stored = typed(value);
-  if (!isRoot(path) || typeof stored !== 'object' || stored === null) return write({ [path]: stored });
+  if (!isRoot(path) || typeof stored !== 'object' || stored === null) return write({ [path]: stored }, options);
   for (const key of Object.keys(stored)) {
     if (!inner(key).includes('/')) throw new Error(`persist: path "${key}" must have more than 1 node.`);
-    if (REFUSED_IN_PATHS.test(key)) throw new Error(`persist: the database has no path "${key}".`);
   }
-  return write(stored);
+  return write(stored, options);
 }
 
-export const persistMap = (path: string, record: object): Promise<void> => write({ [path]: normalise(record) });
+export const persistMap = (path: string, record: object, options?: WriteOptions): Promise<void> =>
+  write({ [path]: record }, options);
 
 /** Merges the record into the node. Its keys may be paths below the node. */
-export function updateMap(path: string, record: object): Promise<void> {
+export async function updateMap(path: string, record: object, options?: WriteOptions): Promise<void> {
   if (path === '/') throw new Error('updateMap: do not try to update with root path "/"');
-  return write(below(path, normaliseRecord(record)));
+  return write(below(path, normaliseRecord(record)), options);
 }
 export const updateNode = updateMap;
 
 export async function pushMap(path: string, record: object): Promise<string> {
   const key = await pushId(path);
-  await write({ [`${inner(path)}/${key}`]: normalise(record) });
+  await write({ [`${inner(path)}/${key}`]: record });
   return key;
 }
 
@@ -253,23 +252,23 @@ export const getTimestamp = (): Promise<number> => Promise.resolve(Date.now());
 
 /** The days are those whose free times the write changes. */
 export function persistVevent(veventId: string, calendarId: string, vevent: object, days?: Days): Promise<void> {
-  const at = writtenAt();
+  const at = Date.now();
   const record = toShortNames(normaliseRecord(vevent));
   const stored = { cat: at, cby: signedInUser(), ...record, uat: at };
-  return write({ [`calendar_vevents/${calendarId}/${veventId}`]: stored }, days);
+  return write({ [`calendar_vevents/${calendarId}/${veventId}`]: stored }, { days });
 }
 
 /** Takes an appointment off the agenda. Its node stays for the list of cancelled appointments. */
 export function removeVevent(path: string, days?: Days): Promise<void> {
-  const at = writtenAt();
-  return write(below(path, { dat: at, dby: signedInUser(), uat: at }), days);
+  const at = Date.now();
+  return write(below(path, { dat: at, dby: signedInUser(), uat: at }), { days });
 }
 
 export const updateVeventHonored = (honored: unknown, veventId: string, calendarId: string): Promise<void> =>
-  write(below(`calendar_vevents/${calendarId}/${veventId}`, { h: normalise(honored), uat: writtenAt() }));
+  write(below(`calendar_vevents/${calendarId}/${veventId}`, { h: honored, uat: Date.now() }));
 
 export const markVeventAsUpdated = (veventId: string, calendarId: string): Promise<void> =>
-  write({ [`calendar_vevents/${calendarId}/${veventId}/uat`]: writtenAt() });
+  write({ [`calendar_vevents/${calendarId}/${veventId}/uat`]: Date.now() });
 
 export async function persistBinding(bindingId: string, calendarId: string | null | undefined, binding: object) {
   if (!calendarId) return null;
@@ -278,7 +277,7 @@ export async function persistBinding(bindingId: string, calendarId: string | nul
 }
 
 export function removeBinding(path: string): Promise<void> {
-  const at = writtenAt();
+  const at = Date.now();
   return write(below(path, { deletedAt: at, updatedAt: at }));
 }
 
@@ -300,13 +299,13 @@ export async function pushTimeClockId(path: string): Promise<string> {
 }
 
 export const persistAttendance = (attendanceId: string, calendarId: string, attendance: object): Promise<void> =>
-  writeInTimeclock({ [`calendar_attendances/${calendarId}/${attendanceId}`]: normalise(attendance) });
+  writeInTimeclock({ [`calendar_attendances/${calendarId}/${attendanceId}`]: attendance });
 
 export const persistTimeClock = (timeClockId: string, businessId: string, timeClock: object): Promise<void> =>
-  writeInTimeclock({ [`timeclocks_businesses/${businessId}/${timeClockId}`]: normalise(timeClock) });
+  writeInTimeclock({ [`timeclocks_businesses/${businessId}/${timeClockId}`]: timeClock });
 
 export const persistTimeClockCode = (calendarId: string, businessId: string, code: object): Promise<void> =>
-  writeInTimeclock({ [`timeclock_codes/${businessId}/${calendarId}`]: normalise(code) });
+  writeInTimeclock({ [`timeclock_codes/${businessId}/${calendarId}`]: code });
 
 export const deleteTimeClockCode = (calendarId: string, businessId: string): Promise<void> =>
   writeInTimeclock({ [`timeclock_codes/${businessId}/${calendarId}`]: null });

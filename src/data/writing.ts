@@ -1,19 +1,34 @@
+import type { Action } from '../core/store/action';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import type { Stored, WriteMark } from '../platform/firebase/protocol';
-import { availabilitiesMayHaveChanged } from './availabilities';
+import { signedInUser, signInCount } from './accounts';
+import { availabilitiesMayHaveChanged, availabilitiesWereInvalidated } from './availabilities';
 import { raise } from './events';
+import { idOf, Journal, type JournalEntry, type Values } from './journal';
+import { withoutOvertaken, writtenOver } from './overwriting';
 import { currentShard, databaseAt, getCalendarsShardIndex, timeclockDatabase } from './shards';
+import { normaliseRecord } from './values';
 
-/** For which salon's shard a journalled write is made, when, and by which mark it is known again. */
-interface WriteOrigin {
-  readonly shard: string;
-  readonly at: number;
-  readonly mark: WriteMark;
-}
+/**
+ * The one way into the database. What is written is kept on the tablet until the server has it: when a write was taken,
+ * closing the page loses it no more, with or without a connection.
+ */
 
 export const WRITE_WAS_REFUSED = 'DATABASE_WRITE_WAS_REFUSED';
-/** Begins the reason of a refusal by the client itself. */
-export const INVALID_WRITE = 'INVALID_WRITE';
+export const WRITES_PROTECTION_CHANGED = 'WRITES_PROTECTION_CHANGED';
+export const COMMITTING_OFFLINE_WRITES = 'COMMITTING_OFFLINE_WRITES';
+/** The reason of a write that must be kept, but couldn't be. */
+export const NOT_KEPT = 'NOT_KEPT';
+
+export interface WriteOptions {
+  /**
+   * Only the first write of its kind counts, as when two tablets close the same day. When another one was first, this
+   * write is dropped and the action follows, also after the page was closed meanwhile.
+   */
+  readonly whenLate?: Action;
+  /** Rejects with NOT_KEPT instead of writing what would be lost with the page. */
+  readonly mustBeKept?: boolean;
+}
 
 interface Settling {
   readonly confirm: () => void;
@@ -21,9 +36,8 @@ interface Settling {
 }
 
 let writes = 0;
+let isConnected = false;
 const settling = new Map<number, Settling>();
-let origin: WriteOrigin | undefined;
-let confirmations: Promise<void>[] = [];
 
 BVFirebaseManager.listen((event) => {
   if (event.about !== 'write') return;
@@ -33,64 +47,244 @@ BVFirebaseManager.listen((event) => {
   else write?.refuse(event.refusal);
 });
 
-/** The moment of the write: for one out of the journal, when the user made it. */
-export const writtenAt = (): number => origin?.at ?? Date.now();
-
-/**
- * Runs an operation that writes, and tells besides its result when the server has confirmed all that it wrote. Whoever
- * asks for that answers for refusals too.
- */
-export function observed<Result>(of: WriteOrigin, operation: () => Result): [result: Result, confirmed: Promise<void>] {
-  const outer = { origin, confirmations };
-  origin = of;
-  confirmations = [];
-  try {
-    const result = operation();
-    const confirmed = Promise.all(confirmations).then(() => undefined);
-    confirmed.catch(() => undefined);
-    return [result, confirmed];
-  } finally {
-    ({ origin, confirmations } = outer);
-  }
+interface Handed {
+  /** The own listeners have seen the values. Rejects when the client can't write them at all. */
+  readonly taken: Promise<unknown>;
+  /** The server has them on disk. */
+  readonly confirmed: Promise<unknown>;
 }
 
-function send(database: Promise<string>, values: Readonly<Record<string, Stored>>): Promise<void> {
-  if (Object.keys(values).length === 0) return Promise.resolve();
+function send(database: string, values: Values, mark?: WriteMark): Handed {
   writes += 1;
   const write = writes;
-  const mark = origin?.mark;
   const confirmed = new Promise<void>((resolve, reject) => {
     settling.set(write, { confirm: resolve, refuse: (reason) => reject(new Error(reason)) });
   });
-  const isObserved = origin !== undefined;
-  if (isObserved) confirmations.push(confirmed);
-  else {
-    confirmed.catch((error: Error) => raise(WRITE_WAS_REFUSED, { paths: Object.keys(values), reason: error.message }));
+  const taken = BVFirebaseManager.call('write', database, write, values, mark);
+  taken.catch(() => settling.delete(write));
+  return { taken, confirmed };
+}
+
+type Written = Pick<JournalEntry, 'values' | 'shard' | 'isTimeclock'>;
+
+/** What belongs to one database is written there in one step. */
+async function hand({ values, shard, isTimeclock }: Written, mark?: WriteMark): Promise<Handed> {
+  const databases = new Map<string, Record<string, Stored>>();
+  for (const [path, value] of Object.entries(values)) {
+    const name = await (isTimeclock ? timeclockDatabase() : databaseAt(getCalendarsShardIndex(path), shard));
+    databases.set(name, { ...databases.get(name), [path]: value });
   }
-  const taken = database.then((name) => BVFirebaseManager.call('write', name, write, values, mark));
-  taken.catch((error: Error) => {
-    if (isObserved) settling.get(write)?.refuse(`${INVALID_WRITE}: ${error.message}`);
-    settling.delete(write);
+  const handed = [...databases].map(([name, part]) => send(name, part, mark));
+  const confirmed = Promise.all(handed.map((each) => each.confirmed));
+  confirmed.catch(() => undefined);
+  return { taken: Promise.all(handed.map((each) => each.taken)), confirmed };
+}
+
+const journal = new Journal();
+
+/** Writes that the client holds, with the sign-in under which they were handed to it. */
+const underway = new Map<string, number>();
+/** Writes that the server has refused, with the sign-in under which it did: they are offered again at the next one. */
+const refused = new Map<string, number>();
+
+const REFUSALS = ['PERMISSION_DENIED', 'INVALID_DATA'];
+
+/** Anything else, such as a full disk of the server, leaves the write for the next attempt. */
+const isRefusal = (reason: string): boolean => REFUSALS.some((refusal) => reason.includes(refusal));
+
+const wasRefused = (entry: JournalEntry): boolean => refused.get(idOf(entry)) === signInCount();
+
+/** For writes that the server could not take, though there is a connection. */
+const PAUSE_BETWEEN_ATTEMPTS = 60_000;
+let attempt: ReturnType<typeof setTimeout> | undefined;
+
+function settleRefusal(entry: JournalEntry, reason: string): void {
+  const isSameSignIn = underway.get(idOf(entry)) === signInCount();
+  underway.delete(idOf(entry));
+  if (!isSameSignIn || !isRefusal(reason)) {
+    console.warn(`A write waits for another attempt: ${reason}`);
+    clearTimeout(attempt);
+    attempt = setTimeout(offerLeftWrites, PAUSE_BETWEEN_ATTEMPTS);
+  } else if (entry.whenLate) {
+    journal.remove(entry);
+    raise(entry.whenLate.type, { ...Object(entry.whenLate.payload) });
+  } else {
+    refused.set(idOf(entry), signInCount());
+    raise(WRITE_WAS_REFUSED, { paths: Object.keys(entry.values), reason });
+  }
+}
+
+interface Committed {
+  readonly taken: Promise<unknown>;
+  /** Confirmed, or refused in one way or another. */
+  readonly settled: Promise<void>;
+}
+
+/** Hands an entry to the database client, which sends it now or when there is a connection. */
+async function commit(entry: JournalEntry): Promise<Committed> {
+  const { user, writer, number } = entry;
+  underway.set(idOf(entry), signInCount());
+  const { taken, confirmed } = await hand(entry, { user, writer, number });
+  const settled = confirmed.then(
+    () => {
+      underway.delete(idOf(entry));
+      journal.remove(entry);
+    },
+    (error: Error) => settleRefusal(entry, error.message),
+  );
+  taken.catch((error: unknown) => {
+    console.error(`The database has no place for ${Object.keys(entry.values).join(', ')}.`, error);
+    underway.delete(idOf(entry));
+    journal.remove(entry);
   });
-  return taken;
+  return { taken, settled };
+}
+
+/** What earlier runs, other windows and failed attempts have left. */
+const leftWrites = (user: string): readonly JournalEntry[] =>
+  journal.all().filter((entry) => entry.user === user && !underway.has(idOf(entry)) && !wasRefused(entry));
+
+async function commitLeftWrites(user: string): Promise<readonly Committed[]> {
+  const committed: Committed[] = [];
+  for (const entry of leftWrites(user)) committed.push(await commit(entry));
+  return committed;
+}
+
+let turn: Promise<unknown> = Promise.resolve();
+
+/** One after another, so that writes reach the client in the order in which they were made. */
+function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+  const result = turn.then(work);
+  turn = result.catch(() => undefined);
+  return result;
 }
 
 /**
- * Writes values at their full paths; null removes. What belongs to one database is written there in one step. Resolves
- * when the own listeners have seen the values, with or without a connection.
+ * Hands over what waits on this tablet, so that the store shows it and it is sent as soon as there is a connection.
+ * Resolves when the own listeners have seen it.
  */
-export async function write(values: Readonly<Record<string, Stored>>, days?: readonly string[] | null): Promise<void> {
-  const shard = origin?.shard ?? currentShard();
-  const databases = new Map<number, Record<string, Stored>>();
-  for (const [path, value] of Object.entries(values)) {
-    const index = getCalendarsShardIndex(path);
-    databases.set(index, { ...databases.get(index), [path]: value });
-  }
-  availabilitiesMayHaveChanged(Object.keys(values), days);
-  await Promise.all(
-    [...databases].sort(([one], [other]) => one - other).map(([index, part]) => send(databaseAt(index, shard), part)),
-  );
+export async function offerLeftWrites(): Promise<void> {
+  const handed = await inTurn(async () => {
+    const user = signedInUser();
+    if (!user) return [];
+    await journal.refresh();
+    return commitLeftWrites(user);
+  });
+  if (handed.length === 0) return;
+  if (isConnected) raise(COMMITTING_OFFLINE_WRITES);
+  await Promise.allSettled(handed.map(({ taken }) => taken));
+  Promise.all(handed.map(({ settled }) => settled)).then(() => availabilitiesWereInvalidated());
 }
 
-export const writeInTimeclock = (values: Readonly<Record<string, Stored>>): Promise<void> =>
-  send(timeclockDatabase(), values);
+BVFirebaseManager.listen((event) => {
+  if (event.about === 'connection') isConnected = event.connected;
+  const isChance = (event.about === 'connection' && event.connected) || (event.about === 'account' && event.uid);
+  if (isChance)
+    offerLeftWrites().catch((error: unknown) => console.error('What was left could not be written.', error));
+});
+
+let isProtected = true;
+
+journal.onProtection = (isKept) => {
+  if (isKept === isProtected) return;
+  isProtected = isKept;
+  raise(WRITES_PROTECTION_CHANGED, { isProtected });
+};
+
+/** True while the client holds writes that the server has not confirmed. */
+export const holdsWrites = (): boolean => underway.size > 0;
+
+/** True while closing the page would lose writes. */
+export const hasUnprotectedWrites = (): boolean => !isProtected && holdsWrites();
+
+const WEEK = 7 * 24 * 3_600_000;
+
+/**
+ * The notes that the database has of this tablet's writes keep a write that comes twice from being made twice. A window
+ * that was asleep may still send one, so they stay for a week.
+ */
+export async function forgetOldWrites(): Promise<void> {
+  await journal.refresh();
+  const writers = journal.writersBefore(Date.now() - WEEK);
+  if (writers) await BVFirebaseManager.call('forgetWrites', ...writers);
+}
+
+/** With a connection, a confirmation mostly comes before it would be worth the trouble to store anything. */
+const QUICK_ANSWER = 30;
+
+async function keep(entry: JournalEntry, settled: Promise<void>, { mustBeKept }: WriteOptions): Promise<void> {
+  if (isConnected) await Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]);
+  if (!journal.has(entry)) return;
+  const isKept = await Promise.race([settled.then(() => true), journal.save()]);
+  if (!isKept && mustBeKept) await settled;
+}
+
+async function make(entry: Written & Pick<JournalEntry, 'user' | 'whenLate'>, options: WriteOptions): Promise<void> {
+  const made = await inTurn(async () => {
+    await journal.refresh();
+    // What waits is older, and must not replace this.
+    await commitLeftWrites(entry.user);
+    for (const earlier of journal.all().filter(wasRefused)) {
+      if (earlier.isTimeclock !== entry.isTimeclock) continue;
+      const values = withoutOvertaken(earlier.values, entry.values);
+      if (Object.keys(values).length === 0) journal.remove(earlier);
+      else journal.change({ ...earlier, values });
+    }
+    const added = journal.add(entry);
+    if (options.mustBeKept && !isConnected && !(await journal.save())) {
+      journal.remove(added);
+      throw new Error(NOT_KEPT);
+    }
+    return { added, ...(await commit(added)) };
+  });
+  await made.taken;
+  await keep(made.added, made.settled, options);
+}
+
+/** The client would refuse each of these for its own database only, or skip an empty part of a path. */
+const REFUSED_IN_PATHS = /\/\/|[.#$[\]]|(^|\/)__proto__(\/|$)/;
+
+function checked(path: string): string {
+  const inner = path.replace(/^\/|\/$/g, '');
+  if (!inner || REFUSED_IN_PATHS.test(path)) throw new Error(`The database has no path "${path}".`);
+  return inner;
+}
+
+async function writeAll(given: Values, isTimeclock: boolean, options: WriteOptions): Promise<void> {
+  const values = Object.fromEntries(
+    Object.entries(normaliseRecord(given)).map(([path, value]) => [checked(path), value]),
+  );
+  if (Object.keys(values).length === 0) return;
+  const written = { values, shard: currentShard(), ...(isTimeclock && { isTimeclock }) };
+  const user = signedInUser();
+  if (user) {
+    const { whenLate } = options;
+    await make({ ...written, user, ...(whenLate && { whenLate }) }, options);
+    return;
+  }
+  // Nobody could make the write again.
+  const { taken, confirmed } = await hand(written);
+  confirmed.catch((error: Error) => raise(WRITE_WAS_REFUSED, { paths: Object.keys(values), reason: error.message }));
+  await taken;
+}
+
+/**
+ * Writes values at their full paths; null removes. They arrive together and once. Resolves when the own listeners have
+ * seen them and closing the page loses them no more.
+ */
+export function write(
+  values: Values,
+  { days, ...options }: WriteOptions & { readonly days?: readonly string[] | null } = {},
+): Promise<void> {
+  availabilitiesMayHaveChanged(Object.keys(values), days);
+  return writeAll(values, false, options);
+}
+
+export const writeInTimeclock = (values: Values): Promise<void> => writeAll(values, true, {});
+
+/** What waits in this tablet's journal, whoever wrote it, as the records that it will become below the path. */
+export async function waiting(path: string): Promise<Readonly<Record<string, Stored>>> {
+  await journal.refresh();
+  const wanted = checked(path);
+  return journal.all().reduce((held, { values }) => writtenOver(wanted, held, values), null) ?? {};
+}

@@ -49,12 +49,18 @@ export const storage = {
     await inOneStep('readwrite', (store) => store.put(value, key));
   },
 
-  /** Keeps several values, or none of them. */
-  setAll: async (values: Readonly<Record<string, string>>): Promise<void> => {
+  /** Keeps all the values while the key still holds the given text, and otherwise none: false. */
+  replace: async (key: string, held: string | null, values: Readonly<Record<string, string>>): Promise<boolean> => {
+    let isReplaced = false;
     await inOneStep('readwrite', (store) => {
-      for (const [key, value] of Object.entries(values)) store.put(value, key);
+      const current = store.get(key);
+      current.onsuccess = () => {
+        isReplaced = textOf(current.result) === held;
+        if (isReplaced) for (const [each, value] of Object.entries(values)) store.put(value, each);
+      };
       return undefined;
     });
+    return isReplaced;
   },
 
   /** The value of the key, made now when there is none. Of two windows that ask at once, both get the same. */

@@ -43,19 +43,8 @@ async function hold(place: number): Promise<() => void> {
   }
 }
 
-/** Looks after what a window has left at its place, which is free again when that is done. */
-type Inherit = (place: number) => Promise<void>;
-
-const inheritFrom = (place: number, held: Promise<() => void>, inherit: Inherit): Promise<void> =>
-  held
-    .then((leave) => inherit(place).finally(leave))
-    .catch((error: unknown) => console.error(`What the window ${place} left could not be taken over.`, error));
-
-/** Inherits once the window of this place is closed: at once when nobody is there. */
-export const whenLeft = (place: number, inherit: Inherit): Promise<void> => inheritFrom(place, hold(place), inherit);
-
-/** Takes the first free place. What other windows leave later at the places before it is inherited. */
-export async function takePlace(inherit: Inherit): Promise<number> {
+/** Takes the first free place. */
+export async function takePlace(): Promise<number> {
   for (let place = 0; ; place += 1) {
     const held = hold(place);
     const isOurs = await Promise.race([
@@ -63,6 +52,9 @@ export async function takePlace(inherit: Inherit): Promise<number> {
       new Promise<false>((resolve) => setTimeout(() => resolve(false), LONGEST_ANSWER)),
     ]);
     if (isOurs) return place;
-    inheritFrom(place, held, inherit);
+    held.then(
+      (leave) => leave(),
+      (error: unknown) => console.warn(`The place ${place} of a window could not be asked for.`, error),
+    );
   }
 }

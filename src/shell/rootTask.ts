@@ -4,8 +4,9 @@ import { currentTimeSideEffects } from '../core/clock';
 import { guarded } from '../core/guarded';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { appStateSideEffects } from '../data/currentDatabase';
-import { offlineSafeSideEffects } from '../data/offlineSafe';
+
 import { timeLogsSideEffects } from '../data/timeLogs';
+import { unsentWritesSideEffects } from '../data/unsentWrites';
 import { initI18n, localeSideEffects } from '../i18n/start';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { maintenanceModeSideEffects } from './remoteControl/maintenance';
@@ -21,7 +22,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   businessSideEffects,
   appStateSideEffects,
   currentTimeSideEffects,
-  offlineSafeSideEffects,
+  unsentWritesSideEffects,
   maintenanceModeSideEffects,
   posModuleSideEffects,
   remoteControlSideEffects,

@@ -152,19 +152,15 @@ export class FirebaseClient implements FirebaseOperations {
     );
   }
 
-  async forgetWrites(beginning: string, current: string, upTo: number): Promise<void> {
+  async forgetWrites(first: string, last: string): Promise<void> {
     const uid = this.auth.currentUser?.uid;
     if (!uid) return;
     for (const { database } of this.connections.values()) {
       const notes = ref(database, `${NOTES}/${uid}`);
-      const found = await get(query(notes, orderByKey(), startAt(beginning), endAt(`${beginning}\uf8ff`)));
+      const found = await get(query(notes, orderByKey(), startAt(first), endAt(last)));
       const writers: [string, object][] = Object.entries(found.val() ?? {});
-      const old = writers.flatMap(([writer, numbers]) =>
-        Object.keys(numbers)
-          .filter((number) => writer !== current || Number(number) <= upTo)
-          .map((number) => [`${writer}/${number}`, null]),
-      );
-      if (old.length > 0) await update(notes, Object.fromEntries(old));
+      const old = writers.flatMap(([writer, numbers]) => Object.keys(numbers).map((number) => `${writer}/${number}`));
+      if (old.length > 0) await update(notes, Object.fromEntries(old.map((note) => [note, null])));
     }
   }
 
@@ -185,6 +181,15 @@ export class FirebaseClient implements FirebaseOperations {
     });
     await connection.orAbsent(reservation, `No connection to reserve a number in "${path}".`);
     return number;
+  }
+
+  async freeNumber(database: string, path: string, number: number): Promise<void> {
+    const connection = this.connectionTo(database);
+    const release = runTransaction(ref(connection.database, checked(path)), (held: Stored) => ({
+      ...held,
+      [number]: null,
+    }));
+    await connection.orAbsent(release, `No connection to free a number in "${path}".`);
   }
 
   async listenToValue(listener: number, database: string, path: string, wanted?: Query): Promise<void> {

@@ -4,8 +4,9 @@ import { type Database, get, goOffline, goOnline, onValue, ref } from 'firebase/
 const PATIENCE = 3000;
 /** The client itself waits up to five minutes between two attempts: too long for a salon that is back. */
 const LONGEST_PAUSE = 10_000;
-/** Long enough for the first contents of a large salon on a poor network: answers come after them. */
-const LONGEST_SILENCE = 60_000;
+const PAUSE_BETWEEN_SIGNS = 10_000;
+/** Long enough for the first contents of a large salon on a poor network, since answers come after them. */
+const LONGEST_SILENCE = 45_000;
 
 /** Follows whether one database can be reached. */
 export class Connection {
@@ -84,18 +85,17 @@ export class Connection {
 
   /** A server that went to sleep closes nothing, and the client would count as connected for a quarter of an hour. */
   private expectSigns(): void {
-    let isSilent = false;
+    let silence = 0;
     clearInterval(this.signs);
     this.signs = setInterval(() => {
-      if (isSilent) {
-        this.connectAnew();
-        return;
+      if (silence === 0) {
+        this.askForSign().then(() => {
+          silence = 0;
+        });
       }
-      isSilent = true;
-      this.askForSign().then(() => {
-        isSilent = false;
-      });
-    }, LONGEST_SILENCE);
+      silence += PAUSE_BETWEEN_SIGNS;
+      if (silence > LONGEST_SILENCE) this.connectAnew();
+    }, PAUSE_BETWEEN_SIGNS);
   }
 
   /** Nothing is there and nobody listens to it, so only the server can answer, be it with a refusal. */

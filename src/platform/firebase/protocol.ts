@@ -50,14 +50,13 @@ export interface FirebaseOperations {
   read(database: string, path: string, query?: Query): Promise<Stored>;
   /** Resolves when the own listeners have seen the values; a 'write' event tells the server's answer. */
   write(database: string, write: number, values: Readonly<Record<string, Stored>>, mark?: WriteMark): Promise<void>;
-  /**
-   * Removes the notes of writes that can't come a second time: all of the writers whose names begin like this, but of the
-   * current one only those up to the given number.
-   */
-  forgetWrites(beginning: string, current: string, upTo: number): Promise<void>;
+  /** Removes the notes of writes that can't come a second time: those of the writers whose names lie between the two. */
+  forgetWrites(first: string, last: string): Promise<void>;
   newKeys(database: string, path: string, count: number): Promise<string[]>;
   /** Takes the smallest free number from 1 on, or gives back the one that the holder has already. */
   reserveNumber(database: string, path: string, holder: string): Promise<number>;
+  /** A plain write would make a reservation beside it fail. */
+  freeNumber(database: string, path: string, number: number): Promise<void>;
   listenToValue(listener: number, database: string, path: string, query?: Query): Promise<void>;
   /** Resolves with the first contents; every later change is an event. */
   listenToChildren(

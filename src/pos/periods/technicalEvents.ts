@@ -6,8 +6,7 @@ import { deviceInfo } from '../../core/deviceInformation';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
 import type { State } from '../../core/store/state';
-import { pushId } from '../../data/database';
-import { offlineSafe } from '../../data/offlineSafe';
+import { pushId, updateMap } from '../../data/database';
 import { formatDate } from '../../helpers/dates';
 
 interface TechnicalEvent {
@@ -28,7 +27,7 @@ export function* pushTechnicalEvent({ businessId, userId, origin }: Author, even
   const path = `business_pos_technical_events/${businessId}`;
   const id = yield* call(pushId, path);
   const timestamp = formatDate(DateTime.now(), 'digitsSecond');
-  yield* offlineSafe('updateMap', `${path}/${id}`, {
+  yield* call(updateMap, `${path}/${id}`, {
     timestamp,
     userId,
     device: deviceInfo.device,

@@ -1,6 +1,17 @@
 export default {
   refused: {
-    title: 'Eine Änderung wurde nicht gespeichert',
-    body: 'Prüfen Sie die angezeigten Daten und versuchen Sie es erneut.',
+    receipt: 'Ein Beleg wurde nicht angenommen',
+    register: 'Ein Kassenvorgang wurde nicht angenommen',
+    calendar: 'Eine Änderung im Kalender wurde nicht angenommen',
+    customer: 'Eine Änderung an einer Kundenkartei wurde nicht angenommen',
+    product: 'Eine Änderung an einem Produkt wurde nicht angenommen',
+    voucher: 'Eine Änderung an einem Gutschein oder Paket wurde nicht angenommen',
+    salon: 'Eine Änderung am Salon wurde nicht angenommen',
+    other: 'Eine Änderung wurde nicht angenommen',
+    body: 'Sie bleibt auf diesem Tablet gespeichert und wird bei Ihrer nächsten Anmeldung erneut gesendet.',
+  },
+  storageFull: {
+    title: 'Der Speicher des Tablets ist voll',
+    body: 'Lassen Sie diese Seite offen, bis die Verbindung wieder da ist: Die letzten Eingaben gingen sonst verloren. Schaffen Sie danach Platz.',
   },
 };

@@ -1,0 +1,91 @@
+import { call, delay, fork, put, select, takeEvery } from 'typed-redux-saga';
+import { waitEnvToBeDefined } from '../core/environment';
+import { isConnected, presenceStatusChanged } from '../core/globalUI/state';
+import { checkOfflineSafe } from '../core/localSettings';
+import { action } from '../core/store/action';
+import { PopToastAction, PushToastAction } from '../core/toasts/state';
+import { askBeforeLeaving } from '../platform/leaving';
+import {
+  COMMITTING_OFFLINE_WRITES,
+  forgetOldWrites,
+  hasUnprotectedWrites,
+  holdsWrites,
+  WRITE_WAS_REFUSED,
+  WRITES_PROTECTION_CHANGED,
+} from './writing';
+
+export const committingOfflineWrites = action(COMMITTING_OFFLINE_WRITES);
+export const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
+const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED, ['paths', 'reason']);
+const protectionChanged = action<{ isProtected: boolean }>(WRITES_PROTECTION_CHANGED, ['isProtected']);
+
+/** What the first part of a path is called on screen, where people know it. */
+const NAMES: readonly (readonly [path: RegExp, name: string])[] = [
+  [/^pos_periods\/.*\/receipts\//, 'receipt'],
+  [/^pos_/, 'register'],
+  [/^calendar_/, 'calendar'],
+  [/^business_customers\//, 'customer'],
+  [/^business_(products|stock)/, 'product'],
+  [/gift_vouchers|cures/, 'voucher'],
+  [/^business/, 'salon'],
+];
+
+const nameOf = (path: string): string => NAMES.find(([pattern]) => pattern.test(path))?.[1] ?? 'other';
+
+function* showRefusal({ payload: { paths, reason } }: ReturnType<typeof writeWasRefused>) {
+  console.error(`The database refused to write ${paths.join(', ')}: ${reason}`);
+  const names = new Set(paths.map(nameOf));
+  const [, name = 'other'] = NAMES.find(([, each]) => names.has(each)) ?? [];
+  yield* put(PushToastAction({ type: 'error', title: `database/refused/${name}`, body: 'database/refused/body' }));
+}
+
+const NOTICE = 'writes-are-not-kept';
+/** The longest that a timer can wait, some weeks. */
+const LASTING = 2 ** 31 - 1;
+
+function* showProtection({ payload: { isProtected } }: ReturnType<typeof protectionChanged>) {
+  yield* put(
+    isProtected
+      ? PopToastAction(NOTICE)
+      : PushToastAction({
+          id: NOTICE,
+          type: 'error',
+          title: 'database/storageFull/title',
+          body: 'database/storageFull/body',
+          duration: LASTING,
+        }),
+  );
+}
+
+function* connectionHasChanged({ payload }: ReturnType<typeof presenceStatusChanged>) {
+  if (!payload.connected) return;
+  // The client sends by itself what it still holds.
+  if (holdsWrites()) yield* put(committingOfflineWritesFromMemory());
+  yield* call(checkOfflineSafe);
+}
+
+const PAUSE_BEFORE_TIDYING = 10 * 60_000;
+const DAY = 24 * 3_600_000;
+
+function* forgetWrites() {
+  yield* delay(PAUSE_BEFORE_TIDYING);
+  while (true) {
+    try {
+      if (yield* select(isConnected)) yield* call(forgetOldWrites);
+    } catch (error) {
+      console.warn('Notes of earlier writes could not be removed.', error);
+    }
+    yield* delay(DAY);
+  }
+}
+
+/** Tells what becomes of the writes that the tablet keeps until the server has them. */
+export function* unsentWritesSideEffects(): Generator {
+  yield* takeEvery(writeWasRefused, showRefusal);
+  yield* takeEvery(protectionChanged, showProtection);
+  yield* call(askBeforeLeaving, hasUnprotectedWrites);
+  yield* call(waitEnvToBeDefined);
+  yield* call(checkOfflineSafe);
+  yield* takeEvery(presenceStatusChanged, connectionHasChanged);
+  yield* fork(forgetWrites);
+}
