@@ -3,6 +3,7 @@ import type { BackEnd } from '../backEnd';
 import { bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
 import { authFunctions } from './auth';
 import { coreFunctions } from './core';
+import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
 import { onlinePaymentFunctions } from './onlinePayment';
 
@@ -10,6 +11,7 @@ import { onlinePaymentFunctions } from './onlinePayment';
 const functions: Readonly<Record<string, ServerFunction>> = {
   ...authFunctions,
   ...coreFunctions,
+  ...customersFunctions,
   ...onlinePaymentFunctions,
 };
 

@@ -5,7 +5,7 @@ import type { Customer, CustomerLoyalty, EmittedCure } from './records';
 const increment = (amount: number) => ({ '.sv': { increment: amount } });
 
 type Cards = Readonly<Record<string, CustomerLoyalty>>;
-type Values = Readonly<Record<string, Stored>>;
+export type Values = Readonly<Record<string, Stored>>;
 
 export interface SavedCustomer {
   readonly customerId: string;
@@ -84,7 +84,8 @@ const newCustomer = ({ customer, loyalty, cures, at }: SavedCustomer): Customer 
   ...(cures && { cures }),
 });
 
-const below = (path: string, values: Values): Values =>
+/** The values by paths that begin with the given one. */
+export const below = (path: string, values: Values): Values =>
   Object.fromEntries(Object.entries(values).map(([key, value]) => [`${path}/${key}`, value]));
 
 /**

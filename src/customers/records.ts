@@ -1,3 +1,8 @@
+export interface CustomerOfBusiness {
+  readonly businessId: string;
+  readonly customerId: string;
+}
+
 export interface CustomerLoyalty {
   readonly points?: number;
   readonly amount?: number;

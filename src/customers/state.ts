@@ -6,12 +6,7 @@ import { leavesBusiness } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
 import type { State } from '../core/store/state';
 import { overlay } from '../helpers/overlay';
-import type { Customer, CustomerLoyalty, CustomerSearchRecord, EmittedCure } from './records';
-
-interface CustomerOfBusiness {
-  readonly businessId: string;
-  readonly customerId: string;
-}
+import type { Customer, CustomerLoyalty, CustomerOfBusiness, CustomerSearchRecord, EmittedCure } from './records';
 
 export const userCreatedCustomer = action<
   CustomerOfBusiness & {
@@ -25,11 +20,11 @@ export const customerUpdateRequested = action<
   CustomerOfBusiness & {
     customer: Customer;
     isPartial?: boolean;
-    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    loyalty?: Readonly<Record<string, CustomerLoyalty>> | null;
     isBlackListed?: boolean;
     phoneWas?: string;
     cures?: Readonly<Record<string, Partial<EmittedCure>>>;
-    customerWas?: Customer;
+    customerWas?: Customer | null;
     giftedCure?: boolean;
   }
 >('CUSTOMER_UPDATE_REQUESTED', [

@@ -3,6 +3,7 @@ import { authSideEffects } from '../auth/sideEffects';
 import { currentTimeSideEffects } from '../core/clock';
 import { guarded } from '../core/guarded';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
+import { customersSideEffects } from '../customers/sideEffects';
 import { appStateSideEffects } from '../data/currentDatabase';
 
 import { timeLogsSideEffects } from '../data/timeLogs';
@@ -29,6 +30,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,
+  customersSideEffects,
   localeSideEffects,
 ];
 

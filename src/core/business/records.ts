@@ -96,6 +96,13 @@ export interface BusinessSettings {
   readonly notification?: { readonly skipMailAfterVeventCreation?: boolean };
   readonly skipWaitingList?: boolean;
   readonly hasSortedAttribution?: boolean;
+  readonly isGenderHidden?: boolean;
+  readonly isGenderMandatory?: boolean;
+  readonly isBirthdayHidden?: boolean;
+  readonly isBirthdayMandatoryByPro?: boolean;
+  /** Set by an administrator, like the next one: then the salon can't change it. */
+  readonly isBirthdayMandatory?: boolean;
+  readonly birthdayAndGender?: boolean;
 }
 
 export interface BusinessModules {

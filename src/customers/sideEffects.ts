@@ -1,0 +1,84 @@
+import { call, delay, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
+import { currentBusinessId, presenceStatusChanged } from '../core/globalUI/state';
+import { attempt } from '../core/guarded';
+import { persist, pushId } from '../data/database';
+import { formatPhoneNumber } from '../helpers/phoneNumbers';
+import { banChanges } from './blacklist/state';
+import { below, changedProfile, customerChanges, inWholeSeconds, type SavedCustomer } from './changes';
+import { customerWasSaved } from './saved';
+import { refreshInSearchIndex, refreshWaitingInSearchIndex } from './searchIndex';
+import {
+  customerHasBeenCreated,
+  customerProfileWasDeleted,
+  customerProfileWasRestored,
+  customerUpdateRequested,
+  userCreatedCustomer,
+} from './state';
+
+type Saved = Omit<SavedCustomer, 'at'> & { readonly businessId: string; readonly isBlackListed?: boolean };
+
+/** Writes all that belongs to the customer at once. */
+function* save({ businessId, isBlackListed, ...saved }: Saved) {
+  const { customerId, customer, customerWas } = saved;
+  const changes = customerChanges({ ...saved, at: Date.now() }) ?? {};
+  const phone = formatPhoneNumber({ number: customer.phone ?? customerWas?.phone });
+  const values = {
+    ...below(`business_customers/${businessId}`, changes),
+    ...(phone && isBlackListed !== undefined && banChanges(businessId, phone, isBlackListed)),
+  };
+  if (Object.keys(values).length === 0) return;
+  const created = changes[customerId];
+  if (created) yield* put(customerHasBeenCreated({ businessId, customerId, customer: created }));
+  yield* call(persist, '/', values);
+  yield* call(customerWasSaved, { businessId, customerId, customer, customerWas });
+}
+
+type Created = Omit<Saved, 'customerId' | 'customerWas'>;
+
+function* create(created: Created) {
+  const customerId = yield* call(pushId, `business_customers/${created.businessId}`);
+  yield* call(save, { ...created, customerId });
+  return customerId;
+}
+
+/**
+ * Saves the customer of a visit, who may be new, and answers with the id. `customerWas` is the record as it was when the
+ * customer was picked.
+ */
+export function* _persistCustomer({ customerWas, ...saved }: Created & Pick<Saved, 'customerWas'>) {
+  const { businessId, customer, loyalty } = saved;
+  const customerId = customer.id;
+  if (!customerId) return yield* call(create, saved);
+  if (customerChanges({ customerId, customer, customerWas, loyalty, at: Date.now() })) {
+    const changed = { ...changedProfile(customer, customerWas), id: customerId };
+    yield* put(
+      customerUpdateRequested({ businessId, customerId, customer: changed, loyalty, customerWas, isPartial: true }),
+    );
+  }
+  return customerId;
+}
+
+function* markDeleted(customerId: string, deletedAt: number | null) {
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  yield* call(persist, `business_customers/${businessId}/${customerId}/deletedAt`, deletedAt);
+  yield* call(refreshInSearchIndex, { businessId, customerId });
+}
+
+/** The database takes the waiting writes first. */
+const PAUSE_BEFORE_REFRESH = 5_000;
+
+function* connectionHasChanged({ payload: { connected } }: ReturnType<typeof presenceStatusChanged>) {
+  if (!connected) return;
+  yield* delay(PAUSE_BEFORE_REFRESH);
+  yield* call(refreshWaitingInSearchIndex);
+}
+
+export function* customersSideEffects(): Generator {
+  yield* takeEvery(userCreatedCustomer, ({ payload }) => attempt(create, payload));
+  yield* takeEvery(customerUpdateRequested, ({ payload }) => attempt(save, payload));
+  yield* takeEvery(customerProfileWasDeleted, ({ payload: { customerId } }) =>
+    attempt(markDeleted, customerId, inWholeSeconds(Date.now())),
+  );
+  yield* takeEvery(customerProfileWasRestored, ({ payload: { customerId } }) => attempt(markDeleted, customerId, null));
+  yield* takeLatest(presenceStatusChanged, connectionHasChanged);
+}
