@@ -36,6 +36,6 @@ export function CheckboxRow({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
-  labelled: { paddingVertical: 7, minHeight: 44, gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, gap: 4 },
+  labelled: { paddingVertical: 7, minHeight: 44 },
 });

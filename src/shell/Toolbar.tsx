@@ -1,4 +1,3 @@
-import { Map } from 'immutable';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
@@ -123,7 +122,7 @@ const SEARCH_INSET = Math.floor((UI.toolbarHeight - SEARCH_HEIGHT) / 2);
 
 function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused: boolean) => void }) {
   const translate = useTranslate();
-  const customers = useSelector(customersSelector) ?? NO_CUSTOMERS;
+  const customers = useSelector(customersSelector);
   const isLargeScreen = useSelector(getIsLargeScreen);
   const width = searchWidth(isLargeScreen);
   return (
@@ -146,7 +145,6 @@ function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused: boolea
   );
 }
 
-const NO_CUSTOMERS = Map<string, Customer>();
 const SEARCHED_FIELDS = ['name', 'phone'] as const;
 
 const styles = StyleSheet.create({

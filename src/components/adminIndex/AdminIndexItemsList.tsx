@@ -51,7 +51,7 @@ export function AdminIndexItemsList<Item extends AdminRecord, ItemsSet extends A
       if (!row.isSet) {
         return (
           <Boxes depth={parentsIds.length} endingSets={endingSets}>
-            <View style={endingSets === 0 && styles.item}>
+            <View style={parentsIds.length > 0 && endingSets === 0 && styles.item}>
               {ItemComponent && <ItemComponent {...{ id, parentsIds }} data={row.data} />}
             </View>
           </Boxes>

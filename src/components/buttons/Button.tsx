@@ -101,7 +101,7 @@ function Label({ isPending, isRelooked, ...props }: ButtonProps & { isPending: b
         transform={isRelooked || props.noUpcase ? undefined : upperCase}
         style={[style, isRelooked && props.secondary && props.disabled && styles.secondaryDisabledLabel]}
       />
-      {props.arg ? <Text style={styles.arg}>{props.arg}</Text> : null}
+      {props.arg ? <Text style={[styles.arg, !props.secondary && styles.argOnColor]}>{props.arg}</Text> : null}
     </>
   );
 }
@@ -112,7 +112,8 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, textAlign: 'center', lineHeight: 18 },
   currentSaleLabel: { fontWeight: UI.fontWeights.bold, fontSize: 16 },
   secondaryDisabledLabel: { color: colors.grey400 },
-  arg: { marginLeft: 10, color: colors.white, fontWeight: UI.fontWeights.bold, fontSize: 16 },
+  arg: { marginLeft: 10, color: colors.grey900, fontWeight: UI.fontWeights.bold, fontSize: 16 },
+  argOnColor: { color: colors.white },
 });
 
 const oldMeasures =

@@ -81,6 +81,7 @@ function Line({ line, color, isRight, isLink }: LineProps) {
   const textStyle: StyleProp<TextStyle> = [
     styles.text,
     { color },
+    numberOfLines > 1 && styles.wrapped,
     isMain && styles.mainText,
     isLink && styles.linkText,
     arg ? styles.bold : undefined,
@@ -97,7 +98,19 @@ function Line({ line, color, isRight, isLink }: LineProps) {
           style={textStyle}
         />
       ) : null}
-      {arg ? <Text style={[styles.arg, text ? styles.afterLabel : undefined, line.argStyle]}>{arg}</Text> : null}
+      {arg ? (
+        <Text
+          style={[
+            styles.arg,
+            // On the bare bar, a white amount would not be seen.
+            { color: color === colors.white ? color : UI.textColor },
+            text ? styles.afterLabel : undefined,
+            line.argStyle,
+          ]}
+        >
+          {arg}
+        </Text>
+      ) : null}
     </View>
   );
 }
@@ -133,9 +146,11 @@ const styles = StyleSheet.create({
   lines: { gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  // A long label leaves room for the actions beside it.
+  wrapped: { maxWidth: 150 },
   mainText: { fontSize: 16 },
   linkText: { textDecorationLine: 'underline' },
   bold: { fontWeight: UI.fontWeights.bold },
-  arg: { color: colors.white, fontSize: 16, fontWeight: UI.fontWeights.bold },
+  arg: { fontSize: 16, fontWeight: UI.fontWeights.bold },
   afterLabel: { marginLeft: 10 },
 });

@@ -1,6 +1,7 @@
 import { Fragment, isValidElement } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { keyInRow } from '../buttons/Confirmation';
+import { SidewaysStrip } from '../layout/SidewaysStrip';
 import { useIsRelooked } from '../relooking';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
@@ -34,9 +35,7 @@ export function FormFooter({
   return (
     <View style={[styles.bar, look.bar, isLarge && styles.largeBar, props.customFooterStyle]}>
       {leftActions.length > 0 && (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
+        <SidewaysStrip
           style={[styles.left, look.left, isLarge && styles.fullWidth, props.customFooterStyle]}
           contentContainerStyle={styles.leftContent}
         >
@@ -52,7 +51,7 @@ export function FormFooter({
               />
             ),
           )}
-        </ScrollView>
+        </SidewaysStrip>
       )}
       {rightActions.length > 0 && (
         <View style={[styles.right, look.right]}>

@@ -5,11 +5,12 @@ import type { DropdownRecord } from '../../core/globalUI/records';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
+import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
-import { colors, globalStyles, UI } from '../theme';
+import { colors } from '../theme';
 import { AutocompleteInput, type AutocompleteInputProps } from './AutocompleteInput';
-import { fieldStyles } from './fieldStyles';
+import { fieldStyles, useFieldFrame } from './fieldStyles';
 
 interface AutocompleteProps<Item extends object> extends Omit<AutocompleteInputProps<Item>, 'dismiss'> {
   /** Shown in the closed field in place of the placeholder. */
@@ -31,6 +32,8 @@ interface AutocompleteProps<Item extends object> extends Omit<AutocompleteInputP
 export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>) {
   const { source, value, width, disabled, autoFocus = false, onFocusedWidth } = props;
   const dispatch = useDispatch();
+  const isRelooked = useIsRelooked();
+  const frame = useFieldFrame();
   const translate = useTranslate();
   const field = useRef<View>(null);
   const opened = useRef<DropdownRecord>(null);
@@ -51,7 +54,12 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
     if (!(element instanceof HTMLElement)) return;
     // Measured at once: a tablet shows its keyboard only for a field that takes the focus while the tap lasts.
     const frame = element.getBoundingClientRect();
-    const openProps = { ...props, ...(onFocusedWidth && { width: onFocusedWidth }), ...props.onFocusedProps };
+    const openProps = {
+      ...props,
+      isRelooked,
+      ...(onFocusedWidth && { width: onFocusedWidth }),
+      ...props.onFocusedProps,
+    };
     const onBlur = (query: string | null) => {
       element.focus({ preventScroll: true });
       openProps.onBlur?.(query);
@@ -91,7 +99,7 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
       disabled={disabled}
       onPress={open}
       style={[
-        globalStyles.input,
+        frame,
         styles.field,
         disabled && fieldStyles.disabled,
         width ? { width } : undefined,
@@ -108,7 +116,7 @@ export function Autocomplete<Item extends object>(props: AutocompleteProps<Item>
 }
 
 const styles = StyleSheet.create({
-  field: { height: UI.toolbarHeight, paddingVertical: 0, justifyContent: 'center' },
+  field: { paddingVertical: 0 },
   // The open part has taken its place.
   open: { opacity: 0 },
   text: { fontSize: 14, color: colors.grey900 },

@@ -1,4 +1,4 @@
-import type { OrderedMap } from 'immutable';
+import { OrderedMap } from 'immutable';
 import { type ComponentType, useEffect, useId, useLayoutEffect, useRef, useState } from 'react';
 import {
   type NativeSyntheticEvent,
@@ -16,19 +16,22 @@ import { useSelector } from 'react-redux';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
+import { ActivityIndicator } from '../indicators/ActivityIndicator';
 import { LocalizedText } from '../LocalizedText';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
-import { colors, globalStyles, UI } from '../theme';
+import { colors, globalStyles, globalStylesRelooked, UI } from '../theme';
 import { holdsFocus } from './holdsFocus';
 import { entriesOf, filter, type RecordSearch } from './recordSearch';
 import { TextInput, type TextInputProps } from './TextInput';
 
 export interface AutocompleteInputProps<Item extends object>
-  extends Pick<RecordSearch<Item>, 'source' | 'match' | 'matchPhones' | 'filterResults'>,
+  extends Pick<RecordSearch<Item>, 'match' | 'matchPhones' | 'filterResults'>,
     Pick<TextInputProps, 'localizedPlaceholder' | 'placeholder' | 'keyboardType' | 'maxLength' | 'autoCapitalize'> {
+  /** Missing while the records are still awaited. */
+  source?: RecordSearch<Item>['source'];
   onSelect?: (key: string) => void;
   /** Offers to create a record from what was typed. */
   onCreate?: (query: string) => void;
@@ -53,6 +56,8 @@ export interface AutocompleteInputProps<Item extends object>
   keepFocusOnInput?: boolean;
   /** Where it stands in the layer in which it floats. */
   computedPosition?: DropdownContentProps['computedPosition'];
+  /** Of the closed field, which it covers. */
+  isRelooked?: boolean;
   /** Closes that layer. */
   dismiss: () => void;
 }
@@ -84,6 +89,7 @@ export function AutocompleteInput<Item extends object>({
   spacedId = false,
   keepFocusOnInput = false,
   computedPosition,
+  isRelooked = false,
   dismiss,
   localizedPlaceholder,
   placeholder,
@@ -98,8 +104,9 @@ export function AutocompleteInput<Item extends object>({
   const callingCode = useSelector(currentBusinessDefaultCountry).callingCodes[0];
   const field = useRef<PlatformTextInput>(null);
   const [query, setQuery] = useState('');
-  const search = { source, match, callingCode };
-  const matches = filter({ ...search, query, matchPhones, filterResults });
+  const matches = source
+    ? filter({ source, match, callingCode, query, matchPhones, filterResults })
+    : OrderedMap<string, Item>();
   const results = useResultKeys(matches, (key) => choose(() => onSelect?.(key)));
 
   const hasChosen = useRef(false);
@@ -120,6 +127,7 @@ export function AutocompleteInput<Item extends object>({
     return () => leave.current();
   }, []);
   useEffect(() => {
+    if (!source) return;
     const timer = setTimeout(() => entriesOf({ source, match, callingCode }));
     return () => clearTimeout(timer);
   }, [source, match, callingCode]);
@@ -128,6 +136,7 @@ export function AutocompleteInput<Item extends object>({
     <View {...(keepFocusOnInput && holdsFocus)}>
       <View
         style={[
+          isRelooked ? globalStylesRelooked.input : globalStyles.input,
           styles.field,
           { width },
           downOnFocus && [styles.lowered, { marginTop: lowering }],
@@ -138,7 +147,7 @@ export function AutocompleteInput<Item extends object>({
           {...{ localizedPlaceholder, placeholder, keyboardType, maxLength, autoCapitalize }}
           {...results.combobox}
           ref={field}
-          isRelooked={false}
+          isRelooked={isRelooked}
           selectTextOnFocus={false}
           flexWidth
           disableBorderOnFocus
@@ -162,6 +171,15 @@ export function AutocompleteInput<Item extends object>({
           </View>
         )}
       </View>
+      {matches.size === 0 && query.trim() !== '' && (
+        <FloatingPanel style={[styles.results, styles.noResults, { width: dropdownWidth }]}>
+          {source ? (
+            <LocalizedText path="controls/noResult" style={styles.noResultText} />
+          ) : (
+            <ActivityIndicator discrete inline size="small" color={colors.green500} />
+          )}
+        </FloatingPanel>
+      )}
       {matches.size > 0 && (
         <Results
           // Each query is read from its first result on.
@@ -279,12 +297,14 @@ function Results<Item extends object>({
 }
 
 const styles = StyleSheet.create({
-  field: { flexDirection: 'row', alignItems: 'center', backgroundColor: colors.white, borderRadius: 5 },
-  lowered: { borderWidth: UI.borderWidth, borderColor: UI.borderColor },
+  field: { flexDirection: 'row', alignItems: 'center', paddingVertical: 0, paddingHorizontal: 0 },
+  lowered: { borderColor: UI.borderColor },
   text: { flex: 1, borderWidth: 0 },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 8 },
   button: { minHeight: 44, paddingVertical: 0, borderRadius: 5 },
   results: { marginTop: 2, borderWidth: 0 },
+  noResults: { minHeight: 52, justifyContent: 'center', paddingHorizontal: 18 },
+  noResultText: { fontSize: 14, color: colors.grey800 },
   result: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { IntegerInput } from './IntegerInput';
-import { unitFieldStyles, WithUnit } from './WithUnit';
+import { WithUnit } from './WithUnit';
 
 interface InputWithUnitProps {
   value?: number | null;
@@ -16,12 +16,8 @@ interface InputWithUnitProps {
 /** A whole number followed by its unit, drawn as one field. */
 export const InputWithUnit = ({ unit, style, unitStyle, inputWrapperStyle, ...props }: InputWithUnitProps) => (
   <WithUnit unit={unit} style={style} unitStyle={unitStyle}>
-    <IntegerInput
-      {...props}
-      width={80}
-      aria-label={unit}
-      inputWrapperStyle={[unitFieldStyles.box, unit ? unitFieldStyles.joinedBox : undefined, inputWrapperStyle]}
-      style={unitFieldStyles.text}
-    />
+    {({ box, text }) => (
+      <IntegerInput {...props} width={80} aria-label={unit} inputWrapperStyle={[box, inputWrapperStyle]} style={text} />
+    )}
   </WithUnit>
 );

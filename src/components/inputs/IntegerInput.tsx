@@ -1,12 +1,11 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { TextInput, type TextInputProps } from './TextInput';
-import { useNumberText } from './useNumberText';
 
 type Integer = number | null | undefined;
 
 interface IntegerInputProps extends Omit<TextInputProps, 'value' | 'onChangeText'> {
   value?: Integer;
-  /** Receives NaN for an emptied field, or null with `nullify`. */
+  /** Receives NaN for a field without a number, or null with `nullify`. */
   setValue: (value: number | null) => void;
   nullify?: boolean;
   noNegativeValue?: boolean;
@@ -18,7 +17,10 @@ interface IntegerInputProps extends Omit<TextInputProps, 'value' | 'onChangeText
 
 const textOf = (value: Integer): string => (typeof value === 'number' && !Number.isNaN(value) ? String(value) : '');
 
-/** A field that shows the caller's whole number: what is typed appears once the caller has taken it over. */
+/** What can still become a number while it is typed, such as a minus alone. */
+const NUMBER_SO_FAR = /^\s*-?\d*[.,]?\d*\s*$/;
+
+/** A field that shows the caller's whole number, as it was typed for as long as that reads as this number. */
 export function IntegerInput({
   value,
   setValue,
@@ -26,23 +28,14 @@ export function IntegerInput({
   noNegativeValue = false,
   maxValue = Number.MAX_SAFE_INTEGER,
   onlyNumerical = false,
+  onBlur,
   ...props
 }: IntegerInputProps) {
-  const typed = useRef<Integer>(undefined);
-  const [text, setText] = useNumberText({
-    value,
-    initialText: textOf(value),
-    // An empty field stays empty when the caller resets it to 0, unless a 0 was typed.
-    says: (shown, integer) => integer === Number(shown) && integer !== typed.current,
-    write: textOf,
-  });
-
-  const read = (entered: string): number | null => {
-    if (entered.trim() === '') return nullify && entered === '' ? null : Number.NaN;
-    const integer = Math.min(Math.trunc(Number(entered)), maxValue);
-    return noNegativeValue ? Math.abs(integer) : integer;
-  };
-
+  const [typed, setTyped] = useState(textOf(value));
+  const integer = Number.parseInt(typed, 10);
+  // An empty field stays empty when the caller resets it to 0.
+  const isTyped = Number.isNaN(integer) ? textOf(value || null) === '' : integer === value;
+  const text = isTyped ? typed : textOf(value);
   return (
     <TextInput
       keyboardType="numeric"
@@ -50,11 +43,15 @@ export function IntegerInput({
       {...props}
       value={text}
       onChangeText={(entered) => {
-        if (Number.isNaN(Number(entered)) || (onlyNumerical && /\D/.test(entered))) return;
-        const next = read(entered);
-        typed.current = next;
-        if (Object.is(next, value)) setText(textOf(next));
-        setValue(next);
+        const kept = entered.replace(onlyNumerical ? /[\s.,-]/g : noNegativeValue ? /-/g : '', '');
+        if (!NUMBER_SO_FAR.test(kept)) return;
+        const read = Number.parseInt(kept, 10);
+        setTyped(read > maxValue ? textOf(maxValue) : kept);
+        setValue(nullify && Number.isNaN(read) ? null : Math.min(read, maxValue));
+      }}
+      onBlur={() => {
+        setTyped(text && textOf(value));
+        onBlur?.();
       }}
     />
   );

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { PriceInput, type PriceInputProps } from './PriceInput';
-import { unitFieldStyles, WithUnit } from './WithUnit';
+import { WithUnit } from './WithUnit';
 
 interface PriceInputWithUnitProps extends Omit<PriceInputProps, 'style' | 'width' | 'skipInitialZero' | 'nullify'> {
   unit?: string;
@@ -17,14 +17,16 @@ export const PriceInputWithUnit = ({
   ...props
 }: PriceInputWithUnitProps) => (
   <WithUnit unit={unit} style={style} unitStyle={unitStyle}>
-    <PriceInput
-      aria-label={unit}
-      {...props}
-      width={80}
-      skipInitialZero
-      nullify
-      inputWrapperStyle={[unitFieldStyles.box, unit ? unitFieldStyles.joinedBox : undefined, inputWrapperStyle]}
-      style={unitFieldStyles.text}
-    />
+    {({ box, text }) => (
+      <PriceInput
+        aria-label={unit}
+        {...props}
+        width={80}
+        skipInitialZero
+        nullify
+        inputWrapperStyle={[box, inputWrapperStyle]}
+        style={text}
+      />
+    )}
   </WithUnit>
 );

@@ -35,6 +35,7 @@ function setUp(initial: Value, draw: (owned: Owned) => ReactElement) {
   return {
     change,
     shown: () => field.value,
+    leave: () => fireEvent.blur(field),
     type: (text: string) => {
       fireEvent.change(field, { target: { value: text } });
       return [reported.at(-1), field.value];
@@ -80,7 +81,7 @@ test('a whole number ignores all else, and an empty field stays empty only when 
     <IntegerInput {...owned} nullify noNegativeValue maxValue={500} />
   ));
   expect(type('4a')).toEqual([undefined, '4']);
-  expect(type('12.9')).toEqual([12, '12']);
+  expect(type('12.9')).toEqual([12, '12.9']);
   expect(type('-5')).toEqual([5, '5']);
   expect(type('900')).toEqual([500, '500']);
   expect(type('')).toEqual([null, '']);
@@ -93,6 +94,21 @@ function Phone() {
   const [number, setNumber] = useState('06 12 34 56 78');
   return <TextInput value={number} onChangeText={(text) => setNumber(formatIncompletePhoneNumber(text, France))} />;
 }
+
+test('a whole number can be typed key by key', () => {
+  const { shown, type, leave } = setUp(25, (owned) => <IntegerInput {...owned} />);
+  expect(['2', '2,', '2,5'].map(type)).toEqual([
+    [2, '2'],
+    [2, '2,'],
+    [2, '2,5'],
+  ]);
+  leave();
+  expect(shown()).toBe('2');
+  expect(['-', '-7'].map(type)).toEqual([
+    [Number.NaN, '-'],
+    [-7, '-7'],
+  ]);
+});
 
 test('a text that its owner groups anew keeps the caret where someone corrects it', async () => {
   render(<Phone />);

@@ -37,9 +37,11 @@ test.each([
   ['54', 'Studio 54 12'],
   ['54 12', 'Studio 54 12'],
   ['  rose   ', 'Rose Garden'],
+  ['marie claude', 'Petit Marie-Claude'],
+  ['cl.ude', 'Petit Marie-Claude'],
 ])('"%s" finds %s by its name', (query, name) => {
   const others = ["L'Or", "O'Neill Tara", 'Épicéa', 'Œillet', 'Straße', 'Rose Garden', 'Salon multi-couleur'];
-  const customers = [...others, 'Олена', 'Studio 54 12'].map((other) => ({ name: other }));
+  const customers = [...others, 'Олена', 'Studio 54 12', 'Petit Marie-Claude'].map((other) => ({ name: other }));
   expect(names(query, customers)).toEqual([name]);
 });
 

@@ -106,14 +106,17 @@ export function entriesOf<Item extends object>({
 
 type Test = (value: Value) => boolean;
 
+/** A word begins after a space, and inside a field also after a hyphen. */
 const wordTest = (word: string, matchPhones: boolean): Test => {
   if (word.includes('.')) {
     // A full stop stands for any one character.
-    const pattern = new RegExp(`${matchPhones ? '' : '^'} ${word}`, 'u');
+    const pattern = new RegExp(`${matchPhones ? '[ -]' : '^ '}${word}`, 'u');
     return ({ words }) => pattern.test(words);
   }
   const start = ` ${word}`;
-  return matchPhones ? ({ words }) => words.includes(start) : ({ words }) => words.startsWith(start);
+  if (!matchPhones) return ({ words }) => words.startsWith(start);
+  const secondHalf = `-${word}`;
+  return ({ words }) => words.includes(start) || words.includes(secondHalf);
 };
 
 /** Groups of digits are one number, but may also be words of their own, as in "Studio 54 12". */

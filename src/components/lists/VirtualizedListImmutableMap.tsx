@@ -4,8 +4,8 @@ import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { RowsInView } from './RowsInView';
 
 interface VirtualizedListImmutableMapProps<Item> {
-  /** Drawn in its own order. */
-  immutableData: Collection.Keyed<string, Item>;
+  /** Drawn in its own order. The key of an item of a list is its place. */
+  immutableData: Collection.Keyed<string, Item> | Collection.Indexed<Item>;
   renderItem: (row: { item: Item; itemKey: string }) => ReactNode;
   /** Rows are drawn again when it changes. */
   extraData?: unknown;
@@ -39,7 +39,7 @@ export function VirtualizedListImmutableMap<Item>({
   const renderRow = useCallback(
     (index: number) => {
       const entry = entries[index];
-      return entry && renderItem({ itemKey: entry[0], item: entry[1] });
+      return entry && renderItem({ itemKey: String(entry[0]), item: entry[1] });
     },
     [entries, renderItem, extraData],
   );

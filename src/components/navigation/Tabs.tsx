@@ -1,9 +1,10 @@
-import { createElement, type FunctionComponent, type KeyboardEvent, useState } from 'react';
+import { createElement, type FunctionComponent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { AnyComponent } from '../../core/globalUI/records';
 import { moveFocus } from '../../platform/focus';
 import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
+import { SidewaysStrip, type SidewaysStripHandle } from '../layout/SidewaysStrip';
 import { useIsRelooked } from '../relooking';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
@@ -16,8 +17,8 @@ export interface Tab {
   readonly actionBarProps?: Readonly<Record<string, unknown>>;
 }
 
-interface TabsProps {
-  tabs?: readonly Tab[];
+interface TabsProps<Entry extends Tab> {
+  tabs?: readonly Entry[];
   /** Followed whenever it changes to the index of a tab. */
   activeTab?: number;
   modalTabs?: boolean;
@@ -40,7 +41,13 @@ const arrowKeys = {
   },
 };
 
-export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, ...props }: TabsProps) {
+export function Tabs<Entry extends Tab>({
+  tabs = [],
+  activeTab,
+  onTabClick,
+  actionBar: ActionBar,
+  ...props
+}: TabsProps<Entry>) {
   const isRelooked = useIsRelooked();
   const look = isRelooked ? newLook : oldLook;
   const [current, setCurrent] = useState(activeTab !== undefined && tabs[activeTab] ? activeTab : 0);
@@ -49,13 +56,19 @@ export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, .
     setFollowed(activeTab);
     if (activeTab !== undefined && tabs[activeTab]) setCurrent(activeTab);
   }
+  const strip = useRef<SidewaysStripHandle>(null);
+  const currentTab = useRef<View>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever another tab becomes the current one
+  useEffect(() => {
+    const element: unknown = currentTab.current;
+    if (element instanceof HTMLElement) strip.current?.show(element.offsetLeft, element.offsetWidth);
+  }, [current]);
   if (!tabs.length) return null;
 
   return (
     <View style={[styles.whole, props.style]}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
+      <SidewaysStrip
+        ref={strip}
         style={[styles.strip, props.scrollableTabs && styles.scrollableStrip, look.strip]}
         contentContainerStyle={styles.stripContent}
       >
@@ -65,6 +78,7 @@ export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, .
             return (
               <Touchable
                 key={title}
+                ref={isCurrent ? currentTab : undefined}
                 role="tab"
                 aria-selected={isCurrent}
                 onPress={() => {
@@ -82,7 +96,7 @@ export function Tabs({ tabs = [], activeTab, onTabClick, actionBar: ActionBar, .
             );
           })}
         </View>
-      </ScrollView>
+      </SidewaysStrip>
       {ActionBar && <ActionBar {...tabs[current]?.actionBarProps} containerStyle={styles.actionBar} />}
       {(!ActionBar || props.displayContent) && (
         <ScrollView

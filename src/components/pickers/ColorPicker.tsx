@@ -1,22 +1,23 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { currentBusinessHasSomeLegacyColor } from '../../core/business/selectors';
 import { chunkBy } from '../../helpers/lists';
 import { COLORS, COLORS_BY_NAME, colorIsLegacy, LEGACY_COLORS } from '../../helpers/palette';
 import { pieColor } from '../../helpers/pieColor';
 import { useTranslate } from '../../i18n/translation';
-import { ColorPalletButton } from '../buttons/ColorPalletButton';
+import { ButtonWithIcon } from '../buttons/ButtonWithIcon';
 import { Link } from '../buttons/Link';
 import { ColorSquare } from '../ColorSquare';
 import { Icon } from '../Icon';
+import { FIELD_HEIGHT } from '../inputs/fieldStyles';
 import { Dropdown } from '../layers/Dropdown';
 import type { DropdownContentProps } from '../layers/DropdownWrapper';
 import { FloatingPanel } from '../layers/FloatingPanel';
-import { useIsRelooked } from '../relooking';
+import { useLook } from '../relooking';
 import { OpenList } from '../selects/OpenList';
 import { Touchable } from '../Touchable';
-import { colors, UI } from '../theme';
+import { colors, globalStylesRelooked, UI } from '../theme';
 
 interface ColorPickerProps {
   color?: string | null;
@@ -25,6 +26,8 @@ interface ColorPickerProps {
   palette?: readonly string[];
   /** Colours in a row. */
   size?: number;
+  /** Stands after the current colour, in place of a frame around it. */
+  localizedLabel?: string;
   'aria-label'?: string;
 }
 
@@ -35,27 +38,31 @@ const GAP = 10;
 const TABS = 59;
 const FRAME = 4;
 
-const LABEL = 'admin/colorPicker/unavailabilitiesColor';
-
-export function ColorPicker({ 'aria-label': ariaLabel, ...props }: ColorPickerProps) {
-  const isRelooked = useIsRelooked();
+export function ColorPicker({ 'aria-label': ariaLabel, localizedLabel, ...props }: ColorPickerProps) {
+  const frame = useLook<ViewStyle>(styles.oldField, styles.newField);
   const translate = useTranslate();
   const hasLegacyColors = useSelector(currentBusinessHasSomeLegacyColor);
   const { palette = COLORS, size = COLORS_IN_ROW } = props;
   const hasTabs = !props.palette && (hasLegacyColors || colorIsLegacy(props.color));
+  const swatch = <ColorSquare color={props.color || COLORS_BY_NAME.noColor} />;
   const rows = Math.ceil(palette.length / size);
   return (
     <Dropdown
       component={Palette}
       props={{ ...props, hasTabs }}
       knownHeight={rows * (SWATCH + GAP) + GAP + FRAME + (hasTabs ? TABS : 0)}
-      aria-label={ariaLabel ?? (isRelooked ? undefined : translate('controls/color'))}
-      style={!isRelooked && styles.field}
+      aria-label={ariaLabel ?? translate(localizedLabel ?? 'controls/color')}
+      style={!localizedLabel && frame}
     >
-      {isRelooked ? (
-        <ColorPalletButton localizedText={LABEL} isDisabled />
+      {localizedLabel ? (
+        <ButtonWithIcon
+          icon={swatch}
+          localizedText={localizedLabel}
+          isDisabled
+          style={{ container: styles.labelled }}
+        />
       ) : (
-        <ColorSquare color={props.color || COLORS_BY_NAME.noColor} />
+        swatch
       )}
     </Dropdown>
   );
@@ -130,7 +137,7 @@ function Swatch({ color, current, place, setColor, dismiss }: SwatchProps) {
 }
 
 const styles = StyleSheet.create({
-  field: {
+  oldField: {
     padding: 12,
     alignSelf: 'flex-start',
     backgroundColor: colors.white,
@@ -138,6 +145,14 @@ const styles = StyleSheet.create({
     borderWidth: UI.borderWidth,
     borderColor: 'rgb(240, 240, 240)',
   },
+  newField: {
+    ...globalStylesRelooked.input,
+    width: FIELD_HEIGHT.newLook,
+    height: FIELD_HEIGHT.newLook,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  labelled: { gap: 8 },
   tabs: { flexDirection: 'row' },
   list: { flexShrink: 1 },
   colors: { padding: GAP, gap: GAP, alignItems: 'center' },

@@ -3,13 +3,12 @@ import { useMemo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { type DateFormat, formatDate } from '../../helpers/dates';
 import type { CustomPeriod, PeriodType } from '../../helpers/periods';
-import { fieldStyles } from '../inputs/fieldStyles';
+import { fieldStyles, useFieldFrame } from '../inputs/fieldStyles';
 import { LocalizedMoment } from '../LocalizedMoment';
 import { LocalizedText } from '../LocalizedText';
 import { Dropdown } from '../layers/Dropdown';
-import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
-import { colors, globalStyles, UI } from '../theme';
+import { UI } from '../theme';
 import type { ComparedYear } from './ComparisonYearPicker';
 import { CustomDateDropdown, MonthDropdown, YearDropdown } from './dateDropdowns';
 import type { ChosenYear } from './YearPicker';
@@ -62,7 +61,7 @@ const HEIGHTS = { calendar: 334, years: 251 };
 export function DatePicker(props: DatePickerProps) {
   const { date, initialDate, highlightDates, disabled, byCustomDate, byYear, displayedValue, format = 'L' } = props;
   const name = props['aria-label'];
-  const isRelooked = useIsRelooked();
+  const frame = useFieldFrame();
   const highlighted = useMemo(() => [...(highlightDates ?? (date ? [date] : []))], [highlightDates, date]);
   const dropdown = byYear ? YearDropdown : MonthDropdown;
   return (
@@ -89,12 +88,7 @@ export function DatePicker(props: DatePickerProps) {
         customStyle: props.customStyle,
         isSecondPick: props.isSecondPick,
       }}
-      style={[
-        isRelooked ? [globalStyles.inputRelooked, styles.newField] : globalStyles.input,
-        disabled && fieldStyles.disabled,
-        props.wrapperPlaceHolder,
-        props.style,
-      ]}
+      style={[frame, disabled && fieldStyles.disabled, props.wrapperPlaceHolder, props.style]}
     >
       {displayedValue ? (
         <Text style={[styles.text, props.displayedValueStyle]}>{displayedValue}</Text>
@@ -113,11 +107,5 @@ export function DatePicker(props: DatePickerProps) {
 }
 
 const styles = StyleSheet.create({
-  newField: {
-    minHeight: 44,
-    justifyContent: 'center',
-    borderWidth: UI.borderWidth,
-    borderColor: colors.grey300,
-  },
   text: { fontSize: 14, lineHeight: 19, color: UI.textColor },
 });

@@ -2,10 +2,10 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { range } from '../../helpers/lists';
 import { pad } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
-import { fieldStyles, innerOutline } from '../inputs/fieldStyles';
+import { fieldStyles, innerOutline, useFieldFrame } from '../inputs/fieldStyles';
 import { Dropdown } from '../layers/Dropdown';
 import { Text } from '../Text';
-import { globalStyles, UI } from '../theme';
+import { UI } from '../theme';
 import { TimeGrid } from './TimeGrid';
 
 interface TimePickerProps {
@@ -24,7 +24,8 @@ const MINUTES = { values: range(0, 55, 5), height: 169 };
 /** A time of day in two fields, each opening a grid of its values. */
 export function TimePicker({ hours, minutes, onHoursSelect, onMinutesSelect, disabled, ...props }: TimePickerProps) {
   const translate = useTranslate();
-  const boxStyle = [globalStyles.timeInput, styles.box, innerOutline, disabled && fieldStyles.disabled, props.style];
+  const frame = useFieldFrame();
+  const boxStyle = [frame, styles.box, innerOutline, disabled && fieldStyles.disabled, props.style];
   return (
     <View style={styles.row}>
       {[
@@ -55,6 +56,6 @@ export function TimePicker({ hours, minutes, onHoursSelect, onMinutesSelect, dis
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  box: { alignItems: 'center' },
+  box: { width: 48, paddingHorizontal: 0, alignItems: 'center' },
   text: { fontSize: 14, lineHeight: 19, textAlign: 'center', color: UI.textColor },
 });

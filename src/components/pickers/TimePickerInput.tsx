@@ -1,7 +1,9 @@
 import { DateTime } from 'luxon';
 import { StyleSheet } from 'react-native';
 import { pad } from '../../helpers/time';
+import { FIELD_HEIGHT } from '../inputs/fieldStyles';
 import { Dropdown } from '../layers/Dropdown';
+import { useIsRelooked } from '../relooking';
 import { Text } from '../Text';
 import { colors, UI } from '../theme';
 import { TimeDialog } from './TimeDialog';
@@ -34,6 +36,7 @@ export function TimePickerInput({
 }: TimePickerInputProps) {
   const isSet = Boolean(rangeHour || rangeMinutes);
   const [hours, minutes] = isSet ? [Number(rangeHour), Number(rangeMinutes)] : [0, 0];
+  const isRelooked = useIsRelooked();
   const now = DateTime.now();
   const label = `${pad(hours)}:${pad(minutes)}`;
 
@@ -56,7 +59,7 @@ export function TimePickerInput({
         dropdownBackGroundColor: colors.overlay,
       }}
       aria-label={props['aria-label'] ? `${props['aria-label']} ${label}` : undefined}
-      style={styles.field}
+      style={[styles.field, isRelooked && styles.newField]}
     >
       <Text style={styles.text}>{label}</Text>
     </Dropdown>
@@ -75,5 +78,6 @@ const styles = StyleSheet.create({
     borderColor: colors.grey300,
     borderRadius: 6,
   },
+  newField: { height: FIELD_HEIGHT.newLook },
   text: { fontSize: 14, color: UI.textColor },
 });

@@ -1,14 +1,16 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ColorSquare } from '../ColorSquare';
 import { Icon } from '../Icon';
-import { colors, globalStyles, UI } from '../theme';
+import { useFieldFrame } from '../inputs/fieldStyles';
+import { colors, UI } from '../theme';
 import { FieldValue } from './FieldValue';
 import { SelectField } from './SelectField';
 import { SelectList } from './SelectList';
-import type { SelectProps } from './selectProps';
+import type { SelectKey, SelectProps } from './selectProps';
 
 /** A field that shows what is chosen and opens the list of choices. */
+export function Select<Key extends SelectKey = string>(props: SelectProps<Key>): ReactElement;
 export function Select(props: SelectProps) {
   return (
     <SelectField select={props} list={SelectList}>
@@ -19,11 +21,12 @@ export function Select(props: SelectProps) {
 
 function SelectValue({ children, ...props }: SelectProps & { children?: ReactNode }) {
   const { disabled, hasError, noBorder, customStyle, placeholderStyle, iconStyle } = props;
+  const frame = useFieldFrame();
   return (
     <View
       style={[
         styles.field,
-        !noBorder && [globalStyles.input, styles.frame],
+        !noBorder && [frame, styles.frame],
         disabled && styles.disabled,
         placeholderStyle,
         customStyle,
@@ -43,7 +46,7 @@ function SelectValue({ children, ...props }: SelectProps & { children?: ReactNod
 
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  frame: { minHeight: 61, minWidth: 160, paddingVertical: 8 },
+  frame: { justifyContent: 'flex-start', minWidth: 160, paddingVertical: 8 },
   disabled: { backgroundColor: 'rgb(240, 240, 240)' },
   error: { borderWidth: 3, borderColor: colors.red600 },
   square: { width: 18, height: 18, borderRadius: 2, marginRight: 10 },

@@ -1,10 +1,12 @@
+import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../Icon';
+import { FIELD_HEIGHT } from '../inputs/fieldStyles';
 import { colors, UI } from '../theme';
 import { FieldValue } from './FieldValue';
 import { RELOOKED_ROW, RelookedSelectList } from './RelookedSelectList';
 import { SelectField } from './SelectField';
-import type { SelectProps } from './selectProps';
+import type { SelectKey, SelectProps } from './selectProps';
 
 interface RelookedOptions {
   /** Shows the arrow that tells of a list. */
@@ -14,6 +16,9 @@ interface RelookedOptions {
 }
 
 /** The select of the new look: the colour of the choice runs along its left edge, and its list joins it. */
+export function SelectRelooking<Key extends SelectKey = string>(
+  props: SelectProps<Key> & RelookedOptions,
+): ReactElement;
 export function SelectRelooking({ selectable = true, isBorderWidth, ...props }: SelectProps & RelookedOptions) {
   return (
     <SelectField select={props} list={RelookedSelectList} style={!isBorderWidth && styles.anchor}>
@@ -43,7 +48,7 @@ export function SelectRelooking({ selectable = true, isBorderWidth, ...props }: 
 
 const styles = StyleSheet.create({
   field: {
-    minHeight: RELOOKED_ROW.height,
+    minHeight: FIELD_HEIGHT.newLook,
     paddingVertical: 8,
     paddingLeft: 16,
     paddingRight: 12,

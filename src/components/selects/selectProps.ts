@@ -1,36 +1,40 @@
+import type { OrderedMap } from 'immutable';
 import type { Ref } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { AnyComponent } from '../../core/globalUI/records';
 import type { DropdownHandle } from '../layers/Dropdown';
 import type { ItemTexts, SelectItem, SelectItems } from './items';
 
-interface SingleChoice {
+/** What selects do with keys is to hand them on. */
+export type SelectKey = string | number;
+
+interface SingleChoice<Key extends SelectKey> {
   multi?: false;
-  selectedItem?: string | null;
+  selectedItem?: Key | null;
   selectedItems?: undefined;
-  onSelect?: (id: string) => void;
-  onRemove?: (id: string) => void;
+  onSelect?: (id: Key) => void;
+  onRemove?: (id: Key) => void;
 }
 
-interface MultipleChoice {
+interface MultipleChoice<Key extends SelectKey> {
   multi: true;
   selectedItem?: undefined;
   /** In the order in which they were chosen. */
-  selectedItems?: readonly string[];
+  selectedItems?: readonly Key[];
   /** Receives one id, or those of a whole set. */
-  onSelect?: (ids: string | readonly string[]) => void;
-  onRemove?: (ids: string | readonly string[]) => void;
+  onSelect?: (ids: Key | readonly Key[]) => void;
+  onRemove?: (ids: Key | readonly Key[]) => void;
 }
 
-export type Choice = SingleChoice | MultipleChoice;
+export type Choice<Key extends SelectKey = string> = SingleChoice<Key> | MultipleChoice<Key>;
 
-export interface ChoiceListOptions extends ItemTexts {
-  items?: SelectItems;
+export interface ChoiceListOptions<Key extends SelectKey = string> extends ItemTexts {
+  items?: OrderedMap<Key, SelectItem>;
   withCheckboxes?: boolean;
   /** Entries without a colour get a grey one. */
   defaultColor?: boolean;
   /** A second text of an entry that is not a set. */
-  subtitle?(item: SelectItem, id: string): string | null | undefined;
+  subtitle?(item: SelectItem, id: Key): string | null | undefined;
   /** Chosen rows stand out in a strong colour. */
   strongStyle?: boolean;
   /** Drawn in place: when everything is chosen, one row says so, and a press on it calls `clear`. */
@@ -90,7 +94,11 @@ interface FieldOptions {
   iconStyle?: StyleProp<ViewStyle>;
 }
 
-export type SelectProps = Choice & ChoiceListOptions & DropdownOptions & ServicePickerOptions & FieldOptions;
+export type SelectProps<Key extends SelectKey = string> = Choice<Key> &
+  ChoiceListOptions<Key> &
+  DropdownOptions &
+  ServicePickerOptions &
+  FieldOptions;
 
 export const chosenIds = ({ multi, selectedItem, selectedItems = [] }: Choice): readonly string[] => {
   if (multi) return selectedItems;

@@ -77,7 +77,11 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
             cell.style,
           ]}
         >
-          <TableCellContent cell={cell} isSubHeader={isSubHeader || isMarked(row, 'isSubHeader')} />
+          <TableCellContent
+            cell={cell}
+            isSubHeader={isSubHeader || isMarked(row, 'isSubHeader')}
+            canGrow={allowAutoHeight}
+          />
         </View>
       ));
       if (!showDetail) {

@@ -6,10 +6,17 @@ import type { TableCell } from './cells';
 import { useTableStyles } from './looks';
 import { Tag } from './Tag';
 
+interface TableCellContentProps {
+  cell: TableCell;
+  isSubHeader: boolean;
+  /** The cell is as high as what it shows. */
+  canGrow?: boolean;
+}
+
 /** What a cell shows: the first kind of content that it describes. */
-export function TableCellContent({ cell, isSubHeader }: { cell: TableCell; isSubHeader: boolean }) {
+export function TableCellContent({ cell, isSubHeader, canGrow }: TableCellContentProps) {
   const styles = useTableStyles();
-  const { label, text, isLink, color, numberOfLines } = cell;
+  const { label, text, isLink, color, numberOfLines = canGrow ? undefined : styles.numberOfLines } = cell;
   const textStyle = [styles.text, isLink && styles.link, color ? { color } : undefined];
 
   if (label !== undefined) {

@@ -22,7 +22,12 @@ export function TableFooter({ cells, isSmallStat }: { cells: TableCells; isSmall
           ]}
         >
           {cell.component ?? (
-            <Text style={[styles.footerText, isSmallStat && styles.footerTextSmall]}>{cell.text}</Text>
+            <Text
+              numberOfLines={styles.numberOfLines}
+              style={[styles.footerText, isSmallStat && styles.footerTextSmall]}
+            >
+              {cell.text}
+            </Text>
           )}
         </View>
       ))}

@@ -39,7 +39,7 @@ export function TableHeader({ titles, amountColumns, isSmallStat, headerStyleWra
                 path={text || undefined}
                 rawText={text ? undefined : String(raw)}
                 transform={isRelooked && isSmallStat ? undefined : upperCase}
-                numberOfLines={numberOfLines}
+                numberOfLines={numberOfLines ?? styles.numberOfLines}
                 style={[styles.headerText, isAtEnd && shared.endText]}
               />
             )}

@@ -34,6 +34,8 @@ type TextName =
   | 'footerTextSmall';
 
 type TableStyles = Readonly<Record<ViewName, ViewStyle> & Record<TextName, TextStyle>> & {
+  /** Where rows have one height, of the texts that say nothing else. */
+  readonly numberOfLines?: number;
   cell(extraPadding?: number): StyleProp<ViewStyle>;
   subHeaderLineCell(extraPadding?: number): StyleProp<ViewStyle>;
 };
@@ -55,28 +57,29 @@ const oldStyles: TableStyles = {
     header: { flexDirection: 'row', backgroundColor: colors.white, ...line },
     headerSmallStat: {},
     headerCell: { minHeight: 40, justifyContent: 'center' },
-    headerText: { fontSize: 12, fontWeight: UI.fontWeights.bold, color: UI.textColor },
+    headerText: { fontSize: 12, lineHeight: 16, fontWeight: UI.fontWeights.bold, color: UI.textColor },
     amountCell: { alignItems: 'flex-end' },
     amountCellSmall: { alignItems: 'flex-end' },
     autoHeightCell: { height: 'auto', minHeight: 44, paddingVertical: 10 },
-    text: { fontSize: 13, color: UI.textColor },
+    text: { fontSize: 13, lineHeight: 18, color: UI.textColor },
     link: { textDecorationLine: 'underline' },
     labelWrapper: { alignSelf: 'flex-start', borderRadius: 5, paddingVertical: 3, paddingHorizontal: 8 },
     label: {},
     labelText: { color: colors.white, fontSize: 12 },
     linkCell: { paddingVertical: 0 },
-    linkText: { fontSize: 13 },
+    linkText: { fontSize: 13, lineHeight: 18 },
     lastCell: {},
     cellSubHeader: { backgroundColor: colors.grey200 },
     subHeader: { fontWeight: UI.fontWeights.bold },
     categoryHeader: { fontWeight: UI.fontWeights.bold },
     footer: { flexDirection: 'row', backgroundColor: colors.grey200 },
     cellFooter: {},
-    footerText: { fontSize: 13, fontWeight: UI.fontWeights.bold, color: UI.textColor },
+    footerText: { fontSize: 13, lineHeight: 18, fontWeight: UI.fontWeights.bold, color: UI.textColor },
     footerTextSmall: {},
     firstCellFooter: {},
     lastCellFooter: {},
   }),
+  numberOfLines: 2,
   cell: () => oldCell.cell,
   subHeaderLineCell: () => [oldCell.cell, oldStyles.cellSubHeader],
 };

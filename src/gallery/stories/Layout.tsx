@@ -4,9 +4,11 @@ import { Banner } from '../../components/layout/Banner';
 import { BannerMain } from '../../components/layout/BannerMain';
 import { Cell } from '../../components/layout/Cell';
 import { CellsWrapper } from '../../components/layout/CellsWrapper';
+import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
 import { Divider } from '../../components/layout/Divider';
 import { EmptyState } from '../../components/layout/EmptyState';
 import { Gap } from '../../components/layout/Gap';
+import { HeaderPage } from '../../components/layout/HeaderPage';
 import { Hr } from '../../components/layout/Hr';
 import { Text } from '../../components/Text';
 import { colors } from '../../components/theme';
@@ -29,6 +31,10 @@ export default {
               { title: 'Remises', value: -1200 },
             ]}
           />
+          <ContainerBoxShadow style={styles.box}>
+            <HeaderPage text={knobs.text('text', 'Champs de la fiche client')} />
+            <Text>Téléphone, e-mail, adresse</Text>
+          </ContainerBoxShadow>
           <EmptyState localizedText="ui/offlineError" />
           <Gap direction="horizontal" gap={knobs.number('gap', 12)}>
             <Text>Un</Text>
@@ -62,4 +68,4 @@ export default {
   ],
 } satisfies StoryGroup;
 
-const styles = StyleSheet.create({ column: { gap: 24 }, row: { flexDirection: 'row' } });
+const styles = StyleSheet.create({ column: { gap: 24 }, box: { padding: 16 }, row: { flexDirection: 'row' } });

@@ -9,9 +9,12 @@ export default {
   moveUp: 'Nach oben',
   nextDay: 'Nächster Tag',
   nextMonth: 'Nächster Monat',
+  noResult: 'Keine Ergebnisse',
   phoneCountry: 'Vorwahl: ${country}',
   previousDay: 'Vorheriger Tag',
   previousMonth: 'Vorheriger Monat',
   removeLastDigit: 'Letzte Ziffer löschen',
+  scrollLeft: 'Nach links',
+  scrollRight: 'Nach rechts',
   showPassword: 'Passwort anzeigen',
 };

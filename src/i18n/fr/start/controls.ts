@@ -9,9 +9,12 @@ export default {
   moveUp: 'Monter',
   nextDay: 'Jour suivant',
   nextMonth: 'Mois suivant',
+  noResult: 'Aucun résultat',
   phoneCountry: 'Indicatif : ${country}',
   previousDay: 'Jour précédent',
   previousMonth: 'Mois précédent',
   removeLastDigit: 'Effacer le dernier chiffre',
+  scrollLeft: 'Vers la gauche',
+  scrollRight: 'Vers la droite',
   showPassword: 'Afficher le mot de passe',
 };

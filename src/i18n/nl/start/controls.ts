@@ -9,9 +9,12 @@ export default {
   moveUp: 'Omhoog',
   nextDay: 'Volgende dag',
   nextMonth: 'Volgende maand',
+  noResult: 'Geen resultaten',
   phoneCountry: 'Landnummer: ${country}',
   previousDay: 'Vorige dag',
   previousMonth: 'Vorige maand',
   removeLastDigit: 'Laatste cijfer wissen',
+  scrollLeft: 'Naar links',
+  scrollRight: 'Naar rechts',
   showPassword: 'Wachtwoord tonen',
 };

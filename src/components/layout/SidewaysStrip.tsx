@@ -1,0 +1,94 @@
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTranslate } from '../../i18n/translation';
+import { Icon } from '../Icon';
+import { innerOutline } from '../inputs/fieldStyles';
+import { Touchable } from '../Touchable';
+import { colors } from '../theme/colors';
+
+export interface SidewaysStripHandle {
+  /** Scrolls until what stands there can be seen, with its neighbours. */
+  show(left: number, width: number): void;
+}
+
+interface SidewaysStripProps {
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+  ref?: Ref<SidewaysStripHandle>;
+}
+
+/** A row that scrolls sideways when it has no room, and shows at which end it goes on. */
+export function SidewaysStrip({ style, contentContainerStyle, children, ref }: SidewaysStripProps) {
+  const translate = useTranslate();
+  const scroller = useRef<ScrollView>(null);
+  const [offset, setOffset] = useState(0);
+  const [width, setWidth] = useState(0);
+  const [contentWidth, setContentWidth] = useState(0);
+  const hidden = { left: offset > 1, right: width > 0 && contentWidth - width - offset > 1 };
+
+  const scrollTo = (x: number) => scroller.current?.scrollTo({ x: Math.max(0, x), animated: true });
+  useImperativeHandle(ref, () => ({ show: (left, shown) => scrollTo(left + shown / 2 - width / 2) }));
+
+  return (
+    <View style={style}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        onContentSizeChange={setContentWidth}
+        onScroll={({ nativeEvent }) => setOffset(nativeEvent.contentOffset.x)}
+        scrollEventThrottle={50}
+        style={[styles.scroller, fading(hidden)]}
+        contentContainerStyle={contentContainerStyle}
+      >
+        {children}
+      </ScrollView>
+      {hidden.left && (
+        <Touchable
+          aria-label={translate('controls/scrollLeft')}
+          onPress={() => scrollTo(offset - width / 2)}
+          style={[styles.end, styles.left, innerOutline]}
+        >
+          <Icon name="ios-arrow-back" size={28} color={colors.grey800} />
+        </Touchable>
+      )}
+      {hidden.right && (
+        <Touchable
+          aria-label={translate('controls/scrollRight')}
+          onPress={() => scrollTo(offset + width / 2)}
+          style={[styles.end, styles.right, innerOutline]}
+        >
+          <Icon name="ios-arrow-forward" size={28} color={colors.grey800} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const END_WIDTH = 44;
+
+/** What goes on beyond an end fades out under its arrow. Known to browsers only, and so not to the types of styles. */
+const fading = ({ left, right }: { left: boolean; right: boolean }): object | undefined => {
+  if (!left && !right) return undefined;
+  const start = left ? `transparent ${END_WIDTH / 2}px, black ${END_WIDTH * 1.5}px` : 'black 0';
+  const end = right
+    ? `black calc(100% - ${END_WIDTH * 1.5}px), transparent calc(100% - ${END_WIDTH / 2}px)`
+    : 'black 100%';
+  return { maskImage: `linear-gradient(to right, ${start}, ${end})` };
+};
+
+const styles = StyleSheet.create({
+  scroller: { flexGrow: 1, flexShrink: 1 },
+  end: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    width: END_WIDTH,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  left: { left: 0 },
+  right: { right: 0 },
+});
