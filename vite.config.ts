@@ -16,5 +16,6 @@ export default defineConfig({
     hookTimeout: 30_000,
     include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
     server: { deps: { inline: ['react-native-web'] } },
+    experimental: { fsModuleCache: true },
   },
 });

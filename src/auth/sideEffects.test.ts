@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { LoadedBusiness } from '../core/business/records';
 import { appHasLoaded, currentBusinessId, presenceStatusChanged } from '../core/globalUI/state';
+import { salonCodeComesFrom } from '../core/salonCode';
 import type { Action } from '../core/store/action';
+import * as salonCode from '../shell/salon';
 import { startStore } from '../shell/testStore';
 import { server } from './fakeBackEnd';
 import { authSideEffects } from './sideEffects';
@@ -48,6 +50,7 @@ beforeEach(() => {
   salon('b', { name: 'Salon B', modules: { pos: true } });
   professional('lea', 'a');
   professional('max', 'a', 'b');
+  salonCodeComesFrom(async () => salonCode);
   store = startStore(authSideEffects);
   server.raise = (type, payload) => store.dispatch({ type, payload });
   store.dispatch(presenceStatusChanged({ connected: true }));

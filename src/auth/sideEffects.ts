@@ -24,6 +24,7 @@ import {
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { clearLocalSettings, getStaysSignedIn, setLastAuthEmail, setStaysSignedIn } from '../core/localSettings';
+import { loadedSalonCode, loadSalonCode } from '../core/salonCode';
 import { leavesBusiness, signsOut } from '../core/store/leaving';
 import type { State } from '../core/store/state';
 import {
@@ -41,8 +42,6 @@ import {
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { systemName } from '../platform/system';
-import { finishBusiness } from '../shell/leavingSteps';
-import { openBusiness } from './openBusiness';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';
 import {
   authStatusChanged,
@@ -230,9 +229,20 @@ function* loadSignedInPro() {
   yield* put(loadingFailed({}));
 }
 
+function* openSalon(businessId: string) {
+  const { openBusiness } = yield* call(loadSalonCode);
+  yield* call(openBusiness, businessId);
+}
+
+/** Writes what a salon still needs to hear; nothing when none could have been open. */
+function* finishSalon(open: State) {
+  const salon = yield* call(loadedSalonCode);
+  if (salon) yield* call(salon.finishBusiness, open);
+}
+
 function* goToBusiness({ payload: { businessId } }: ReturnType<typeof userSelectBusiness>) {
   try {
-    yield* race([call(openBusiness, businessId), take(leavesBusiness)]);
+    yield* race([call(openSalon, businessId), take(leavesBusiness)]);
   } catch (error) {
     console.error('Erreur goToBusiness : ', error);
     yield* put(loadingFailed({ businessId }));
@@ -282,7 +292,7 @@ function* confirmUserPassword({ payload: { password } }: ReturnType<typeof userC
 
 function* signOut() {
   const open = yield* select((current: State) => current);
-  yield* race([call(finishBusiness, open), delay(LAST_WRITES_TIMEOUT)]);
+  yield* race([call(finishSalon, open), delay(LAST_WRITES_TIMEOUT)]);
   yield* call(ifPossible, setStaysSignedIn(false));
   yield* call(attempt, unauth);
   yield* call(attempt, clearLocalSettings);
@@ -307,7 +317,7 @@ function* leaveBusiness(open: State) {
   yield* put(currentBusinessChanged({ businessId: null }));
   yield* put(appLoadedStateChanged({ hasLoaded: false }));
   yield* call(attempt, clearLocalSettings);
-  yield* call(finishBusiness, open);
+  yield* call(finishSalon, open);
 }
 
 /** When a task hears that the salon is left, the reducers have emptied the store: its former state is kept here. */

@@ -4,10 +4,7 @@ import { reducer } from '../core/store/reducer';
 import type { State } from '../core/store/state';
 import type { AccessLists, AuthError, Credentials, NamedBusiness, Professional } from './records';
 
-export const authStatusChanged = action<{ uid?: string; createdProfile?: boolean }>('AUTH_STATUS_CHANGED', [
-  'uid',
-  'createdProfile',
-]);
+export const authStatusChanged = action<{ uid?: string; createdProfile?: boolean }>('AUTH_STATUS_CHANGED');
 export const currentProChanged = preparedAction('CURRENT_PRO_CHANGED', (currentPro: Partial<Professional>) => ({
   currentPro,
 }));
@@ -20,13 +17,10 @@ export const defaultCalendarsChanged = preparedAction(
 );
 export const userRequestedAuth = action<Credentials & { passwordConfirmation?: string; acceptedCGV?: boolean }>(
   'USER_REQUESTED_AUTH',
-  ['email', 'password', 'passwordConfirmation', 'acceptedCGV'],
 );
-export const userAuthFailed = action<{ error: AuthError }>('USER_AUTH_FAILED', ['error']);
+export const userAuthFailed = action<{ error: AuthError }>('USER_AUTH_FAILED');
 /** Raised by the accounts when they refuse an e-mail and password. */
-export const firebaseUserAuthFailed = action<{ credentials: Credentials }>('FIREBASE_USER_AUTH_FAILED', [
-  'credentials',
-]);
+export const firebaseUserAuthFailed = action<{ credentials: Credentials }>('FIREBASE_USER_AUTH_FAILED');
 export const firebaseAuthTimedOut = action('FIREBASE_AUTH_TIMED_OUT');
 export const userRequestedUnauth = action('USER_REQUESTED_UNAUTH');
 export const creatingProfile = action('CREATING_PROFILE');
@@ -37,11 +31,10 @@ export const localSettingsHaveLoaded = action<{
   calendars?: readonly string[] | null;
   intervals?: number | null;
   hasWeekCalendarMode?: boolean;
-}>('LOCAL_SETTINGS_HAVE_LOADED', ['business', 'calendar', 'calendars', 'intervals', 'hasWeekCalendarMode']);
+}>('LOCAL_SETTINGS_HAVE_LOADED');
 /** Raised when the password of the professional was reset, here or elsewhere. */
 export const userPasswordWasReset = action<{ uid: string; passwordResetCheckpoint?: number }>(
   'USER_PASSWORD_WAS_RESET',
-  ['uid', 'passwordResetCheckpoint'],
 );
 export const passwordConfirmationWasRequired = action('PASSWORD_CONFIRMATION_WAS_REQUIRED');
 export const userConfirmedPassword = preparedAction('USER_CONFIRMED_PASSWORD', (password: string) => ({ password }));
@@ -54,12 +47,12 @@ export const storeAvailableBusinessName = preparedAction(
 );
 export const userSelectBusiness = preparedAction('USER_SELECT_BUSINESS', (businessId: string) => ({ businessId }));
 export const changeBusiness = action('USER_REQUEST_CHANGED_BUSINESS');
-export const proHasChanged = action<{ pro?: Partial<Professional> }>('PRO_HAS_CHANGED', ['pro']);
+export const proHasChanged = action<{ pro?: Partial<Professional> }>('PRO_HAS_CHANGED');
 /** Raised when a signed-in professional's data is present. */
-export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA', ['uid']);
+export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA');
 
 /** The salon, or with no id the professional, could not be loaded: the loader offers a way out. */
-export const loadingFailed = action<{ businessId?: string }>('LOADING_FAILED', ['businessId']);
+export const loadingFailed = action<{ businessId?: string }>('LOADING_FAILED');
 /** Asks for the professional once more. A salon is opened once more by selecting it. */
 export const userRetriedLoading = action('USER_RETRIED_LOADING');
 

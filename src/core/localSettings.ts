@@ -11,7 +11,7 @@ import { action } from './store/action';
 export const offlineSafeSignatureMissing = action('OFFLINE_SAFE_SIGNATURE_MISSING');
 export const offlineSafeSignatureMismatch = action('OFFLINE_SAFE_SIGNATURE_MISMATCH');
 export const deviceOriginCreation = action('DEVICE_ORIGIN_CREATION');
-export const appWasUpdated = action<{ isMajor: boolean }>('APP_WAS_UPDATED', ['isMajor']);
+export const appWasUpdated = action<{ isMajor: boolean }>('APP_WAS_UPDATED');
 
 interface OfBusiness {
   readonly businessId: string;

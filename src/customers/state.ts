@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessId } from '../core/globalUI/state';
 import { action } from '../core/store/action';
-import { leavesBusiness } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
 import type { State } from '../core/store/state';
 import { overlay } from '../helpers/overlay';
@@ -14,7 +13,7 @@ export const userCreatedCustomer = action<
     loyalty?: Readonly<Record<string, CustomerLoyalty>>;
     isBlackListed?: boolean;
   }
->('USER_CREATED_CUSTOMER', ['customerId', 'businessId', 'customer', 'loyalty', 'isBlackListed']);
+>('USER_CREATED_CUSTOMER');
 
 export const customerUpdateRequested = action<
   CustomerOfBusiness & {
@@ -27,18 +26,7 @@ export const customerUpdateRequested = action<
     customerWas?: Customer | null;
     giftedCure?: boolean;
   }
->('CUSTOMER_UPDATE_REQUESTED', [
-  'customerId',
-  'businessId',
-  'customer',
-  'isPartial',
-  'loyalty',
-  'isBlackListed',
-  'phoneWas',
-  'cures',
-  'customerWas',
-  'giftedCure',
-]);
+>('CUSTOMER_UPDATE_REQUESTED');
 
 export const customerHasBeenCreated = action<
   CustomerOfBusiness & {
@@ -47,40 +35,28 @@ export const customerHasBeenCreated = action<
     cures?: Readonly<Record<string, Partial<EmittedCure>>>;
     isPartial?: boolean;
   }
->('CUSTOMER_HAS_BEEN_CREATED', ['customerId', 'businessId', 'customer', 'loyalty', 'cures']);
+>('CUSTOMER_HAS_BEEN_CREATED');
 
 /** The whole file of a salon, as it first arrives. */
 export const businessCustomersHaveLoaded = action<{ businessId: string; customers: Map<string, Customer> }>(
   'BUSINESS_CUSTOMERS_HAVE_LOADED',
-  ['businessId', 'customers'],
 );
 export const customerHasBeenAddedOrUpdated = action<CustomerOfBusiness & { customer: Customer; isPartial?: boolean }>(
   'CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED',
-  ['businessId', 'customerId', 'customer', 'isPartial'],
 );
-export const customerHasBeenDeleted = action<CustomerOfBusiness>('CUSTOMER_HAS_BEEN_DELETED', [
-  'businessId',
-  'customerId',
-]);
-export const customerProfileWasDeleted = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_DELETED', [
-  'businessId',
-  'customerId',
-]);
-export const customerProfileWasRestored = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_RESTORED', [
-  'businessId',
-  'customerId',
-]);
+export const customerHasBeenDeleted = action<CustomerOfBusiness>('CUSTOMER_HAS_BEEN_DELETED');
+export const customerProfileWasDeleted = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_DELETED');
+export const customerProfileWasRestored = action<CustomerOfBusiness>('CUSTOMER_PROFILE_WAS_RESTORED');
 export const customerVeventAdded = action<
   CustomerOfBusiness & { veventId: string; calendars?: string; isRecurring?: boolean }
->('CUSTOMER_VEVENT_ADDED', ['businessId', 'customerId', 'veventId', 'calendars', 'isRecurring']);
+>('CUSTOMER_VEVENT_ADDED');
 export const customerVeventRemoved = action<CustomerOfBusiness & { veventId: string; isRecurring?: boolean }>(
   'CUSTOMER_VEVENT_REMOVED',
-  ['businessId', 'customerId', 'veventId', 'isRecurring'],
 );
-export const getCustomersObjectId = action<{ objectID?: readonly string[] }>('GET_CUSTOMERS_OBJECT_ID', ['objectID']);
+export const getCustomersObjectId = action<{ objectID?: readonly string[] }>('GET_CUSTOMERS_OBJECT_ID');
 export const algoliaCustomersHaveLoaded = action<{
   suggestionsForCustomers: { results: readonly CustomerSearchRecord[] };
-}>('ALGOLIA_CUSTOMERS_HAVE_LOADED', ['suggestionsForCustomers']);
+}>('ALGOLIA_CUSTOMERS_HAVE_LOADED');
 
 type Customers = Map<string, Map<string, Customer>>;
 
@@ -104,7 +80,6 @@ const linksOf = (isRecurring?: boolean) => (isRecurring ? 'recurringVevents' : '
 
 export const customers = reducer<Customers>(Map(), (slice) =>
   slice
-    .when(leavesBusiness, () => Map())
     .on(businessHasLoaded, (state, { id }) => (state.has(id) ? state : state.set(id, Map())))
     // A large file can arrive when its salon was left already.
     .on(businessCustomersHaveLoaded, (state, { businessId, customers }) =>

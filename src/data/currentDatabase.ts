@@ -16,8 +16,8 @@ export const BUSINESS_SHARDING_UNSHARDED = 'UNSHARDED';
 export const BUSINESS_SHARDING_SHARDING = 'SHARDING';
 export const BUSINESS_SHARDING_SHARDED = 'SHARDED';
 
-export const currentDatabaseWasSet = action<{ database: string }>('CURRENT_DATABASE_WAS_SET', ['database']);
-export const currentDatabaseWasResolved = action<{ database: string }>('CURRENT_DATABASE_WAS_RESOLVED', ['database']);
+export const currentDatabaseWasSet = action<{ database: string }>('CURRENT_DATABASE_WAS_SET');
+export const currentDatabaseWasResolved = action<{ database: string }>('CURRENT_DATABASE_WAS_RESOLVED');
 export const appShouldReload = action('APP_SHOULD_RELOAD');
 
 interface CurrentDatabase {
@@ -31,7 +31,6 @@ const initialState: CurrentDatabase = { currentDatabaseIs: null, currentDatabase
 
 export const currentDatabase = reducer(initialState, (slice) =>
   slice
-    .when(leavesBusiness, () => initialState)
     .on(businessHasLoaded, (state, { business }) => ({
       ...state,
       currentDatabaseShouldBe: business.db || DEFAULT_DATABASE_NAME,

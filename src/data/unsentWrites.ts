@@ -16,8 +16,8 @@ import {
 
 export const committingOfflineWrites = action(COMMITTING_OFFLINE_WRITES);
 export const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
-const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED, ['paths', 'reason']);
-const protectionChanged = action<{ isProtected: boolean }>(WRITES_PROTECTION_CHANGED, ['isProtected']);
+const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED);
+const protectionChanged = action<{ isProtected: boolean }>(WRITES_PROTECTION_CHANGED);
 
 /** What the first part of a path is called on screen, where people know it. */
 const NAMES: readonly (readonly [path: RegExp, name: string])[] = [

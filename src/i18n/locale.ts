@@ -51,8 +51,8 @@ export function getLocalizedBasePath({
   }
 }
 
-export const userSelectedLanguage = action<{ language: Language }>('USER_SELECTED_LANGUAGE', ['language']);
-export const localeHasLoaded = action<{ language: Language }>('LOCALE_HAS_LOADED', ['language']);
+export const userSelectedLanguage = action<{ language: Language }>('USER_SELECTED_LANGUAGE');
+export const localeHasLoaded = action<{ language: Language }>('LOCALE_HAS_LOADED');
 
 interface LocaleState {
   readonly language: Language | null;

@@ -27,13 +27,8 @@ import {
 } from '../core/business/selectors';
 import { env } from '../core/environment';
 import type { PromptRecord } from '../core/globalUI/records';
-import {
-  currentDropdownWasToggled,
-  currentPromptHasChanged,
-  isConnected,
-  isOnline,
-  routeHasChanged,
-} from '../core/globalUI/state';
+import { currentDropdownWasToggled, currentPromptHasChanged, isConnected, isOnline } from '../core/globalUI/state';
+import { openModal } from '../core/modals';
 import { addressIn } from '../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
 import { type Translate, useTranslate } from '../i18n/translation';
@@ -192,7 +187,7 @@ function LanguageRow() {
       text={translate('accMenu/language', { language: language?.toUpperCase() })}
       onPress={() => {
         dispatch(currentDropdownWasToggled({ component: AccountMenu }));
-        dispatch(routeHasChanged({ name: 'LanguageSelector' }));
+        dispatch(openModal('LanguageSelector'));
       }}
     />
   );

@@ -15,6 +15,7 @@ import { env } from '../core/environment';
 import { FailureBoundary } from '../core/FailureBoundary';
 import { appHasLoaded, isOnline, screenSizeChanged } from '../core/globalUI/state';
 import { lazyComponent } from '../core/lazyComponent';
+import { loadSalonCode } from '../core/salonCode';
 import { startPlace } from '../gallery/storyAddress';
 import { loadSalonTexts, useIsInitialised } from '../i18n/translation';
 import { AutoTimeSettingGate } from './AutoTimeSettingGate';
@@ -38,6 +39,8 @@ const MainScreen = lazyComponent(async () => {
   await landingScreen.preload();
   return shell;
 }, 'MainScreen');
+
+const AFTER_THE_SIGN_IN_FORM = 1000;
 
 /** What fills the screen, by how far the start and the sign-in have come. */
 function Content() {
@@ -65,10 +68,14 @@ export function AppRoot() {
   const dispatch = useDispatch();
   const textsAreReady = useIsInitialised();
   const isSignedIn = useSelector(({ auth }: State) => Boolean(auth.currentPro));
+  const isDefined = useSelector(({ auth }: State) => auth.isDefined);
   useEffect(() => {
-    // While a salon is chosen and its data arrives, there is time for the code.
+    if (!isDefined) return;
+    // While somebody signs in, chooses a salon and waits for its data, there is time for the code.
+    const loading = setTimeout(() => loadSalonCode().catch(console.warn), isSignedIn ? 0 : AFTER_THE_SIGN_IN_FORM);
     if (isSignedIn) MainScreen.preload().catch(console.warn);
-  }, [isSignedIn]);
+    return () => clearTimeout(loading);
+  }, [isDefined, isSignedIn]);
   if (!textsAreReady) return <AppLoader />;
   const reportSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => dispatch(screenSizeChanged(layout));
   return (

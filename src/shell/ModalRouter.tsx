@@ -4,18 +4,21 @@ import { useDispatch, useSelector } from 'react-redux';
 import { WithAccessCode } from '../auth/WithAccessCode';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { globalStyles, UI } from '../components/theme';
-import { routeHasChanged } from '../core/globalUI/state';
+import type { AnyComponent } from '../core/globalUI/records';
+import { closeModal } from '../core/modals';
+import type { State } from '../core/store/state';
 import { modalRoutes } from './modalRoutes';
-import type { State } from './rootReducer';
+
+const screens: Readonly<Record<string, AnyComponent | undefined>> = modalRoutes;
 
 /** Shows the screen that was asked for by name above the main screen. */
 export function ModalRouter() {
   const dispatch = useDispatch();
   const route = useSelector(({ globalUI }: State) => globalUI.currentRoute);
   const dismiss = useCallback(() => {
-    dispatch(routeHasChanged(null));
+    dispatch(closeModal());
   }, [dispatch]);
-  const Screen = route && modalRoutes[route.name];
+  const Screen = route && screens[route.name];
   if (!Screen) return null;
   return (
     <View style={[globalStyles.modal, styles.layer]}>

@@ -8,12 +8,8 @@ import { Touchable } from '../components/Touchable';
 import { colors, globalStyles, UI } from '../components/theme';
 import { currentModuleTab } from '../core/business/selectors';
 import type { ModuleTab } from '../core/globalUI/records';
-import {
-  getIsLargeScreen,
-  leftPanelVisibilityChanged,
-  routeHasChanged,
-  userNavigatedToModuleTab,
-} from '../core/globalUI/state';
+import { getIsLargeScreen, leftPanelVisibilityChanged, userNavigatedToModuleTab } from '../core/globalUI/state';
+import { closeModalNamed, openModal } from '../core/modals';
 import type { Customer } from '../customers/records';
 import { customersSelector } from '../customers/state';
 import { useTranslate } from '../i18n/translation';
@@ -38,11 +34,7 @@ export function Toolbar({ children }: { children?: ReactNode }) {
 
   const searchFocusChanged = (isFocused: boolean) => {
     setIsSearching(isFocused);
-    dispatch(
-      routeHasChanged(
-        isFocused ? { name: 'AutocompleteHack', props: {} } : { __clearUnlessPresent: 'AutocompleteHack' },
-      ),
-    );
+    dispatch(isFocused ? openModal('AutocompleteHack') : closeModalNamed('AutocompleteHack'));
   };
 
   return (

@@ -1,8 +1,9 @@
 import type { AnyComponent } from '../core/globalUI/records';
 import { lazyComponent } from '../core/lazyComponent';
+import type { ScreenName } from '../core/modalScreens';
 
-/** The screens that open above the main screen, by the name under which they are asked for; one line each. */
-export const modalRoutes: Readonly<Record<string, AnyComponent>> = {
+/** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
+export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent>>> = {
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -1,27 +1,25 @@
-import { combineReducers } from '@reduxjs/toolkit';
-import { auth } from '../auth/state';
-import { businesses } from '../core/business/state';
-import { globalUI } from '../core/globalUI/state';
-import { toasts } from '../core/toasts/state';
-import { blacklistedNumbers } from '../customers/blacklist/state';
-import { customers, searchReducer } from '../customers/state';
-import { currentDatabase } from '../data/currentDatabase';
-import { localeReducer } from '../i18n/locale';
-import { maintenanceMode, remoteControl } from './remoteControl/state';
+import { combineReducers, type StateFromReducersMapObject } from '@reduxjs/toolkit';
+import { leavesBusiness } from '../core/store/leaving';
+import type { Reducer } from '../core/store/reducer';
+import type { salonSlices } from './salonSlices';
+import { earlySalonSlices, lastingSlices } from './startSlices';
 
-/** The slices of the store, one line each, in the order in which they see an action. */
-export const rootReducer = combineReducers({
-  auth,
-  blacklistedNumbers,
-  businesses,
-  currentDatabase,
-  customers,
-  globalUI,
-  maintenanceMode,
-  searchReducer,
-  localeReducer,
-  remoteControl,
-  toasts,
-});
+type SalonSlices = typeof salonSlices;
 
-export type State = ReturnType<typeof rootReducer>;
+export type State = StateFromReducersMapObject<typeof lastingSlices & typeof earlySalonSlices & SalonSlices>;
+
+const isLasting = (name: string): boolean => Object.hasOwn(lastingSlices, name);
+
+/**
+ * The whole store. Until a salon can be opened, its slices are missing: their code comes while the professional signs
+ * in. What belongs to a salon is forgotten here when it is left, whichever domain holds it.
+ */
+export function rootReducerWith(slices: SalonSlices | Record<never, never>): Reducer<State> {
+  // Nothing reads the slices of a salon before its code is there.
+  const combined = combineReducers({ ...lastingSlices, ...earlySalonSlices, ...slices }) as Reducer<Partial<State>>;
+  return (state, action) => {
+    const isLeft = state !== undefined && leavesBusiness(action);
+    const held = isLeft ? Object.fromEntries(Object.entries(state).filter(([name]) => isLasting(name))) : state;
+    return combined(held, action) as State;
+  };
+}

@@ -1,7 +1,10 @@
 import { configureStore } from '@reduxjs/toolkit';
 import createSagaMiddleware from 'redux-saga';
 import type { Action } from '../core/store/action';
-import { rootReducer, type State } from './rootReducer';
+import { rootReducerWith, type State } from './rootReducer';
+import { salonSlices } from './salonSlices';
+
+export const rootReducer = rootReducerWith(salonSlices);
 
 /** The store as it is after the actions, with the real reducers. */
 export const stateAfter = (...actions: readonly Action[]): State =>

@@ -1,18 +1,19 @@
 import { cloneElement, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { routeHasChanged } from '../../core/globalUI/state';
+import type { ModalScreens } from '../../core/modalScreens';
+import { openModal } from '../../core/modals';
 
 interface ShowsDetail {
   /** Opens the receipt screen with these properties. */
-  showDetail?: (props: Record<string, unknown>) => void;
+  showDetail?: (props: ModalScreens['POSReceipt']) => void;
 }
 
 /** Gives the list inside a way to open the detail of a receipt. */
 export function WithDetailView({ children }: { children: ReactElement<ShowsDetail> }) {
   const dispatch = useDispatch();
-  const showDetail = (props: Record<string, unknown>) => {
-    dispatch(routeHasChanged({ name: 'POSReceipt', props }));
+  const showDetail = (props: ModalScreens['POSReceipt']) => {
+    dispatch(openModal('POSReceipt', props));
   };
   return (
     <View style={styles.row}>

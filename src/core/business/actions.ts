@@ -4,32 +4,26 @@ import type { CalendarSettings, Formula, Keyed, LoadedBusiness, OpeningHoursExce
 /** Raised by the monitor of the open salon, at first and at every change of its record. */
 export const businessHasLoaded = action<{ id: string; business: LoadedBusiness; isCurrent?: boolean }>(
   'BUSINESS_HAS_LOADED',
-  ['id', 'business', 'isCurrent'],
 );
-export const businessModuleStripeTPEHasLoaded = action<{ stripeTPE: unknown }>(
-  'BUSINESS_MODULE_STRIPE_TPE_HAS_LOADED',
-  ['stripeTPE'],
-);
+export const businessModuleStripeTPEHasLoaded = action<{ stripeTPE: unknown }>('BUSINESS_MODULE_STRIPE_TPE_HAS_LOADED');
 export const customerSearchApiKeyHasLoaded = action<{ apiKey: string; businessId: string }>(
   'CUSTOMER_SEARCH_API_KEY_HAS_LOADED',
-  ['apiKey', 'businessId'],
 );
 export const serviceFormulaWasUpdated = action<{
   businessId: string;
   serviceSetId: string;
   serviceId: string;
   formula: Formula | undefined;
-}>('SERVICE_FORMULA_WAS_UPDATED', ['businessId', 'serviceSetId', 'serviceId', 'formula']);
+}>('SERVICE_FORMULA_WAS_UPDATED');
 export const serviceFormulasWereUpdated = action<{
   businessId: string;
   formulaUpdates?: readonly { serviceSetId: string; serviceId: string; formula: Formula | undefined }[];
-}>('SERVICE_FORMULAS_WERE_UPDATED', ['businessId', 'formulaUpdates']);
+}>('SERVICE_FORMULAS_WERE_UPDATED');
 export const businessExportListHaveLoaded = action<{ businessId: string; emailList: string | null }>(
   'BUSINESS_EXPORT_LIST_HAVE_LOADED',
-  ['businessId', 'emailList'],
 );
 
-export const updatedSkipWaitingList = action<{ status: boolean }>('USER_UPDATED_SKIP_WAITING_LIST', ['status']);
+export const updatedSkipWaitingList = action<{ status: boolean }>('USER_UPDATED_SKIP_WAITING_LIST');
 export const userCreatedBusinessSMSCampaign = action<{
   businessId: string;
   sender: string;
@@ -38,27 +32,14 @@ export const userCreatedBusinessSMSCampaign = action<{
   userEmail: string;
   meta: unknown;
   dataForRequest: unknown;
-}>('USER_CREATED_BUSINESS_SMS_CAMPAIGN', [
-  'businessId',
-  'sender',
-  'text',
-  'sendAt',
-  'userEmail',
-  'meta',
-  'dataForRequest',
-]);
+}>('USER_CREATED_BUSINESS_SMS_CAMPAIGN');
 export const userToggledSortedAttributionSetting = action<{ hasSortedAttribution: boolean }>(
   'USER_TOGGLED_SORTED_ATTRIBUTION_SETTING',
-  ['hasSortedAttribution'],
 );
-export const userResquestDescriptionValidation = action<{ description: string }>(
-  'USER_REQUEST_DESCRIPTION_VALIDATION',
-  ['description'],
-);
+export const userResquestDescriptionValidation = action<{ description: string }>('USER_REQUEST_DESCRIPTION_VALIDATION');
 export const getPendingDescriptionRequest = preparedAction('GET_PENDING_DESCRIPTION_REQUEST', () => undefined);
 export const setPendingDescriptionRequest = action<{ businessId: string; pendingDescriptionRequest: unknown }>(
   'SET_PENDING_DESCRIPTION_REQUEST',
-  ['businessId', 'pendingDescriptionRequest'],
 );
 export const userModifiedBusinessDescription = action('USER_MODIFIED_BUSINESS_DESCRIPTION');
 export const setPendingDescriptionRequestLoading = preparedAction(
@@ -74,49 +55,37 @@ export const userUpdatedOpeningHours = action<{
   appointmentsAreOpen: boolean;
   isLockedDown: boolean;
   openingHoursUpdatedAt: number;
-}>('USER_UPDATED_OPENING_HOURS', ['openingHours', 'appointmentsAreOpen', 'isLockedDown', 'openingHoursUpdatedAt']);
-export const userUpdatedAppOpeningHours = action<{ appOpeningHours: unknown }>('USER_UPDATED_APP_OPENING_HOURS', [
-  'appOpeningHours',
-]);
+}>('USER_UPDATED_OPENING_HOURS');
+export const userUpdatedAppOpeningHours = action<{ appOpeningHours: unknown }>('USER_UPDATED_APP_OPENING_HOURS');
 export const userCreatedOpeningHoursException = action<{ exception: OpeningHoursException }>(
   'USER_CREATED_OPENING_HOURS_EXCEPTION',
-  ['exception'],
 );
 export const userEditedOpeningHoursException = action<{ exceptionId: string; exception: OpeningHoursException }>(
   'USER_EDITED_OPENING_HOURS_EXCEPTION',
-  ['exceptionId', 'exception'],
 );
-export const userDeletedOpeningHoursException = action<{ exceptionId: string }>(
-  'USER_DELETED_OPENING_HOURS_EXCEPTION',
-  ['exceptionId'],
-);
+export const userDeletedOpeningHoursException = action<{ exceptionId: string }>('USER_DELETED_OPENING_HOURS_EXCEPTION');
 export const userUpdatedOnlineApppointmentDelays = action<{ delays: unknown }>(
   'USER_UPDATED_ONLINE_APPOINTMENT_DELAYS',
-  ['delays'],
 );
-export const userUpdatedCovidMessage = action<{ covidMessage: string }>('USER_UPDATED_COVID_MESSAGE', ['covidMessage']);
-export const userSetUnavailabilitiesColor = action<{ color: string }>('USER_SET_UNAVAILABILITIES_COLOR', ['color']);
+export const userUpdatedCovidMessage = action<{ covidMessage: string }>('USER_UPDATED_COVID_MESSAGE');
+export const userSetUnavailabilitiesColor = action<{ color: string }>('USER_SET_UNAVAILABILITIES_COLOR');
 
 export const userToggledColoredCalendarSetting = action<{ useColoredCalendar: boolean }>(
   'USER_TOGGLED_COLORED_CALENDAR_SETTING',
-  ['useColoredCalendar'],
 );
 export const userToggledCalendarSetting = action<{
   businessId: string;
   setting: { key: string; enabled: boolean; order?: number };
-}>('USER_TOGGLED_CALENDAR_SETTING', ['businessId', 'setting']);
+}>('USER_TOGGLED_CALENDAR_SETTING');
 export const userSortedCalendarSetting = action<{
   businessId: string;
   settings: Keyed<{ key: string; enabled: boolean; order: number }>;
   sort: readonly string[];
-}>('USER_SORTED_CALENDAR_SETTINGS', ['businessId', 'settings', 'sort']);
+}>('USER_SORTED_CALENDAR_SETTINGS');
 export const userPendingCalendarSettings = action<{ businessId: string; pending: boolean }>(
   'USER_PENDING_CALENDAR_SETTINGS',
-  ['businessId', 'pending'],
 );
-export const userResettingCalendarSettings = action<{ businessId: string }>('USER_RESETTING_CALENDAR_SETTINGS', [
-  'businessId',
-]);
+export const userResettingCalendarSettings = action<{ businessId: string }>('USER_RESETTING_CALENDAR_SETTINGS');
 export const userSubmittedCalendarSettings = preparedAction(
   'USER_SUBMITTED_CALENDAR_SETTINGS',
   (settings: CalendarSettings) => settings,

@@ -1,7 +1,6 @@
 import { Map, OrderedMap } from 'immutable';
 import { deepEqual } from '../../helpers/deepEqual';
 import { bySortThenName } from '../../helpers/ordering';
-import { leavesBusiness } from '../store/leaving';
 import { reducer } from '../store/reducer';
 import {
   businessExportListHaveLoaded,
@@ -100,7 +99,6 @@ function withFormula(business: Business, setId: string, serviceId: string, formu
 
 export const businesses = reducer<Businesses>(Map(), (slice) =>
   slice
-    .when(leavesBusiness, () => Map())
     .on(businessHasLoaded, (state, { id, business }) => state.set(id, normalisedBusiness(business, state.get(id))))
     .on(serviceFormulaWasUpdated, (state, { businessId, serviceSetId, serviceId, formula }) =>
       change(state, businessId, (business) => withFormula(business, serviceSetId, serviceId, formula)),

@@ -16,12 +16,12 @@ import type {
   SecondRouteRecord,
 } from './records';
 
-export const appLoadedStateChanged = action<{ hasLoaded: boolean }>('APP_LOADED_STATE_CHANGED', ['hasLoaded']);
-export const currentBusinessChanged = action<{ businessId: string | null }>('CURRENT_BUSINESS_CHANGED', ['businessId']);
+export const appLoadedStateChanged = action<{ hasLoaded: boolean }>('APP_LOADED_STATE_CHANGED');
+export const currentBusinessChanged = action<{ businessId: string | null }>('CURRENT_BUSINESS_CHANGED');
 export const currentTimeChanged = preparedAction('CURRENT_TIME_CHANGED', () => ({ currentTime: DateTime.now() }));
 export const currentDayHasChanged = preparedAction('CURRENT_DAY_CHANGED', () => undefined);
 export const leftPanelVisibilityChanged = preparedAction('LEFT_PANEL_VISIBILITY_CHANGED', () => undefined);
-export const screenSizeChanged = action<{ width: number; height: number }>('SCREEN_SIZE_CHANGED', ['width', 'height']);
+export const screenSizeChanged = action<{ width: number; height: number }>('SCREEN_SIZE_CHANGED');
 export const currentDropdownChanged = preparedAction(
   'CURRENT_DROPDOWN_CHANGED',
   (dropdown?: DropdownRecord | null) => ({ dropdown }),
@@ -43,7 +43,7 @@ export const secondRouteHasChanged = preparedAction(
 );
 export const onlineStatusChanged = preparedAction('ONLINE_STATUS_CHANGED', (online: boolean) => ({ online }));
 /** Raised by the database connection itself. */
-export const presenceStatusChanged = action<{ connected: boolean }>('PRESENCE_STATUS_CHANGED', ['connected']);
+export const presenceStatusChanged = action<{ connected: boolean }>('PRESENCE_STATUS_CHANGED');
 export const userSawAppUpdate = action('USER_SAW_APP_UPDATE');
 export const userNavigatedToModuleTab = preparedAction(
   'USER_NAVIGATED_TO_MODULE_TAB',
@@ -59,14 +59,14 @@ export const userNavigatedToModuleTab = preparedAction(
     navigateProps?: Record<string, unknown>;
   }) => ({ tab, dismissRoute, tabIndex, navigateProps }),
 );
-export const autoTimeSettingWasChecked = action<{ isAuto: unknown }>('AUTO_TIME_SETTING_WAS_CHECKED', ['isAuto']);
+export const autoTimeSettingWasChecked = action<{ isAuto: unknown }>('AUTO_TIME_SETTING_WAS_CHECKED');
 export const resetTabIndex = action('RESET_TAB_INDEX');
-export const stripeIsSafe = action<{ isSafe: boolean }>('STRIPE_IS_SAFE', ['isSafe']);
+export const stripeIsSafe = action<{ isSafe: boolean }>('STRIPE_IS_SAFE');
 export const hideNoInternetWarning = action('USER_HID_NO_INTERNET_WARNING');
 export const currentAppVersionIs = preparedAction('CURRENT_APP_VERSION', (version: string) => version);
 /** Raised by the monitors of update notices. */
-export const newAppUpdate = action<{ appUpdate: AppUpdate }>('NEW_APP_UPDATE', ['appUpdate']);
-export const lastAppVersionChanged = action<{ appUpdate: AppUpdate }>('LAST_APP_VERSION_CHANGED', ['appUpdate']);
+export const newAppUpdate = action<{ appUpdate: AppUpdate }>('NEW_APP_UPDATE');
+export const lastAppVersionChanged = action<{ appUpdate: AppUpdate }>('LAST_APP_VERSION_CHANGED');
 export const codePushReady = preparedAction('CODE_PUSH_READY', (appUpdate: AppUpdate) => appUpdate);
 
 const initialState = (): GlobalUI => {

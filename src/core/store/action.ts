@@ -19,15 +19,10 @@ export function preparedAction<Args extends readonly unknown[], Payload>(
   return Object.assign(creator, { type, toString: () => type });
 }
 
-type Arguments<Payload extends object> = Partial<Payload> extends Payload ? [args?: Payload] : [args: Payload];
+type Arguments<Payload extends object> = Partial<Payload> extends Payload ? [payload?: Payload] : [payload: Payload];
 
-/** A creator that picks the listed keys, and only those, from its argument into the payload. */
-export function action<Payload extends object = Record<never, never>>(
+/** A creator that takes its payload as one record: `action<{ discountId: string }>('USER_DELETED_DISCOUNT')`. */
+export const action = <Payload extends object = Record<never, never>>(
   type: string,
-  keys: readonly (keyof Payload & string)[] = [],
-): ActionCreator<Arguments<Payload>, Payload> {
-  return preparedAction(type, (...[args]: Arguments<Payload>) => {
-    const given: Partial<Payload> = args ?? {};
-    return Object.fromEntries(keys.map((key) => [key, given[key]])) as Payload;
-  });
-}
+): ActionCreator<Arguments<Payload>, Payload> =>
+  preparedAction(type, (...[payload]: Arguments<Payload>) => payload ?? ({} as Payload));

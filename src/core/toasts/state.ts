@@ -31,16 +31,7 @@ export interface Toast {
   readonly testID?: string;
 }
 
-export const PushToastAction = action<Partial<Toast>>('[TOASTS] PUSH_TOAST', [
-  'id',
-  'title',
-  'body',
-  'duration',
-  'type',
-  'titleArgs',
-  'bodyArgs',
-  'testID',
-]);
+export const PushToastAction = action<Partial<Toast>>('[TOASTS] PUSH_TOAST');
 export const PopToastAction = preparedAction('[TOASTS] POP_TOAST', (id: Toast['id']) => ({ id }));
 export const ToastsActions = { PushToast: PushToastAction, PopToast: PopToastAction };
 

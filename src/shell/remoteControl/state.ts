@@ -37,23 +37,8 @@ interface RemoteControl extends RemoteControlAnswer {
 
 /** Raised by the monitor: the operator has a new order. */
 export const remoteControlSignalled = action('REMOTE_CONTROL_SIGNALLED');
-export const remoteControlAnswered = action<RemoteControlAnswer>('REMOTE_CONTROL_ANSWERED', [
-  'status',
-  'updateIsRequired',
-  'message',
-  'idempotencyKey',
-  'reloadOnMaintenanceEnd',
-  'termsId',
-  'consentIsRequired',
-  'title',
-  'linkText',
-  'link',
-  'consentText',
-  'dismissText',
-]);
-export const userSubmitRemoteControlToUpdate = action<{ termsId?: string }>('USER_SUBMIT_REMOTE_CONTROL_UPDATE', [
-  'termsId',
-]);
+export const remoteControlAnswered = action<RemoteControlAnswer>('REMOTE_CONTROL_ANSWERED');
+export const userSubmitRemoteControlToUpdate = action<{ termsId?: string }>('USER_SUBMIT_REMOTE_CONTROL_UPDATE');
 export const userConsentedToTerms = action('USER_CONSENTED_TO_TERMS');
 export const userDismissedRemoteControlUpdate = action('USER_DISMISSED_REMOTE_CONTROL_UPDATE');
 export const userDismissedConsentedToTerms = action('USER_DISMISSED_CONSENTED_TO_TERMS');
@@ -97,9 +82,7 @@ const MAINTENANCE_MODES = [MAINTENANCE_OFF, LIGHT_MAINTENANCE_ON, HARD_MAINTENAN
 
 type MaintenanceMode = (typeof MAINTENANCE_MODES)[number];
 
-export const maintenanceModeHasChanged = action<{ maintenanceMode: string }>('MAINTENANCE_MODE_HAS_CHANGED', [
-  'maintenanceMode',
-]);
+export const maintenanceModeHasChanged = action<{ maintenanceMode: string }>('MAINTENANCE_MODE_HAS_CHANGED');
 
 export const maintenanceMode = reducer<MaintenanceMode>(MAINTENANCE_OFF, (slice) =>
   slice.on(maintenanceModeHasChanged, (state, { maintenanceMode }) => {

@@ -1,0 +1,97 @@
+/** What the agenda opens: an item that exists, or the cell that was pressed. */
+export interface AgendaItem {
+  /** Id of the first step, or of the recurring item. */
+  readonly id?: string;
+  readonly sequence?: readonly string[];
+  readonly calendarId?: string;
+  /** Start of the occurrence of a recurring item. */
+  readonly occurence?: string;
+  /** Of a new item: minutes after midnight, and its day. */
+  readonly startTime?: number;
+  readonly day?: string;
+  readonly attendanceDuration?: number;
+  readonly attendanceIsDayOff?: boolean;
+  readonly [field: string]: unknown;
+}
+
+/** A screen to go back to. */
+export interface Referer {
+  readonly name: ScreenName;
+  readonly props?: Readonly<Record<string, unknown>>;
+}
+
+interface SaleProps {
+  readonly asRoute?: boolean;
+  readonly intent?: 'product' | 'reward';
+  readonly intentId?: string;
+  readonly restoreReceiptOnCancel?: boolean;
+  readonly leaveReceiptOnCancel?: boolean;
+  readonly referer?: Referer;
+}
+
+type NoProps = Readonly<Record<string, never>>;
+
+/** The screens that open above the main screen, by name, with the properties that their openers give them. */
+export interface ModalScreens {
+  LanguageSelector: NoProps;
+  ComponentGallery: NoProps;
+  AutocompleteHack: NoProps;
+
+  VeventForm: { readonly initialVevent: AgendaItem };
+  AttendanceForm: { readonly initialVevent: AgendaItem };
+  BindingForm: { readonly initialBinding: AgendaItem };
+  AppointmentPreviewManagement: NoProps;
+  Calendar: { readonly calendarSetId?: string; readonly calendarId?: string };
+  CalendarSet: { readonly calendarSetId?: string };
+  SortCalendars: { readonly calendarSetId?: string };
+  AccessCodesForm: { readonly accessCodeId?: string; readonly isMaster?: boolean };
+
+  CustomerForm: {
+    readonly customerId?: string;
+    readonly readOnly?: boolean;
+    readonly selectedTab?: number;
+    readonly [field: string]: unknown;
+  };
+  Service: { readonly serviceSetId?: string; readonly serviceId?: string };
+  ServiceSet: { readonly serviceSetId?: string };
+  SortServices: { readonly serviceSetId?: string };
+  Product: { readonly productSetId?: string; readonly productId?: string; readonly eanCode?: string };
+  ProductSet: { readonly productSetId?: string };
+  SortProducts: { readonly productSetId?: string };
+  AddPaymentMethod: NoProps;
+  EditPaymentMethod: { readonly paymentMethodId: string };
+  SortPaymentMethods: NoProps;
+
+  POSReceipt: {
+    readonly periodId: string;
+    readonly receiptId: string;
+    readonly asRoute?: boolean;
+    readonly customerId?: string;
+  };
+  AccountingPeriodExport: {
+    readonly exportStock?: boolean;
+    readonly noData?: boolean;
+    readonly periodIds?: readonly string[];
+    readonly [field: string]: unknown;
+  };
+  NF525Certificate: NoProps;
+
+  POSCurrentSale: SaleProps;
+  POSPayment: SaleProps & { readonly [field: string]: unknown };
+  POSReceiptCancellation: {
+    readonly periodId: string;
+    readonly receiptId: string;
+    readonly customerId?: string;
+    readonly [field: string]: unknown;
+  };
+  GiftVoucherUsedAsPayment: { readonly [field: string]: unknown };
+  DeferredPaymentForm: { readonly [field: string]: unknown };
+  PayDeadline: { readonly [field: string]: unknown };
+  Unpaid: { readonly [field: string]: unknown };
+  ExportForm: {
+    readonly submitAction: (request: { emails: readonly unknown[]; format: string }) => unknown;
+    readonly [field: string]: unknown;
+  };
+}
+
+export type ScreenName = keyof ModalScreens;

@@ -1,0 +1,24 @@
+import { all, fork } from 'typed-redux-saga';
+import { guarded } from '../core/guarded';
+import { offerScreens } from '../core/modals';
+import { customersObjectIdsSideEffects } from '../customers/objectIds';
+import { customersSideEffects } from '../customers/sideEffects';
+import { timeLogsSideEffects } from '../data/timeLogs';
+import { businessSideEffects, posModuleSideEffects } from './businessTasks';
+import { modalRoutes } from './modalRoutes';
+import { toastsSideEffects } from './toasts';
+
+/** The long-running tasks of the domains that need an open salon, one line each, in the order in which they start. */
+const DOMAIN_TASKS: readonly (() => Generator)[] = [
+  businessSideEffects,
+  posModuleSideEffects,
+  timeLogsSideEffects,
+  toastsSideEffects,
+  customersObjectIdsSideEffects,
+  customersSideEffects,
+];
+
+export function* salonTask(): Generator {
+  offerScreens(Object.keys(modalRoutes));
+  yield* all(DOMAIN_TASKS.map((task) => fork(guarded, task)));
+}

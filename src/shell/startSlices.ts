@@ -1,0 +1,23 @@
+import { auth } from '../auth/state';
+import { businesses } from '../core/business/state';
+import { globalUI } from '../core/globalUI/state';
+import { toasts } from '../core/toasts/state';
+import { currentDatabase } from '../data/currentDatabase';
+import { localeReducer } from '../i18n/locale';
+import { maintenanceMode, remoteControl } from './remoteControl/state';
+
+/** The slices that outlast the salon that is open, one line each. */
+export const lastingSlices = {
+  auth,
+  globalUI,
+  localeReducer,
+  maintenanceMode,
+  remoteControl,
+  toasts,
+};
+
+/** Of the open salon, and there before its code: the few that signing in reads. */
+export const earlySalonSlices = {
+  businesses,
+  currentDatabase,
+};
