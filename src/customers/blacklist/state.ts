@@ -8,7 +8,6 @@ type BannedNumbers = Readonly<Record<string, true>>;
 
 export const businessBlacklistedNumbersHaveChanged = action<{ blacklistedNumbers?: BannedNumbers | null }>(
   'BUSINESS_BLACKLISTED_PHONE_NUMBERS_HAVE_CHANGED',
-  ['blacklistedNumbers'],
 );
 
 export const blacklistedNumbers = reducer<Map<string, true>>(Map(), (slice) =>
