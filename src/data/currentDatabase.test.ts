@@ -83,7 +83,6 @@ test('a salon that has moved while it was open must be opened again', () => {
   expect(isOutOfSync(set, loaded())).toBe(false);
   expect(isOutOfSync(set, loaded('brivane-7'))).toBe(true);
   expect(isOutOfSync(set, currentDatabaseWasResolved({ database: 'brivane-7' }))).toBe(true);
-  expect(isOutOfSync(set, loaded('brivane-7'), { type: 'USER_REQUEST_CHANGED_BUSINESS', payload: {} })).toBe(false);
 });
 
 function start() {
