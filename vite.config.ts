@@ -1,9 +1,20 @@
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import { buildPlugin } from './src/platform/buildPlugin.ts';
 
+/** A list of files is made anew, since the kept form of a module doesn't know of new ones. */
+const keepNoLists: Plugin = {
+  name: 'keep-no-lists',
+  configureVitest({ experimental_defineCacheKeyGenerator }) {
+    experimental_defineCacheKeyGenerator(({ sourceCode }) =>
+      sourceCode.includes('import.meta.glob') ? false : undefined,
+    );
+  },
+};
+
 export default defineConfig({
   base: './',
-  plugins: [buildPlugin()],
+  plugins: [buildPlugin(), keepNoLists],
   resolve: {
     alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],
   },

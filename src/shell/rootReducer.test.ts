@@ -1,10 +1,12 @@
 import { Map } from 'immutable';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { authStatusChanged, changeBusiness } from '../auth/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { PushToastAction } from '../core/toasts/state';
 import { customerHasBeenCreated } from '../customers/state';
 import { stateAfter } from './testStore';
+
+vi.mock('../core/environment', () => ({ env: {} }));
 
 const used = [
   businessHasLoaded({ id: 'salon', business: { db: 'second' } }),
