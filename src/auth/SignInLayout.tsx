@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../components/buttons/Link';
 import { AppLogo } from '../components/indicators/AppLogo';
@@ -8,9 +8,14 @@ import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
 import { openStorePage, storePage } from '../shell/storePage';
 
+const LOGO_RATIO = 11;
+const LOGO_MARGIN = 24;
+
 /** Two halves: on the left a card, on the right the logo with whatever a screen adds to it. */
 export function SignInLayout({ children, aside }: { children: ReactNode; aside?: ReactNode }) {
   const translate = useTranslate();
+  const { width } = useWindowDimensions();
+  const logoWidth = Math.min(394, width / 2 - 2 * LOGO_MARGIN);
   const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
   return (
     <View style={styles.screen}>
@@ -33,7 +38,7 @@ export function SignInLayout({ children, aside }: { children: ReactNode; aside?:
       </ScrollView>
       <View style={styles.aside}>
         {aside}
-        <AppLogo width={394} height={36} />
+        <AppLogo width={logoWidth} height={logoWidth / LOGO_RATIO} />
       </View>
     </View>
   );

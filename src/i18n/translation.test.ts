@@ -49,6 +49,10 @@ it('has no texts before the first language', async () => {
   await speak('fr');
   expect(isInitialised()).toBe(true);
   expect(translate('actions/cancel')).toBe('Annuler');
+  const ofAnother = renderHook(() => useTranslate('nl')('actions/cancel'));
+  expect(ofAnother.result.current).toBe('Annuler');
+  await act(() => loadLanguage('nl'));
+  expect(ofAnother.result.current).toBe('Annuleren');
 });
 
 it('has the texts of an open salon once they are asked for, and then in each language that is chosen', async () => {

@@ -61,6 +61,8 @@ const subscribe = (listener: () => void) => {
   };
 };
 
+const loaded = new Set<string>();
+
 /** Fetches a part of a language, once; without a connection it waits for one. */
 function loadPart(language: Language, part: Part): Promise<void> {
   const key = `${language}.${part}`;
@@ -69,6 +71,7 @@ function loadPart(language: Language, part: Part): Promise<void> {
   const load = loadCode(tables[language][part]).then(
     ({ table }) => {
       i18n.addResourceBundle(language, NAMESPACE, table, true);
+      loaded.add(key);
       renewTranslators(language);
     },
     (error: unknown) => {
@@ -126,6 +129,11 @@ export function translatorOf(language: Language): Translate {
   return made;
 }
 
-/** The translator of the interface, or of the given language. The component is drawn again when its texts change. */
+const isLoaded = (language: Language): boolean => loaded.has(`${language}.start`) && loaded.has(`${language}.salon`);
+
+/**
+ * The translator of the interface, or of the given language once its texts are there. The component is drawn again when
+ * the texts change.
+ */
 export const useTranslate = (language?: Language): Translate =>
-  useSyncExternalStore(subscribe, () => (language ? translatorOf(language) : current));
+  useSyncExternalStore(subscribe, () => (language && isLoaded(language) ? translatorOf(language) : current));

@@ -19,6 +19,7 @@ import { loadSalonCode } from '../core/salonCode';
 import { startPlace } from '../gallery/storyAddress';
 import { loadSalonTexts, useIsInitialised } from '../i18n/translation';
 import { AutoTimeSettingGate } from './AutoTimeSettingGate';
+import { promptAttachments, promptContents } from './promptContents';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
 import type { State } from './rootReducer';
@@ -87,7 +88,7 @@ export function AppRoot() {
               <StartContent />
             </Suspense>
             <DropdownWrapper />
-            <Prompt />
+            <Prompt contents={promptContents} attachments={promptAttachments} />
             <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
           </FailureBoundary>
           <Toasts />

@@ -1,3 +1,4 @@
+import type { PromptAttachments } from '../components/layers/Prompt';
 import type { AnyComponent } from '../core/globalUI/records';
 import { NoConnectionDetails } from './connection/NoConnectionDetails';
 
@@ -5,3 +6,6 @@ import { NoConnectionDetails } from './connection/NoConnectionDetails';
 export const promptContents: Readonly<Record<string, AnyComponent>> = {
   NO_CONNECTION: NoConnectionDetails,
 };
+
+/** What a prompt shows below its text, by the field of the prompt that holds its properties. */
+export const promptAttachments: PromptAttachments = {};

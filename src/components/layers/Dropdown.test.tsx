@@ -2,11 +2,12 @@
 import { combineReducers, legacy_createStore } from '@reduxjs/toolkit';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef } from 'react';
-import { Text } from 'react-native';
+import { Text, TextInput } from 'react-native';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DropdownProps } from '../../core/globalUI/records';
 import { currentDropdownChanged, globalUI } from '../../core/globalUI/state';
+import { toasts } from '../../core/toasts/state';
 import { Dropdown, type DropdownAnchorProps, type DropdownHandle } from './Dropdown';
 import { type DropdownContentProps, DropdownWrapper } from './DropdownWrapper';
 import { Prompt } from './Prompt';
@@ -19,12 +20,16 @@ const Choices = ({ label, computedPosition, dismiss }: DropdownContentProps & { 
   </>
 );
 
+const Failing = () => {
+  throw new Error('broken');
+};
+
 const setUp = (anchor: Partial<DropdownAnchorProps> = {}) => {
-  const store = legacy_createStore(combineReducers({ globalUI }));
+  const store = legacy_createStore(combineReducers({ globalUI, toasts }));
   const drawn = (props: DropdownProps) => (
     <Provider store={store}>
       <Dropdown component={Choices} props={props} {...anchor}>
-        <Text>anchor</Text>
+        {anchor.children ?? <Text>anchor</Text>}
       </Dropdown>
       <DropdownWrapper />
       <Prompt />
@@ -120,6 +125,16 @@ describe('Dropdown', () => {
       expect(screen.queryByText(/ at /)).toBeNull();
     },
   );
+
+  it('closes when its content fails, and leaves the form behind it as it was', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { store } = setUp({ component: Failing, children: <TextInput defaultValue="" aria-label="note" /> });
+    fireEvent.change(screen.getByLabelText('note'), { target: { value: 'typed' } });
+    fireEvent.click(screen.getByRole('button'));
+    await waitFor(() => expect(store.getState().toasts).toHaveLength(1));
+    expect(store.getState().globalUI.currentDropdown).toBeNull();
+    expect(screen.getByLabelText<HTMLInputElement>('note').value).toBe('typed');
+  });
 
   it('opens by its handle when it is disabled', async () => {
     const ref = createRef<DropdownHandle>();

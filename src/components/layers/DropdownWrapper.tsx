@@ -6,6 +6,7 @@ import { currentDropdownChanged, screenSize } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { UI } from '../theme/ui';
 import { Layer } from './Layer';
+import { LayerBoundary } from './LayerBoundary';
 import { PressBesideCard } from './OverlayCard';
 import { type Placement, placementOf } from './placement';
 
@@ -65,13 +66,15 @@ function OpenDropdown({ dropdown, dismiss, forceDisplayRight, layer }: OpenDropd
       };
   const content = (
     <PressBesideCard.Provider value={close}>
-      <Content
-        {...props}
-        computedPosition={{ left, top }}
-        dismiss={dismiss}
-        maxWidth={maxWidth}
-        maxHeight={maxHeight}
-      />
+      <LayerBoundary dismiss={dismiss}>
+        <Content
+          {...props}
+          computedPosition={{ left, top }}
+          dismiss={dismiss}
+          maxWidth={maxWidth}
+          maxHeight={maxHeight}
+        />
+      </LayerBoundary>
     </PressBesideCard.Provider>
   );
   return (

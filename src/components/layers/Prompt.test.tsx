@@ -7,15 +7,17 @@ import { Provider } from 'react-redux';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, globalUI, pushPromptToQueue } from '../../core/globalUI/state';
+import { toasts } from '../../core/toasts/state';
 import { Prompt } from './Prompt';
 
-vi.mock('../../shell/promptContents', () => ({ promptContents: { AWAITED: lazy(() => new Promise(() => {})) } }));
-
 const setUp = (first?: PromptRecord) => {
-  const store = legacy_createStore(combineReducers({ globalUI }));
+  const store = legacy_createStore(combineReducers({ globalUI, toasts }));
   render(
     <Provider store={store}>
-      <Prompt />
+      <Prompt
+        contents={{ AWAITED: lazy(() => new Promise(() => {})) }}
+        attachments={{ accessCode: Pad, camera: Scanner }}
+      />
     </Provider>,
   );
   const put = (prompt: PromptRecord) => act(() => void store.dispatch(currentPromptHasChanged(prompt)));
@@ -27,6 +29,12 @@ const shown = () => screen.queryByRole('alertdialog')?.textContent;
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 
 const Custom = ({ name, dismiss }: { name: string; dismiss: () => void }) => <Text onPress={dismiss}>{name}</Text>;
+
+const Pad = ({ title }: { title: string }) => {
+  if (title === 'broken') throw new Error('broken');
+  return <Text>{title}</Text>;
+};
+const Scanner = ({ props }: { props: { title: string } }) => <Text>{`scanner ${props.title}`}</Text>;
 
 describe('Prompt', () => {
   afterEach(cleanup);
@@ -103,5 +111,21 @@ describe('Prompt', () => {
     put({ globalSpinner: true, text: 'unseen' });
     expect(screen.getByRole('progressbar')).toBeTruthy();
     expect(screen.queryByText('unseen')).toBeNull();
+  });
+
+  it('shows what was handed over for it, and closes alone when that fails', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const { store, put } = setUp({
+      text: 'code?',
+      actions: [],
+      accessCode: { title: 'pad' },
+      camera: { active: false },
+    });
+    expect(shown()).toBe('code?pad');
+    put({ text: 'scan', actions: [], camera: { active: true, flow: { title: 'voucher' } } });
+    expect(shown()).toBe('scanscanner voucher');
+    put({ text: 'code?', accessCode: { title: 'broken' } });
+    expect(shown()).toBeUndefined();
+    expect(store.getState().toasts).toMatchObject([{ type: 'error', title: 'ui/layerFailure' }]);
   });
 });

@@ -1,11 +1,10 @@
 import { Suspense, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
+import type { AnyComponent, PromptAction, PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, displayNextPompt } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
-import { promptContents } from '../../shell/promptContents';
 import { ActivityIndicator } from '../indicators/ActivityIndicator';
 import { innerOutline } from '../inputs/fieldStyles';
 import { LocalizedText } from '../LocalizedText';
@@ -14,10 +13,20 @@ import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
 import { DropdownWrapper } from './DropdownWrapper';
 import { Layer } from './Layer';
+import { LayerBoundary } from './LayerBoundary';
 import { OverlayCard } from './OverlayCard';
 
+interface PromptProps {
+  /** What prompts show in place of a text, by their `key`. */
+  contents?: Readonly<Record<string, AnyComponent>>;
+  /** What they show below it, by the field of the prompt that describes it. */
+  attachments?: PromptAttachments;
+}
+
+export type PromptAttachments = Readonly<Partial<Record<'camera' | 'accessCode' | 'accessCodeRelooked', AnyComponent>>>;
+
 /** Shows the current prompt, and the queued ones after it, one at a time. */
-export function Prompt() {
+export function Prompt(shown: PromptProps) {
   const prompt = useSelector(({ globalUI }: State) => globalUI.currentPrompt);
   const someWait = useSelector(({ globalUI }: State) => globalUI.promptQueue.length > 0);
   const dispatch = useDispatch();
@@ -50,21 +59,23 @@ export function Prompt() {
   if (Content) {
     return (
       <Layer layer={UI.layers.prompt} style={prompt.customStyle}>
-        <Content onDismiss={dismiss} dismiss={dismiss} {...prompt.componentProps} />
+        <LayerBoundary dismiss={dismiss}>
+          <Content onDismiss={dismiss} dismiss={dismiss} {...prompt.componentProps} />
+        </LayerBoundary>
       </Layer>
     );
   }
-  return <MessageBox prompt={prompt} dismiss={dismiss} />;
+  return <MessageBox {...shown} prompt={prompt} dismiss={dismiss} />;
 }
 
-interface MessageBoxProps {
+interface MessageBoxProps extends PromptProps {
   prompt: PromptRecord;
   dismiss: () => void;
 }
 
 const ACKNOWLEDGEMENT: readonly PromptAction[] = [{ text: 'OK' }];
 
-function MessageBox({ prompt, dismiss }: MessageBoxProps) {
+function MessageBox({ prompt, dismiss, contents, attachments }: MessageBoxProps) {
   const { actions = ACKNOWLEDGEMENT, details, localizedText, localizedArgs } = prompt;
   const translate = useTranslate();
   const press = usePressedAction(prompt, dismiss);
@@ -79,7 +90,9 @@ function MessageBox({ prompt, dismiss }: MessageBoxProps) {
     >
       <ScrollView style={styles.content}>
         <View style={styles.message}>
-          <PromptMessage prompt={prompt} />
+          <LayerBoundary dismiss={dismiss}>
+            <PromptMessage prompt={prompt} contents={contents} />
+          </LayerBoundary>
         </View>
         {details && (
           <View style={styles.details}>
@@ -94,6 +107,9 @@ function MessageBox({ prompt, dismiss }: MessageBoxProps) {
             ))}
           </View>
         )}
+        <LayerBoundary dismiss={dismiss}>
+          <Attachments prompt={prompt} attachments={attachments} />
+        </LayerBoundary>
       </ScrollView>
       {actions.length > 0 && (
         <View style={styles.actions}>
@@ -146,8 +162,9 @@ function usePressedAction(prompt: PromptRecord, dismiss: () => void) {
   return { run, waitingFor };
 }
 
-function PromptMessage({ prompt: { key, localizedText, localizedArgs, text, testID } }: { prompt: PromptRecord }) {
-  const Body = key ? promptContents[key] : undefined;
+function PromptMessage({ prompt, contents }: Pick<MessageBoxProps, 'prompt' | 'contents'>) {
+  const { key, localizedText, localizedArgs, text, testID } = prompt;
+  const Body = key ? contents?.[key] : undefined;
   if (Body) {
     return (
       <Suspense fallback={<ActivityIndicator discrete inline color={colors.green500} />}>
@@ -163,6 +180,18 @@ function PromptMessage({ prompt: { key, localizedText, localizedArgs, text, test
       testID={localizedText ? testID : undefined}
       style={styles.text}
     />
+  );
+}
+
+function Attachments({ prompt, attachments = {} }: Pick<MessageBoxProps, 'prompt' | 'attachments'>) {
+  const { camera, accessCode, accessCodeRelooked } = prompt;
+  const { camera: Scanner, accessCode: Pad, accessCodeRelooked: NewPad } = attachments;
+  return (
+    <Suspense fallback={<ActivityIndicator discrete inline color={colors.green500} />}>
+      {Scanner && camera?.active && <Scanner props={camera.flow} />}
+      {Pad && accessCode && <Pad {...accessCode} />}
+      {NewPad && accessCodeRelooked && <NewPad {...accessCodeRelooked} />}
+    </Suspense>
   );
 }
 

@@ -6,8 +6,11 @@ export default {
   connectionLostFat: 'Noch immer keine Verbindung. Ihre Änderungen werden später übertragen.',
   failure: 'Auf diesem Bildschirm ist ein Fehler aufgetreten',
   failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die Anwendung neu, um fortzufahren.',
+  layerFailure: 'In diesem Fenster ist ein Fehler aufgetreten, es wurde geschlossen',
+  layerFailureSubtitle: 'Ihre übrigen Eingaben sind noch da.',
   offlineError: 'Sie sind offline',
   offlineErrorSubtitle: 'Prüfen Sie die Internetverbindung Ihres Geräts.',
+  tryAgain: 'Erneut versuchen',
   unsavedChanges: {
     discard: 'Nicht speichern',
     prompt: 'Sie haben nicht gespeicherte Änderungen',

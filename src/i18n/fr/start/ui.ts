@@ -6,8 +6,11 @@ export default {
   connectionLostFat: 'Toujours pas de connexion. Vos modifications seront envoyées plus tard.',
   failure: 'Cet écran a rencontré un problème',
   failureSubtitle: "Vos données sont en sécurité. Rechargez l'application pour continuer.",
+  layerFailure: "Cette fenêtre a rencontré un problème et s'est fermée",
+  layerFailureSubtitle: 'Vos autres saisies sont toujours là.',
   offlineError: 'Vous êtes hors ligne',
   offlineErrorSubtitle: 'Vérifiez la connexion Internet de votre appareil.',
+  tryAgain: 'Réessayer',
   unsavedChanges: {
     discard: 'Ne pas enregistrer',
     prompt: 'Vous avez des changements non sauvegardés',

@@ -1,8 +1,11 @@
 export default {
   cancel: 'Annuleren',
   close: 'Sluiten',
+  deposit: { title: 'Aanbetaling' },
+  leftToPay: 'Nog te betalen',
   loading: 'Laden…',
   notMatter: 'Maakt niet uit',
+  total: 'Totaal',
   warning: 'Let op',
   yes: 'Ja',
 };

@@ -6,8 +6,11 @@ export default {
   connectionLostFat: 'Nog steeds geen verbinding. Uw wijzigingen worden later verzonden.',
   failure: 'Er ging iets mis op dit scherm',
   failureSubtitle: 'Uw gegevens zijn veilig. Laad de toepassing opnieuw om verder te gaan.',
+  layerFailure: 'Er ging iets mis in dit venster en het is gesloten',
+  layerFailureSubtitle: 'Wat u elders had ingevuld, staat er nog.',
   offlineError: 'U bent offline',
   offlineErrorSubtitle: 'Controleer de internetverbinding van uw toestel.',
+  tryAgain: 'Opnieuw proberen',
   unsavedChanges: {
     discard: 'Niet opslaan',
     prompt: 'U heeft niet-opgeslagen wijzigingen',

@@ -1,0 +1,1 @@
+export default 'Produkte oder einen Rabatt hinzufügen';

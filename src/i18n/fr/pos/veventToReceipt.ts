@@ -1,0 +1,1 @@
+export default 'Ajouter des produits ou une remise';

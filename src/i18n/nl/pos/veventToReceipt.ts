@@ -1,0 +1,1 @@
+export default 'Producten of een korting toevoegen';
