@@ -1,8 +1,7 @@
+import { increment } from '../data/values';
 import { deepEqual } from '../helpers/deepEqual';
 import type { Stored } from '../platform/firebase/protocol';
 import type { Customer, CustomerLoyalty, EmittedCure } from './records';
-
-const increment = (amount: number) => ({ '.sv': { increment: amount } });
 
 type Cards = Readonly<Record<string, CustomerLoyalty>>;
 export type Values = Readonly<Record<string, Stored>>;

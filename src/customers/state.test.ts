@@ -8,10 +8,12 @@ import { startStore, stateAfter } from '../shell/testStore';
 import { customersObjectIdsSideEffects } from './objectIds';
 import {
   businessCustomersHaveLoaded,
+  currentCustomerId,
   customerHasBeenAddedOrUpdated,
   customerHasBeenDeleted,
   customerProfileWasDeleted,
   customerProfileWasRestored,
+  customerSelector,
   customerUpdateRequested,
   customerVeventAdded,
   customerVeventRemoved,
@@ -56,6 +58,15 @@ it.each<[string, readonly Action[], object]>([
     only({ ...anna, vevents: { v1: 'c1,c2' }, recurringVevents: { v2: true } }),
   ],
   [
+    'what was written below somebody who is gone is nobody',
+    [
+      customerHasBeenAddedOrUpdated({ ...link, customerId: 'gone', customer: { vevents: { v1: 'c1' } } }),
+      customerVeventAdded({ ...link, customerId: 'gone' }),
+      customerProfileWasDeleted({ ...at, customerId: 'gone' }),
+    ],
+    only(anna),
+  ],
+  [
     'a link removed from an unknown customer makes none',
     [customerVeventRemoved({ ...link, customerId: 'nobody' })],
     only(anna),
@@ -86,4 +97,20 @@ it('customers are looked up by their ids in the form of search records', () => {
   dispatch(getCustomersObjectId({ objectID: [] }));
   expect(datasCustomersAlgolia(getState())).toEqual([]);
   stop();
+});
+
+it('a customer is found by the ids of those who were merged into her', () => {
+  const merged = { ...anna, formerIds: { old: true } } as const;
+  const state = stateAfter(
+    currentBusinessChanged({ businessId: 'salon' }),
+    salon,
+    businessCustomersHaveLoaded({ businessId: 'salon', customers: Map({ anna: merged }) }),
+  );
+  expect(['anna', 'old', 'nobody', null].map((customerId) => customerSelector(state, { customerId }))).toEqual([
+    merged,
+    merged,
+    undefined,
+    undefined,
+  ]);
+  expect(currentCustomerId(state, { customerId: 'old' })).toBe('anna');
 });

@@ -1,3 +1,4 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessId } from '../core/globalUI/state';
@@ -63,18 +64,27 @@ type Customers = Map<string, Map<string, Customer>>;
 /** Marks a customer deleted until the database tells the real time. */
 const DELETED_JUST_NOW = 1;
 
+/** What a tablet wrote below a customer who was gone already is nobody. */
+const isSomebody = ({ name, phone, email }: Customer): boolean => Boolean(name || phone || email);
+
+/** Changes a customer who is held; one who is not stays absent. */
 const changeCustomer = (
   state: Customers,
   { businessId, customerId }: CustomerOfBusiness,
   change: (customer: Customer) => Customer,
-): Customers =>
-  state.update(businessId, Map<string, Customer>(), (customers) => customers.update(customerId, {}, change));
+): Customers => {
+  const customer = state.get(businessId)?.get(customerId);
+  return customer ? state.setIn([businessId, customerId], change(customer)) : state;
+};
 
 const storeCustomer = (
   state: Customers,
-  payload: CustomerOfBusiness & { customer: Customer; isPartial?: boolean },
+  { businessId, customerId, customer, isPartial }: CustomerOfBusiness & { customer: Customer; isPartial?: boolean },
 ): Customers =>
-  changeCustomer(state, payload, (held) => (payload.isPartial ? overlay(held, payload.customer) : payload.customer));
+  state.update(businessId, Map<string, Customer>(), (customers) => {
+    const stored = isPartial ? overlay(customers.get(customerId, {}), customer) : customer;
+    return isSomebody(stored) ? customers.set(customerId, stored) : customers.delete(customerId);
+  });
 
 const linksOf = (isRecurring?: boolean) => (isRecurring ? 'recurringVevents' : 'vevents');
 
@@ -83,11 +93,13 @@ export const customers = reducer<Customers>(Map(), (slice) =>
     .on(businessHasLoaded, (state, { id }) => (state.has(id) ? state : state.set(id, Map())))
     // A large file can arrive when its salon was left already.
     .on(businessCustomersHaveLoaded, (state, { businessId, customers }) =>
-      state.has(businessId) ? state.set(businessId, customers) : state,
+      state.has(businessId)
+        ? state.set(businessId, customers.every(isSomebody) ? customers : customers.filter(isSomebody))
+        : state,
     )
     .on(customerHasBeenAddedOrUpdated, storeCustomer)
     .on(customerHasBeenCreated, storeCustomer)
-    .on(customerUpdateRequested, storeCustomer)
+    .on(customerUpdateRequested, (state, payload) => storeCustomer(state, { ...payload, isPartial: true }))
     .on(customerHasBeenDeleted, (state, { businessId, customerId }) => state.deleteIn([businessId, customerId]))
     .on(customerProfileWasDeleted, (state, payload) =>
       changeCustomer(state, payload, (customer) => ({ ...customer, deletedAt: DELETED_JUST_NOW })),
@@ -123,7 +135,30 @@ export const searchReducer = reducer<Search>({ suggestionsForCustomers: [] }, (s
 export const customersSelector = (state: State): Map<string, Customer> | undefined =>
   state.customers.get(currentBusinessId(state) ?? '');
 
-export const customerSelector = (state: State, { customerId }: { customerId: string }): Customer | undefined =>
-  customersSelector(state)?.get(customerId);
+/** Under which id those go on who were merged into another customer. Asked for only when an id is not known. */
+const mergedCustomers = createSelector(
+  customersSelector,
+  (customers): Map<string, string> =>
+    Map(
+      customers
+        ?.entrySeq()
+        .flatMap(([id, { formerIds = {} }]) =>
+          Object.keys(formerIds).map((formerId): [string, string] => [formerId, id]),
+        ),
+    ),
+);
+
+interface OfCustomer {
+  readonly customerId?: string | null;
+}
+
+/** The id of the customer now: receipts and open forms may name one who was merged since. */
+export const currentCustomerId = (state: State, { customerId }: OfCustomer): string | undefined => {
+  if (!customerId) return undefined;
+  return customersSelector(state)?.has(customerId) ? customerId : mergedCustomers(state).get(customerId);
+};
+
+export const customerSelector = (state: State, of: OfCustomer): Customer | undefined =>
+  customersSelector(state)?.get(currentCustomerId(state, of) ?? '');
 
 export const datasCustomersAlgolia = ({ searchReducer }: State) => searchReducer.suggestionsForCustomers;

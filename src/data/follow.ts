@@ -11,7 +11,7 @@ const PAUSE_BEFORE_RESTART = 5000;
  * Follows what stands at a path for as long as its task runs: it arrives whole, at the start and after every change,
  * and only the newest counts. Whoever reads it in makes it sound (`keepEqual` lays it over what is held).
  */
-export function* follow<Value>(path: string, toAction: (value: Value) => Action): Generator {
+export function* follow<Value = Stored>(path: string, toAction: (value: Value) => Action): Generator {
   while (true) {
     const name = `followed ${path}`;
     const values = eventChannel<{ value: Stored }>((emit) => {

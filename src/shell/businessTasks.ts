@@ -6,6 +6,8 @@ import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
 import { guarded } from '../core/guarded';
 import { leavesBusiness } from '../core/store/leaving';
+import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
+import { follow } from '../data/follow';
 import type { State } from './rootReducer';
 
 export interface OfBusiness {
@@ -19,7 +21,12 @@ interface OfBusinessAndUser extends OfBusiness {
 type BusinessTask<Context> = (context: Context) => Generator;
 
 /** What runs for the salon that is open, one line each. */
-const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [];
+const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
+  ({ businessId }) =>
+    follow(`business_blacklisted_phone_numbers/${businessId}`, (blacklistedNumbers) =>
+      businessBlacklistedNumbersHaveChanged({ blacklistedNumbers }),
+    ),
+];
 
 /** What runs when the salon has the register, one line each. */
 const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [];

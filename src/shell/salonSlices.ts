@@ -1,3 +1,4 @@
+import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { customers, searchReducer } from '../customers/state';
 
@@ -6,4 +7,5 @@ export const salonSlices = {
   blacklistedNumbers,
   customers,
   searchReducer,
+  services,
 };

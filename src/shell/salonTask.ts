@@ -1,4 +1,5 @@
 import { all, fork } from 'typed-redux-saga';
+import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
 import { offerScreens } from '../core/modals';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
@@ -16,6 +17,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   toastsSideEffects,
   customersObjectIdsSideEffects,
   customersSideEffects,
+  servicesSideEffects,
 ];
 
 export function* salonTask(): Generator {

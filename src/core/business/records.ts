@@ -23,22 +23,53 @@ export type Formula =
   | { readonly and: readonly Formula[] }
   | { readonly xor: { readonly qty?: number; readonly from: readonly Formula[] } };
 
+/** In whole cents. A price is fixed, lies in a range or is told on quotation. */
+export interface ServicePrices {
+  readonly default?: number | null;
+  readonly min?: number | null;
+  readonly max?: number | null;
+  readonly onQuotation?: boolean | null;
+}
+
+/** One service of a package, or a pause, whose `serviceId` is "PAUSE". */
 export interface ServiceStep {
   readonly serviceId: string;
-  readonly calendars?: string;
-  readonly duration?: number;
+  /** Within the package. */
+  readonly price?: number | null;
+  /** When it differs from that of the service. */
+  readonly duration?: number | null;
   readonly userDuration?: number;
-  readonly [field: string]: unknown;
+  /** Of a pause: the calendars that it keeps busy, joined with commas. */
+  readonly calendars?: string | null;
+  readonly defaultDuration?: number;
+  readonly minDuration?: number;
+  readonly maxDuration?: number;
 }
 
 export interface Service extends Entry {
+  readonly shortName?: string;
+  readonly description?: string | null;
+  readonly duration?: number | null;
+  readonly prices?: ServicePrices | null;
+  readonly pricesCatalog?: Keyed<ServicePrices> | readonly ServicePrices[];
+  readonly vatRate?: number;
+  readonly bookable?: boolean;
+  /** Shown online, and not bookable there. */
+  readonly displayed?: boolean;
+  readonly webHidden?: boolean;
+  readonly hidden?: boolean;
   readonly appHidden?: boolean;
-  readonly duration?: number;
-  readonly price?: number;
-  readonly prices?: { readonly min?: number; readonly max?: number; readonly onQuotation?: boolean };
-  readonly formula?: Formula;
+  /** Absent: as its set. */
+  readonly onlinePayment?: boolean;
+  readonly cancelRate?: number;
+  readonly noshowRate?: number;
+  readonly giftVoucher?: boolean;
+  /** Of a package: its steps. */
   readonly sequence?: Keyed<ServiceStep> | readonly ServiceStep[];
-  readonly [field: string]: unknown;
+  readonly chooseSubstepsCalendars?: boolean | null;
+  readonly formula?: Formula | null;
+  readonly brandContent?: string | null;
+  readonly moderationStatus?: string;
 }
 
 interface SetFields extends Entry {

@@ -208,7 +208,7 @@ export const businessCalendarTypes = createSelector(
     ),
 );
 
-export function skillsOfFormula(formula: Formula | undefined): Set<string> {
+export function skillsOfFormula(formula: Formula | null | undefined): Set<string> {
   if (!formula) return Set();
   if (typeof formula === 'string') return Set([formula]);
   return Set.union(asList('and' in formula ? formula.and : formula.xor.from).map(skillsOfFormula));
@@ -218,7 +218,7 @@ export function skillsOfFormula(formula: Formula | undefined): Set<string> {
 const stepsOf = ({ sequence }: Service): [string, ServiceStep][] =>
   Object.entries(sequence ?? {}).filter(([, step]) => step);
 
-const pauseCalendars = ({ calendars = '' }: ServiceStep): Set<string> => Set(calendars.split(',').filter(Boolean));
+const pauseCalendars = ({ calendars }: ServiceStep): Set<string> => Set((calendars ?? '').split(',').filter(Boolean));
 
 interface Skills {
   /** What a service needs, by its id. */

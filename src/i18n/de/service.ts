@@ -1,5 +1,6 @@
 export default {
   addService: 'Dienstleistung erstellen',
+  pause: 'Pause',
   calendar: {
     error: 'Für diesen Kalender gibt es keine Dienstleistung.',
   },

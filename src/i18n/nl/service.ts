@@ -1,5 +1,6 @@
 export default {
   addService: 'Dienst aanmaken',
+  pause: 'Pauze',
   calendar: {
     error: 'Geen dienst beschikbaar voor deze agenda.',
   },
