@@ -27,15 +27,21 @@ import {
 } from '../core/business/selectors';
 import { env } from '../core/environment';
 import type { PromptRecord } from '../core/globalUI/records';
-import { currentDropdownWasToggled, currentPromptHasChanged, isConnected, isOnline } from '../core/globalUI/state';
+import {
+  currentDropdownChanged,
+  currentDropdownWasToggled,
+  currentPromptHasChanged,
+  isConnected,
+  isOnline,
+} from '../core/globalUI/state';
 import { openModal } from '../core/modals';
 import { addressIn } from '../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
 import { type Translate, useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
-import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuRow } from './MenuRow';
 import { getLeftPanelWidth } from './measures';
+import { PanelHeader } from './PanelHeader';
 import type { State } from './rootReducer';
 import { openStorePage, storePage } from './storePage';
 
@@ -61,7 +67,7 @@ export function AccountMenu() {
   return (
     <View style={[styles.layer, isDocked && styles.dimmed]}>
       <View role="menu" style={[styles.panel, { width }]}>
-        <LeftPanelHeader />
+        <PanelHeader accountIsOpen onAccount={() => dispatch(currentDropdownChanged())} />
         <ScrollView>
           <SalonRows />
           <DocumentRows />

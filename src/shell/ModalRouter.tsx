@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { WithAccessCode } from '../auth/WithAccessCode';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
+import { LayerBoundary } from '../components/layers/LayerBoundary';
 import { globalStyles, UI } from '../components/theme';
 import type { AnyComponent } from '../core/globalUI/records';
 import { closeModal } from '../core/modals';
@@ -22,11 +23,13 @@ export function ModalRouter() {
   if (!Screen) return null;
   return (
     <View style={[globalStyles.modal, styles.layer]}>
-      <WithAccessCode route={route.accessPath}>
-        <Suspense fallback={<ActivityIndicator />}>
-          <Screen key={route.name} {...route} {...route.props} dismiss={dismiss} />
-        </Suspense>
-      </WithAccessCode>
+      <LayerBoundary key={route.name} dismiss={dismiss}>
+        <WithAccessCode route={route.accessPath}>
+          <Suspense fallback={<ActivityIndicator />}>
+            <Screen key={route.name} {...route} {...route.props} dismiss={dismiss} />
+          </Suspense>
+        </WithAccessCode>
+      </LayerBoundary>
     </View>
   );
 }

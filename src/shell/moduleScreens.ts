@@ -2,7 +2,7 @@ import type { AnyComponent, ModuleTab } from '../core/globalUI/records';
 import { lazyComponent } from '../core/lazyComponent';
 
 /** A salon opens on it. */
-export const landingScreen = lazyComponent(() => import('../agenda/AgendaScreen'), 'AgendaScreen');
+export const landingScreen = lazyComponent(() => import('./CalendarModule'), 'CalendarModule');
 
 /** The screen of each module, one line each. */
 export const moduleScreens: Readonly<Partial<Record<ModuleTab, AnyComponent>>> = {

@@ -35,7 +35,7 @@ export function useModuleRoute(tree: readonly RouteEntry[], menu: readonly Route
     if (tabIndex === 0) return;
     const entry = tree[tabIndex]?.children?.[0];
     const { stripeData } = navigateProps;
-    const route = entry?.component && routeOf(shownMenu.current, entry.value);
+    const route = entry?.screen && routeOf(shownMenu.current, entry.value);
     if (route) setCurrent(stripeData ? { ...route, props: navigateProps } : route);
     dispatch(resetTabIndex());
   }, [tabIndex, navigateProps, tree, dispatch]);

@@ -3,18 +3,18 @@ import { ROUTES } from '../../core/routeNames';
 import { type CurrentRoute, keptRoute, routeAt, routeOf } from './currentRoute';
 import { type RouteEntry, route } from './routeEntry';
 
-const Periods = () => null;
-const Own = () => null;
+/** Headers of periods, by names that no menu has. */
+const [Periods, Own] = ['Periods', 'Own'] as never[];
 const props = { stripeData: { url: 'https://salon.example' } };
 
 const gallery: RouteEntry = { localizedTitle: 'gallery', children: [{ localizedTitle: 'gallery' }] };
-const sales = route(ROUTES.SALES, 'sales', '', { children: [route(ROUTES.SALES_QUEUE, 'queue', '')] });
-const accounting = route(ROUTES.ACCOUNTING_GLOBAL, 'accounting', '', {
+const sales = route(ROUTES.SALES, 'sales', { children: [route(ROUTES.SALES_QUEUE, 'queue')] });
+const accounting = route(ROUTES.ACCOUNTING_GLOBAL, 'accounting', {
   manager: Periods,
   children: [
-    route(ROUTES.ACCOUNTING_MENU, 'overview', '', { tabId: 0 }),
-    route(ROUTES.ACCOUNTING_TVA, 'vat', '', { manager: Own }),
-    route(ROUTES.ACCOUNTING_MENU, 'cash', '', { tabId: 8 }),
+    route(ROUTES.ACCOUNTING_MENU, 'overview', { tabId: 0 }),
+    route(ROUTES.ACCOUNTING_TVA, 'vat', { manager: Own }),
+    route(ROUTES.ACCOUNTING_MENU, 'cash', { tabId: 8 }),
   ],
 });
 const tree = [sales, accounting, gallery];

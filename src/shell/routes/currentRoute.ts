@@ -14,7 +14,7 @@ type Tree = readonly RouteEntry[];
 export function routeAt(tree: Tree, setIndex: number, childIndex: number): CurrentRoute | undefined {
   const section = tree[setIndex];
   const entry = section?.children?.[childIndex];
-  return entry && { setIndex, childIndex, ...(section.manager && { manager: section.manager }), ...entry };
+  return entry && { setIndex, childIndex, manager: section.manager, ...entry };
 }
 
 /** Where the first entry stands that fits; the first of all, with a warning, when none does. */

@@ -1,10 +1,9 @@
-import { lazyComponent } from '../../core/lazyComponent';
+import { env } from '../../core/environment';
 import type { RouteEntry } from './routeEntry';
-
-const ComponentGallery = lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery');
 
 /** Without a route value: no access code restricts the gallery. */
 export const gallerySection: RouteEntry = {
   localizedTitle: 'gallery/title',
-  children: [{ localizedTitle: 'gallery/title', component: ComponentGallery }],
+  when: () => env.display_component_gallery === true,
+  children: [{ localizedTitle: 'gallery/title', screen: 'ComponentGallery' }],
 };

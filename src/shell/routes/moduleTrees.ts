@@ -1,103 +1,46 @@
-import { createSelector, lruMemoize } from '@reduxjs/toolkit';
-import { shallowEqual } from 'react-redux';
-import {
-  hasPOS,
-  hideBrandContent,
-  hideClickAndCollect,
-  hideCure,
-  hideDeferredPayment,
-  hideGiftVoucher,
-  hideLoyalty,
-  hideOnlineGiftVouchers,
-  hideOnlinePayment,
-  hidePaymentMethod,
-  hideStripeTPE,
-  hideTimeClock,
-  hideTips,
-  hideWhiteLabel,
-} from '../../core/business/countryGates';
-import {
-  businessCustomStats,
-  businessHasAcceptedCGS,
-  businessHasStripeTPEModuleEnabledSelector,
-  businessHasTimeClockModuleEnabledSelector,
-  currentBusiness,
-  currentBusinessCountryCode,
-  isClickAndCollectEnabled,
-  isHidingReceiptDeletion,
-} from '../../core/business/selectors';
-import { currentBusinessId } from '../../core/globalUI/state';
-import type { State } from '../rootReducer';
+import { createSelector } from '@reduxjs/toolkit';
+import type { State } from '../../core/store/state';
+import { ADMIN_TREE } from './adminRoutes';
+import { CALENDAR_TREE } from './calendarRoutes';
+import type { Condition } from './conditions';
+import { POS_TREE } from './posRoutes';
 import type { RouteEntry } from './routeEntry';
-import { getRoutes } from './routes';
 
-/** Belgian salons may delete receipts, unless their settings hide it. */
-const canDeleteReceipts = (state: State): boolean =>
-  currentBusinessCountryCode(state) === 'BE' && !isHidingReceiptDeletion(state);
+type Tree = readonly RouteEntry[];
 
-const flagsOf = (state: State) => {
-  const business = currentBusiness(state);
-  return {
-    businessId: currentBusinessId(state) ?? '',
-    locale: currentBusinessCountryCode(state),
-    hasPOS: hasPOS(state),
-    hasCustomStats: Boolean(businessCustomStats(state)),
-    onlinePaymentModule: Boolean(business?.modules?.onlinePayment),
-    onlinePaymentSetting: Boolean(business?.settings.onlinePayment),
-    clickAndCollectModule: Boolean(business?.modules?.clickAndCollect),
-    clickAndCollectSetting: Boolean(isClickAndCollectEnabled(state)),
-    hasStripeTPEModuleEnabled: businessHasStripeTPEModuleEnabledSelector(state),
-    hasAcceptedCGS: businessHasAcceptedCGS(state),
-    readerUsedSaved: business?.settings.tpe?.readerUsed ?? null,
-    hasTimeClockEnabled: businessHasTimeClockModuleEnabledSelector(state),
-    canDeleteReceipts: canDeleteReceipts(state),
-    hideOnlinePayment: hideOnlinePayment(state),
-    hideBrandContent: hideBrandContent(state),
-    hideLoyalty: hideLoyalty(state),
-    isCureHidden: hideCure(state),
-    isPaymentMethodsHidden: hidePaymentMethod(state),
-    isGiftVoucherHidden: hideGiftVoucher(state),
-    isOnlineGiftVouchersHidden: hideOnlineGiftVouchers(state),
-    isTipsHidden: hideTips(state),
-    isDeferredPaymentHidden: hideDeferredPayment(state),
-    isClickAndCollectHidden: hideClickAndCollect(state),
-    isStripeTPEHidden: hideStripeTPE(state),
-    isWhiteLabelHidden: hideWhiteLabel(state),
-    isTimeClockHidden: hideTimeClock(state),
-  };
+const conditionsOf = (tree: Tree): Condition[] =>
+  tree.flatMap(({ when, children = [] }) => [...(when ? [when] : []), ...conditionsOf(children)]);
+
+const kept = (tree: Tree, isKept: (entry: RouteEntry) => boolean): Tree =>
+  tree.filter(isKept).map((entry) => (entry.children ? { ...entry, children: kept(entry.children, isKept) } : entry));
+
+/** The entries whose condition holds. Built again only when an answer changes, so that a menu stays as it was left. */
+function treeOf(tree: Tree, isWanted: (entry: RouteEntry) => boolean) {
+  const conditions = [...new Set(conditionsOf(tree))];
+  const answers = (state: State) => conditions.map((holds) => Number(holds(state))).join('');
+  return createSelector([answers], (given) => {
+    const holding = new Set(conditions.filter((_, index) => given[index] === '1'));
+    return kept(tree, (entry) => isWanted(entry) && (!entry.when || holding.has(entry.when)));
+  });
+}
+
+const isPlace = ({ isPermissionOnly }: RouteEntry) => !isPermissionOnly;
+
+export const adminTree = treeOf(ADMIN_TREE, isPlace);
+export const posTree = treeOf(POS_TREE, isPlace);
+
+/** What an access code can allow, by tab: places to go to, and actions. */
+export const permissionTrees = {
+  calendar: treeOf(CALENDAR_TREE, () => true),
+  pos: treeOf(POS_TREE, () => true),
+  admin: treeOf(ADMIN_TREE, () => true),
 };
 
-/** Built again only when one of its options changes, so that the menu keeps the sections that the user opened. */
-const treeOf = (tab: 'ADMIN' | 'POS') =>
-  createSelector(
-    [flagsOf],
-    ({
-      onlinePaymentModule,
-      onlinePaymentSetting,
-      clickAndCollectModule,
-      clickAndCollectSetting,
-      hasStripeTPEModuleEnabled,
-      hasAcceptedCGS,
-      readerUsedSaved,
-      ...flags
-    }): readonly RouteEntry[] =>
-      getRoutes({
-        ...flags,
-        tab,
-        onlinePaymentConditions: { onlinePaymentModule, onlinePaymentSetting },
-        clickAndCollectConditions: { clickAndCollectModule, clickAndCollectSetting },
-        tpeConditions: { hasStripeTPEModuleEnabled, hasAcceptedCGS, readerUsedSaved, stripeId: null },
-      }) ?? [],
-    { memoize: lruMemoize, memoizeOptions: { equalityCheck: shallowEqual }, argsMemoize: lruMemoize },
-  );
-
 /** Sections and entries that open a screen. */
-const withScreens = (tree: readonly RouteEntry[]): readonly RouteEntry[] =>
+const withScreens = (tree: Tree): Tree =>
   tree
-    .map((section) => ({ ...section, children: section.children?.filter(({ component }) => component) ?? [] }))
+    .map((section) => ({ ...section, children: section.children?.filter(({ screen }) => screen) ?? [] }))
     .filter(({ children }) => children.length > 0);
 
-export const adminTree = treeOf('ADMIN');
-export const posTree = treeOf('POS');
 export const adminMenu = createSelector([adminTree], withScreens);
 export const posMenu = createSelector([posTree], withScreens);

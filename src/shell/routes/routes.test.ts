@@ -3,9 +3,8 @@ import { businessHasLoaded } from '../../core/business/actions';
 import type { LoadedBusiness } from '../../core/business/records';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { stateAfter } from '../testStore';
-import { adminMenu, adminTree, posTree } from './moduleTrees';
+import { adminMenu, adminTree, permissionTrees, posTree } from './moduleTrees';
 import type { RouteEntry } from './routeEntry';
-import { getRoutes } from './routes';
 
 const env = vi.hoisted(() => ({
   display_brand_content: true,
@@ -151,27 +150,20 @@ it.each<[string, LoadedBusiness, string[]]>([
   expect(outline(posTree(open(business)))).toEqual(expected);
 });
 
-it('the access-code page offers the deletion of receipts where it is allowed', () => {
-  const periodsOf = (canDeleteReceipts: boolean) =>
-    outline(getRoutes({ tab: 'POS', forAccessCodePage: true, canDeleteReceipts }))[1];
-  expect(periodsOf(true)).toBe('periods: periods-receipts periods-payements delete-receipt');
-  expect(periodsOf(false)).toBe('periods: periods-receipts periods-payements periods-operations');
+it('an access code can allow the deletion of receipts where receipts may be deleted', () => {
+  const periodsOf = (business: LoadedBusiness) => outline(permissionTrees.pos(open(business)))[1];
+  expect(periodsOf(belgian)).toBe('periods: periods-receipts periods-payements delete-receipt');
+  expect(periodsOf({ modules: register })).toBe('periods: periods-receipts periods-payements periods-operations');
 });
 
 it('a tab of the accounts keeps its number when one before it is hidden', () => {
-  const accounts = getRoutes({ tab: 'POS', canDeleteReceipts: true, isCureHidden: true })?.[3]?.children;
-  expect(accounts?.map(({ tabId }) => tabId)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 9, 11]);
-});
-
-it('hidden features leave no gap', () => {
-  const hidden = { isGiftVoucherHidden: true, isStripeTPEHidden: true, isDeferredPaymentHidden: true };
-  const tree = getRoutes({ tab: 'POS', ...hidden, hideOnlinePayment: true, isClickAndCollectHidden: true });
-  expect(tree?.map(({ value }) => value)).toEqual(['sales', 'periods', 'accounting', 'stocks']);
+  const accounts = posTree(open(belgian)).find(({ value }) => value === 'accounting')?.children;
+  expect(accounts?.map(({ tabId }) => tabId)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 9, 10, 11]);
 });
 
 it('actions of the agenda are permissions, those on absences with the time clocks', () => {
-  const values = (hasTimeClockEnabled: boolean) =>
-    getRoutes({ tab: 'CALENDAR', hasTimeClockEnabled })?.map(({ value }) => value);
+  const values = (timeClock: boolean) =>
+    permissionTrees.calendar(open({ modules: { timeClock } })).map(({ value }) => value);
   expect(values(false)).toEqual(['update-vevent', 'delete-vevent']);
   expect(values(true)).toEqual([
     ...['update-vevent', 'delete-vevent'],
@@ -214,14 +206,8 @@ it('what is only advertised asks for no access code', () => {
 
 it('the component gallery closes both menus where it is shown', () => {
   env.display_component_gallery = true;
-  for (const tab of ['ADMIN', 'POS']) expect(getRoutes({ tab })?.at(-1)?.localizedTitle).toBe('gallery/title');
+  for (const tree of [adminTree, posTree]) expect(tree(open({})).at(-1)?.localizedTitle).toBe('gallery/title');
   env.display_component_gallery = false;
-});
-
-it('an unknown tab has no tree', () => {
-  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
-  expect(getRoutes({ tab: 'ADMIN_MENU' })).toBeUndefined();
-  expect(error).toHaveBeenCalledWith('No tab found for tab ADMIN_MENU');
 });
 
 it('a menu stays the same while nothing that it shows has changed', () => {

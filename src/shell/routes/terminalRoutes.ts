@@ -1,35 +1,25 @@
+import { hideStripeTPE } from '../../core/business/countryGates';
+import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
 import { ROUTES } from '../../core/routeNames';
+import { every, hasAcceptedTerms, not } from './conditions';
 import { payoutsRoute, TPE_STRIPE_TAB, transactionsRoute } from './onlinePaymentRoutes';
-import { present, type RouteEntry, route } from './routeEntry';
+import { type RouteEntry, route } from './routeEntry';
 
-const terminalEntries = (readerUsedSaved: string | null, stripeId: string | null, hasAcceptedCGS: boolean) =>
-  present(
-    readerUsedSaved !== 'other' &&
-      Boolean(stripeId) &&
-      hasAcceptedCGS &&
-      route(ROUTES.STRIPE_TPE_CONNECT_READER, 'tpe/menu/connect', 'Connecter un TPE'),
+const hasTerminal = businessHasStripeTPEModuleEnabledSelector;
+const isReady = every(hasTerminal, hasAcceptedTerms);
+
+/** The card terminal's section of the register's menu. Readers are connected once the salon has a payment account. */
+export const terminalSection: RouteEntry = route(ROUTES.STRIPE_TPE, 'tpe/menu/main', {
+  when: not(hideStripeTPE),
+  children: [
     // One screen under two titles: it shows the terms until they are accepted.
-    hasAcceptedCGS
-      ? route(ROUTES.STRIPE_TPE_SETTINGS, 'tpe/menu/settings', 'Réglages', { skipCheckAccess: false })
-      : route(ROUTES.STRIPE_TPE_CGS, 'tpe/menu/cgs', 'CGS', { skipCheckAccess: true }),
-    hasAcceptedCGS && payoutsRoute,
-    hasAcceptedCGS && transactionsRoute(TPE_STRIPE_TAB),
-  );
-
-/** The card terminal's section of the register's menu. */
-export const TPERoutes = (
-  hasStripeTPEModuleEnabled = false,
-  readerUsedSaved: string | null,
-  stripeId: string | null,
-  hasAcceptedCGS: boolean,
-  skipCheckAccess: boolean,
-): RouteEntry =>
-  route(ROUTES.STRIPE_TPE, 'tpe/menu/main', 'Terminal de paiement', {
-    children: hasStripeTPEModuleEnabled
-      ? terminalEntries(readerUsedSaved, stripeId, hasAcceptedCGS)
-      : [
-          route(ROUTES.STRIPE_TPE_CONNECT_READER, 'tpe/menu/promote', 'Découvrez le terminal de paiement', {
-            skipCheckAccess,
-          }),
-        ],
-  });
+    route(ROUTES.STRIPE_TPE_SETTINGS, 'tpe/menu/settings', { when: isReady, skipCheckAccess: false }),
+    route(ROUTES.STRIPE_TPE_CGS, 'tpe/menu/cgs', {
+      when: every(hasTerminal, not(hasAcceptedTerms)),
+      skipCheckAccess: true,
+    }),
+    payoutsRoute(isReady),
+    transactionsRoute(TPE_STRIPE_TAB, isReady),
+    route(ROUTES.STRIPE_TPE_CONNECT_READER, 'tpe/menu/promote', { when: not(hasTerminal), skipCheckAccess: true }),
+  ],
+});

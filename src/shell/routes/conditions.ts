@@ -1,0 +1,35 @@
+import { hideOnlinePayment } from '../../core/business/countryGates';
+import {
+  businessHasAcceptedCGS,
+  businessHasTimeClockModuleEnabledSelector,
+  currentBusiness,
+  currentBusinessCountryCode,
+  isHidingReceiptDeletion,
+} from '../../core/business/selectors';
+import type { State } from '../../core/store/state';
+
+export type Condition = (state: State) => boolean;
+
+export const not =
+  (condition: Condition): Condition =>
+  (state) =>
+    !condition(state);
+
+export const every =
+  (...conditions: readonly Condition[]): Condition =>
+  (state) =>
+    conditions.every((condition) => condition(state));
+
+/** Belgian salons may delete receipts, unless their settings hide it. */
+export const canDeleteReceipts: Condition = (state) =>
+  currentBusinessCountryCode(state) === 'BE' && !isHidingReceiptDeletion(state);
+
+export const isGerman: Condition = (state) => currentBusinessCountryCode(state) === 'DE';
+
+export const showsOnlinePayment = not(hideOnlinePayment);
+export const onlinePaymentModule: Condition = (state) => Boolean(currentBusiness(state)?.modules?.onlinePayment);
+export const onlinePaymentSetting: Condition = (state) => Boolean(currentBusiness(state)?.settings.onlinePayment);
+export const clickAndCollectModule: Condition = (state) => Boolean(currentBusiness(state)?.modules?.clickAndCollect);
+
+export const hasAcceptedTerms: Condition = (state) => businessHasAcceptedCGS(state);
+export const hasTimeClock: Condition = (state) => businessHasTimeClockModuleEnabledSelector(state);
