@@ -1,5 +1,6 @@
 import { Map, OrderedMap } from 'immutable';
 import { deepEqual } from '../../helpers/deepEqual';
+import { keepEqual } from '../../helpers/keepEqual';
 import { bySortThenName } from '../../helpers/ordering';
 import { reducer } from '../store/reducer';
 import {
@@ -15,7 +16,17 @@ import {
   userSortedCalendarSetting,
   userToggledCalendarSetting,
 } from './actions';
-import type { Business, BusinessSettings, Formula, Keyed, LoadedBusiness, LoadedSet, Tree } from './records';
+import type {
+  Business,
+  BusinessSettings,
+  Calendar,
+  Formula,
+  Keyed,
+  LoadedBusiness,
+  LoadedSet,
+  Service,
+  Tree,
+} from './records';
 
 type Businesses = Map<string, Business>;
 
@@ -60,9 +71,12 @@ function settingsWithEdits(loaded: BusinessSettings | undefined, previous: Busin
   };
 }
 
+/** The record as the store holds it. What came in holds; what is equal to the former one stays the same object. */
 export function normalisedBusiness(loaded: LoadedBusiness, previous?: Business): Business {
   const { calendars = {}, services = {}, settings, ...fields } = loaded;
-  return {
+  const originalCalendars = keepEqual(previous?.originalCalendars, calendars);
+  const originalServices = keepEqual(previous?.originalServices, services);
+  return keepEqual(previous, {
     ...(previous && {
       algoliaApiKey: previous.algoliaApiKey,
       pendingDescriptionRequest: previous.pendingDescriptionRequest,
@@ -70,12 +84,14 @@ export function normalisedBusiness(loaded: LoadedBusiness, previous?: Business):
       pendingCalendarSettings: previous.pendingCalendarSettings,
     }),
     ...fields,
-    calendars: cleanedTree(calendars),
-    originalCalendars: calendars,
-    services: cleanedTree(services),
-    originalServices: services,
+    calendars:
+      previous?.originalCalendars === originalCalendars ? previous.calendars : cleanedTree<Calendar>(originalCalendars),
+    originalCalendars,
+    services:
+      previous?.originalServices === originalServices ? previous.services : cleanedTree<Service>(originalServices),
+    originalServices,
     settings: settingsWithEdits(settings, previous),
-  };
+  });
 }
 
 /** Changes a salon that is held; one that is not stays absent. */
@@ -90,11 +106,12 @@ const withSettings = (business: Business, settings: Partial<Business['settings']
 });
 
 function withFormula(business: Business, setId: string, serviceId: string, formula: Formula | undefined): Business {
-  const set = business.services.get(setId);
-  const service = set?.children.get(serviceId);
+  const set = business.originalServices[setId];
+  const service = set?.children?.[serviceId];
   if (!set || !service) return business;
-  const children = set.children.set(serviceId, { ...service, formula });
-  return { ...business, services: business.services.set(setId, { ...set, children }) };
+  const children = { ...set.children, [serviceId]: { ...service, formula } };
+  const originalServices = { ...business.originalServices, [setId]: { ...set, children } };
+  return { ...business, originalServices, services: cleanedTree(originalServices) };
 }
 
 export const businesses = reducer<Businesses>(Map(), (slice) =>
