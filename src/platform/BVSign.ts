@@ -1,18 +1,13 @@
-import { getPublicKey, hashes, sign, utils } from '@noble/ed25519';
-import { sha512 } from '@noble/hashes/sha2.js';
-import { base64ToBytes, bytesToBase64 } from './identifiers';
+import { ed25519 } from './ed25519';
 import { storage } from './storage';
-
-// The browser's own cryptography is missing on pages that came over plain http.
-hashes.sha512 = sha512;
 
 const KEY = 'signingKey';
 
-let key: Promise<Uint8Array> | undefined;
+let key: Promise<string> | undefined;
 
 /** Made once per installation. */
-function secretKey(): Promise<Uint8Array> {
-  key ??= storage.getOrMake(KEY, () => bytesToBase64(utils.randomSecretKey())).then(base64ToBytes);
+function secretKey(): Promise<string> {
+  key ??= storage.getOrMake(KEY, ed25519.newKey);
   key.catch(() => {
     key = undefined;
   });
@@ -21,8 +16,8 @@ function secretKey(): Promise<Uint8Array> {
 
 /** Signs texts with Ed25519: the same text gets the same signature on the same device. */
 export const BVSign = {
-  sign: async (text: string): Promise<string> => bytesToBase64(sign(new TextEncoder().encode(text), await secretKey())),
+  sign: async (text: string): Promise<string> => ed25519.sign(text, await secretKey()),
 
   /** With it, anybody can verify what this device has signed. */
-  publicKey: async (): Promise<string> => bytesToBase64(getPublicKey(await secretKey())),
+  publicKey: async (): Promise<string> => ed25519.publicKey(await secretKey()),
 };

@@ -1,0 +1,87 @@
+import { DateTime } from 'luxon';
+import type { Translate } from '../i18n/translation';
+import type { ReceiptPayment } from './receipt';
+import { PAID } from './vocabulary';
+
+/** A payment as the German fiscal service takes it. */
+export interface FiscalPayment {
+  readonly method: string;
+  readonly amount: number;
+  readonly paymentMethodType: string;
+}
+
+const OPEN = 'open';
+
+const presented = ({ method, amount }: { readonly method: string; readonly amount: number }): FiscalPayment => ({
+  method,
+  amount,
+  paymentMethodType: method,
+});
+
+const PAYMENT_GROUPS = [
+  'cash',
+  'debitCard',
+  'creditCard',
+  'electronicServiceProvider',
+  'prepaidCard',
+  'voucher',
+  'openBalance',
+  'none',
+];
+
+/** The groups into which the fiscal service sorts the payment methods of a salon, in order. */
+export const getPaymentGroups = (translate: Translate) =>
+  PAYMENT_GROUPS.map((group, index) => ({
+    name: translate(`admin/paymentMethods/${group}`),
+    customNameEFSTA: `custom${index}`,
+  }));
+
+interface CustomPaymentMethods {
+  get(id: string): { readonly customNameEFSTA?: string | null } | undefined;
+}
+
+/** The salon's own payment methods under the names that the fiscal service has for their groups. */
+export const addCustomPaymentMethods = <
+  Receipt extends { readonly paymentMethods?: readonly { readonly method: string }[] | null },
+>(
+  receipt: Receipt,
+  customPaymentMethods: CustomPaymentMethods,
+) => ({
+  ...receipt,
+  paymentMethods: (receipt.paymentMethods ?? []).map((payment) => {
+    const custom = customPaymentMethods.get(payment.method);
+    return custom ? { ...payment, method: custom.customNameEFSTA ?? null } : payment;
+  }),
+});
+
+/** What is paid today stands by its method, and everything else as one open amount before it. */
+export function addDeferredPayment({ paymentMethods }: { readonly paymentMethods: readonly ReceiptPayment[] }): {
+  paymentMethods: FiscalPayment[];
+} {
+  const today = DateTime.now();
+  const isDueToday = ({ dueDate }: ReceiptPayment) =>
+    Boolean(dueDate) && DateTime.fromMillis(dueDate ?? 0).hasSame(today, 'day');
+  const open = paymentMethods.filter((payment) => !isDueToday(payment)).reduce((sum, { amount }) => sum + amount, 0);
+  return {
+    paymentMethods: [presented({ method: OPEN, amount: open }), ...paymentMethods.filter(isDueToday).map(presented)],
+  };
+}
+
+interface RefundedInstalments {
+  readonly payments?: Readonly<
+    Record<string, { readonly status?: string | null; readonly paymentMethods?: readonly ReceiptPayment[] | null }>
+  > | null;
+}
+
+/** The payments of a cancelled sale that was paid in instalments: its own, and every instalment that came in. */
+export const addRefundDeferredPayment = (
+  cancellation: { readonly paymentMethods?: readonly ReceiptPayment[] | null },
+  deferredPayment: RefundedInstalments,
+): { paymentMethods: FiscalPayment[] } => ({
+  paymentMethods: [
+    cancellation.paymentMethods?.[0],
+    ...Object.values(deferredPayment.payments ?? {})
+      .filter(({ status }) => status === PAID)
+      .map((instalment) => instalment.paymentMethods?.[0]),
+  ].flatMap((payment) => (payment ? [presented(payment)] : [])),
+});
