@@ -114,7 +114,7 @@ function* startsOf(rule: Rule, from: number, to: number): Generator<number> {
 }
 
 /** A series of more occurrences than these years hold counts as endless. */
-const DAYS_COUNTED = 200 * 366;
+const DAYS_COUNTED = 50 * 366;
 
 function lastOf(rule: Rule, count: number): number {
   let left = count;
