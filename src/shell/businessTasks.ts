@@ -1,6 +1,8 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
 import { currentUserId } from '../auth/state';
+import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
+import { businessProductsHaveChanged } from '../catalogue/products/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
@@ -8,6 +10,11 @@ import { guarded } from '../core/guarded';
 import { leavesBusiness } from '../core/store/leaving';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { follow } from '../data/follow';
+import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
+import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
+import { businessDiscountsHaveChanged } from '../vouchers/discounts';
+import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
+import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
 import type { State } from './rootReducer';
 
 export interface OfBusiness {
@@ -29,7 +36,33 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
 ];
 
 /** What runs when the salon has the register, one line each. */
-const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [];
+const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
+  ({ businessId }) =>
+    follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
+  ({ businessId }) =>
+    follow(`business_payment_methods/${businessId}`, (paymentMethods) =>
+      businessPaymentMethodsHaveChanged({ paymentMethods }),
+    ),
+  ({ businessId }) =>
+    follow(`business_discounts/${businessId}`, (discounts) => businessDiscountsHaveChanged({ discounts })),
+  ({ businessId }) =>
+    follow(`business_loyalty_programs/${businessId}`, (loyaltyPrograms) =>
+      businessLoyaltyProgramsHaveChanged({ loyaltyPrograms }),
+    ),
+  ({ businessId }) =>
+    follow(`business_gift_vouchers/${businessId}`, (giftVouchers) => businessGiftVouchersHaveChanged({ giftVouchers })),
+  ({ businessId }) =>
+    follow(`business_emitted_gift_vouchers/${businessId}`, (emittedGiftVouchers) =>
+      emittedGiftVouchersHaveChanged({ emittedGiftVouchers }),
+    ),
+  ({ businessId }) => follow(`business_cures/${businessId}`, (cures) => businessCuresHaveChanged({ cures })),
+  ({ businessId }) =>
+    follow(`business_emitted_cures/${businessId}`, (emittedCures) => emittedCuresHaveChanged({ emittedCures })),
+  ({ businessId }) =>
+    follow(`business_deferred_payments/${businessId}`, (deferredPayments) =>
+      businessDeferredPaymentsHaveChanged({ deferredPayments }),
+    ),
+];
 
 /** What runs in their place when it has none. */
 const TASKS_WITHOUT_REGISTER: readonly BusinessTask<OfBusinessAndUser>[] = [];

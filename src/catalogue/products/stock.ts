@@ -1,0 +1,46 @@
+import type { Product, ProductsTree, ProductTreeSet, ProductType, StockBatch } from './records';
+
+const sum = (values: readonly number[]): number => values.reduce((total, value) => total + value, 0);
+
+/** Units in stock. What a late sale left beside batches counts too. */
+export const productStock = (product: Product | null | undefined): number =>
+  sum(Object.values(product?.stocks ?? {}).map(({ quantity }) => quantity ?? 0)) + (product?.stock ?? 0);
+
+/** Null when nothing tells what was paid. */
+export function productStockValue(product: Product | null | undefined, type?: ProductType): number | null {
+  if (!product?.stocks || (type && product.type !== type)) return null;
+  return sum(
+    Object.values(product.stocks).map(({ quantity, purchasePrice }) => (purchasePrice ?? 0) * (quantity ?? 0)),
+  );
+}
+
+interface Values<Item> {
+  valueSeq(): Iterable<Item>;
+}
+
+export function productsStockValue<Item>(
+  items: Values<Item> | null | undefined,
+  valueOf: (item: Item, type?: ProductType) => number | null,
+  type?: ProductType,
+): number | null {
+  const values = [...(items?.valueSeq() ?? [])].flatMap((item) => valueOf(item, type) ?? []);
+  return values.length > 0 ? sum(values) : null;
+}
+
+export const productSetStockValue = (set: ProductTreeSet | null | undefined, type?: ProductType): number | null =>
+  productsStockValue(set?.children, productStockValue, type);
+
+export const allStockValue = (tree: ProductsTree | null | undefined, type?: ProductType): number | null =>
+  productsStockValue(tree, productSetStockValue, type);
+
+/** The batches of a product as they are shown; an old stock is one batch without a price. */
+export function formattedLegacyStock({ stocks, stock, createdAt }: Product): Product['stocks'] {
+  if (stocks) return stocks;
+  return stock ? { [Date.now()]: { quantity: stock, createdAt } } : undefined;
+}
+
+/** Oldest first; those of the same time by their id. */
+export const batchesInOrder = ({ stocks }: Product): readonly (readonly [string, StockBatch])[] =>
+  Object.entries(stocks ?? {}).sort(
+    ([idA, a], [idB, b]) => (a.createdAt ?? 0) - (b.createdAt ?? 0) || (idA < idB ? -1 : 1),
+  );
