@@ -11,10 +11,12 @@ import { leavesBusiness } from '../core/store/leaving';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
+import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
 import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
+
 import type { State } from './rootReducer';
 
 export interface OfBusiness {
@@ -33,6 +35,7 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
     follow(`business_blacklisted_phone_numbers/${businessId}`, (blacklistedNumbers) =>
       businessBlacklistedNumbersHaveChanged({ blacklistedNumbers }),
     ),
+  () => follow('absence_reasons', (absenceReasons) => absencesHaveLoaded({ absenceReasons })),
 ];
 
 /** What runs when the salon has the register, one line each. */

@@ -2,9 +2,13 @@ import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { customers, searchReducer } from '../customers/state';
 import { pos } from '../pos/state';
+import { absenceReasons } from '../staff/absences/state';
+import { displayingAttendancesMenu } from '../staff/attendancesMenu/state';
 
 /** The slices of the open salon, one line each. They begin anew when the salon is left. */
 export const salonSlices = {
+  absenceReasons,
+  displayingAttendancesMenu,
   pos,
   blacklistedNumbers,
   customers,

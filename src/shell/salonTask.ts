@@ -5,6 +5,8 @@ import { offerScreens } from '../core/modals';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
+import { absencesSideEffects } from '../staff/absences/sideEffects';
+import { attendancesMenuSideEffects } from '../staff/attendancesMenu/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
 import { toastsSideEffects } from './toasts';
@@ -18,6 +20,8 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   customersObjectIdsSideEffects,
   customersSideEffects,
   servicesSideEffects,
+  absencesSideEffects,
+  attendancesMenuSideEffects,
 ];
 
 export function* salonTask(): Generator {

@@ -97,6 +97,8 @@ export type CalendarSettings = Keyed<CalendarSetting>;
 export interface OpeningHoursException {
   readonly from: string;
   readonly to?: string;
+  /** Absent when the salon is closed. */
+  readonly hours?: string | null;
   readonly [field: string]: unknown;
 }
 
@@ -165,7 +167,7 @@ interface BusinessFields {
   readonly legalVersions?: Keyed<unknown> | readonly unknown[];
   readonly posDEShardIndex?: number;
   readonly usesBindings?: boolean;
-  readonly openingHours?: unknown;
+  readonly openingHours?: string | null;
   readonly openingHoursExceptions?: Keyed<OpeningHoursException>;
   readonly modules?: BusinessModules;
   /** The shard that holds the business. */

@@ -1,4 +1,5 @@
 export default {
+  addRange: 'Öffnungszeit hinzufügen',
   closedWarning: 'Online-Buchung geschlossen',
   exceptions: {
     fromTo: 'Vom ${from} bis ${to}',

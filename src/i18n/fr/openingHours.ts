@@ -1,4 +1,5 @@
 export default {
+  addRange: "Ajouter une plage d'ouverture",
   closedWarning: 'Réservation en ligne fermée',
   exceptions: {
     fromTo: 'Du ${from} au ${to}',

@@ -1,4 +1,5 @@
 export default {
+  addRange: 'Openingstijd toevoegen',
   closedWarning: 'Online boeken gesloten',
   exceptions: {
     fromTo: 'Van ${from} tot ${to}',

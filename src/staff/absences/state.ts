@@ -1,0 +1,46 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { currentBusinessCountryCode } from '../../core/business/selectors';
+import { action } from '../../core/store/action';
+import { reducer } from '../../core/store/reducer';
+import type { State } from '../../core/store/state';
+import { type AbsenceEntry, absenceTree, onlyCategories, onlyReasons, reasonsOfCountry } from '../absenceReasons';
+
+type Entries = Readonly<Record<string, AbsenceEntry>>;
+
+/** Of every country. */
+export const absencesHaveLoaded = action<{ absenceReasons?: Entries | null }>('ABSENCES_HAVE_LOADED');
+
+const NO_REASONS: Entries = {};
+
+export const absenceReasons = reducer<Entries>(NO_REASONS, (slice) =>
+  slice.on(absencesHaveLoaded, (_, payload) => payload.absenceReasons ?? NO_REASONS),
+);
+
+/** Reasons and categories of the salon's country. */
+const entries = createSelector((state: State) => state.absenceReasons, currentBusinessCountryCode, reasonsOfCountry);
+
+export const getAbsenceReasons = createSelector(entries, onlyReasons);
+export const getAbsenceCategories = createSelector(entries, onlyCategories);
+/** The categories, each with its reasons. */
+export const getAbsenceTree = createSelector(entries, absenceTree);
+
+export const getAbsenceCategoriesWithoutNoWork = createSelector(getAbsenceCategories, (categories) =>
+  categories.filter(({ is_no_work }) => !is_no_work),
+);
+
+export const getAbsenceReasonsWithoutNoWork = createSelector(
+  getAbsenceReasons,
+  currentBusinessCountryCode,
+  (reasons, countryCode) => reasons.delete(`${countryCode}_NO_WORK`),
+);
+
+/** The reason for time in which somebody does not work at all, with its key. */
+export const getAbsenceReasonNoWork = createSelector(getAbsenceReasons, (reasons) =>
+  reasons.findEntry(({ is_no_work }) => Boolean(is_no_work)),
+);
+
+/** The key of the category of a reason. */
+export const getAbsenceReasonGroup = (state: State, { absenceReason }: { absenceReason: string }): string | null => {
+  const category = getAbsenceReasons(state).get(absenceReason)?.category_id;
+  return category && getAbsenceCategories(state).has(category) ? category : null;
+};
