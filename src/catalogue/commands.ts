@@ -1,5 +1,6 @@
 import type { Keyed } from '../core/business/records';
 import { compareTexts } from '../helpers/ordering';
+import { below } from '../helpers/records';
 
 /**
  * What people do with the entries of a catalogue: each command gives all that it changes, by paths below the collection,
@@ -24,8 +25,7 @@ export const placeIn = (setId: string, entryId: string): string => `${setId}/chi
 export const nextSort = (entries: Keyed<Entry> | undefined): number =>
   1 + Math.max(0, ...Object.values(entries ?? {}).map(({ sort }) => sort ?? 0));
 
-export const changeEntry = (place: string, fields: object): Values =>
-  Object.fromEntries(Object.entries(fields).map(([field, value]) => [`${place}/${field}`, value]));
+export const changeEntry = (place: string, fields: object): Values => below(place, { ...fields });
 
 export const sortEntries = (places: readonly string[]): Values =>
   Object.fromEntries(places.map((place, index) => [`${place}/sort`, index + 1]));

@@ -1,9 +1,10 @@
 import { increment } from '../data/values';
 import { deepEqual } from '../helpers/deepEqual';
+import { below } from '../helpers/records';
 import type { Stored } from '../platform/firebase/protocol';
-import type { Customer, CustomerLoyalty, EmittedCure } from './records';
+import type { EmittedCure } from '../vouchers/cures';
+import type { Cards, Customer, CustomerLoyalty } from './records';
 
-type Cards = Readonly<Record<string, CustomerLoyalty>>;
 export type Values = Readonly<Record<string, Stored>>;
 
 export interface SavedCustomer {
@@ -82,10 +83,6 @@ const newCustomer = ({ customer, loyalty, cures, at }: SavedCustomer): Customer 
   }),
   ...(cures && { cures }),
 });
-
-/** The values by paths that begin with the given one. */
-export const below = (path: string, values: Values): Values =>
-  Object.fromEntries(Object.entries(values).map(([key, value]) => [`${path}/${key}`, value]));
 
 /**
  * What is written for a customer, by paths below the salon's customers, or nothing. A new one is a whole record; of a

@@ -1,7 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import type { CustomerLoyalty } from './records';
-
-type Cards = Readonly<Record<string, CustomerLoyalty>>;
+import type { Cards, CustomerLoyalty } from './records';
 
 /** The programs of the salon, as far as it matters who takes part in them. */
 type Programs = OrderedMap<string, { readonly mustSubscribe?: boolean }>;

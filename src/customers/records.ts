@@ -1,3 +1,5 @@
+import type { EmittedCure } from '../vouchers/cures';
+
 export interface CustomerOfBusiness {
   readonly businessId: string;
   readonly customerId: string;
@@ -14,16 +16,8 @@ export interface CustomerLoyalty {
   readonly __renew?: boolean;
 }
 
-/** A customer's copy of a package of sessions. */
-export interface EmittedCure {
-  readonly modelId?: string;
-  readonly quantity?: number;
-  readonly remainingAmount?: number;
-  readonly expires?: unknown;
-  readonly services?: unknown;
-  readonly deletedAt?: number | null;
-  readonly [field: string]: unknown;
-}
+/** By the loyalty program in which the customer takes part. */
+export type Cards = Readonly<Record<string, CustomerLoyalty>>;
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 

@@ -1,7 +1,8 @@
 import { call, select } from 'typed-redux-saga';
 import type { State } from '../core/store/state';
 import { persist } from '../data/database';
-import { below, type SavedCustomer, type Values } from './changes';
+import { below } from '../helpers/records';
+import type { SavedCustomer, Values } from './changes';
 import type { Customer, CustomerOfBusiness } from './records';
 import { refreshInSearchIndex } from './searchIndex';
 

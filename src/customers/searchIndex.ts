@@ -1,3 +1,4 @@
+import { waiting } from '../data/database';
 import { callLambda } from '../data/functions';
 import type { CustomerOfBusiness } from './records';
 
@@ -16,6 +17,15 @@ export async function refreshInSearchIndex({ businessId, customerId }: CustomerO
   }
 }
 
-export const refreshWaitingInSearchIndex = async (): Promise<void> => {
+/** Writes that were made without a connection, also before the page was opened, are told when they have arrived. */
+export async function rememberWaitingCustomers(): Promise<void> {
+  for (const [businessId, customers] of Object.entries(await waiting('business_customers'))) {
+    for (const customerId of Object.keys(customers ?? {})) {
+      unheard.set(`${businessId}/${customerId}`, { businessId, customerId });
+    }
+  }
+}
+
+export const refreshRememberedInSearchIndex = async (): Promise<void> => {
   await Promise.all([...unheard.values()].map(refreshInSearchIndex));
 };

@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, presenceStatusChanged } from '../core/globalUI/state';
-import { persist } from '../data/database';
+import { persist, waiting } from '../data/database';
 import { callLambda } from '../data/functions';
 import { startStore } from '../shell/testStore';
 import { _persistCustomer, customersSideEffects } from './sideEffects';
@@ -16,7 +16,11 @@ import {
 
 vi.mock('../core/environment', () => ({ env: {} }));
 vi.mock('../data/functions', () => ({ callLambda: vi.fn(async () => ({})) }));
-vi.mock('../data/database', () => ({ persist: vi.fn(async () => {}), pushId: vi.fn(async () => 'new') }));
+vi.mock('../data/database', () => ({
+  persist: vi.fn(async () => {}),
+  pushId: vi.fn(async () => 'new'),
+  waiting: vi.fn(async () => ({})),
+}));
 
 const now = 1_700_000_000_123;
 const anna = {
@@ -113,17 +117,22 @@ it('a customer is deleted and restored', async () => {
   stop();
 });
 
-it('the search index hears of a change made offline when there is a connection again', async () => {
+it('the search index hears of changes made offline when there is a connection again', async () => {
   const { dispatch, stop } = start();
+  const reconnect = async () => {
+    dispatch(presenceStatusChanged({ connected: true }));
+    await vi.advanceTimersByTimeAsync(10_000);
+    return vi
+      .mocked(callLambda)
+      .mock.calls.splice(0)
+      .map(([, request]) => request);
+  };
   vi.mocked(callLambda).mockRejectedValueOnce(new TypeError('Failed to fetch'));
   dispatch(customerProfileWasDeleted(at));
   await written();
-  dispatch(presenceStatusChanged({ connected: true }));
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(callLambda).toHaveBeenCalledTimes(2);
-  dispatch(presenceStatusChanged({ connected: true }));
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(callLambda).toHaveBeenCalledTimes(2);
+  vi.mocked(waiting).mockResolvedValueOnce({ salon: { bea: { name: 'Bea' } } });
+  expect(await reconnect()).toEqual([at, at, { businessId: 'salon', customerId: 'bea' }]);
+  expect(await reconnect()).toEqual([]);
   stop();
 });
 

@@ -1,12 +1,13 @@
-import { call, delay, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
-import { currentBusinessId, presenceStatusChanged } from '../core/globalUI/state';
+import { call, delay, fork, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
+import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { persist, pushId } from '../data/database';
 import { formatPhoneNumber } from '../helpers/phoneNumbers';
+import { below } from '../helpers/records';
 import { banChanges } from './blacklist/state';
-import { below, changedProfile, customerChanges, inWholeSeconds, type SavedCustomer } from './changes';
+import { changedProfile, customerChanges, inWholeSeconds, type SavedCustomer } from './changes';
 import { customerWasSaved } from './saved';
-import { refreshInSearchIndex, refreshWaitingInSearchIndex } from './searchIndex';
+import { refreshInSearchIndex, refreshRememberedInSearchIndex, rememberWaitingCustomers } from './searchIndex';
 import {
   customerHasBeenCreated,
   customerProfileWasDeleted,
@@ -67,10 +68,11 @@ function* markDeleted(customerId: string, deletedAt: number | null) {
 /** The database takes the waiting writes first. */
 const PAUSE_BEFORE_REFRESH = 5_000;
 
-function* connectionHasChanged({ payload: { connected } }: ReturnType<typeof presenceStatusChanged>) {
-  if (!connected) return;
+function* catchUpWithSearchIndex() {
+  yield* call(rememberWaitingCustomers);
+  if (!(yield* select(isConnected))) return;
   yield* delay(PAUSE_BEFORE_REFRESH);
-  yield* call(refreshWaitingInSearchIndex);
+  yield* call(refreshRememberedInSearchIndex);
 }
 
 export function* customersSideEffects(): Generator {
@@ -80,5 +82,6 @@ export function* customersSideEffects(): Generator {
     attempt(markDeleted, customerId, inWholeSeconds(Date.now())),
   );
   yield* takeEvery(customerProfileWasRestored, ({ payload: { customerId } }) => attempt(markDeleted, customerId, null));
-  yield* takeLatest(presenceStatusChanged, connectionHasChanged);
+  yield* takeLatest(presenceStatusChanged, catchUpWithSearchIndex);
+  yield* fork(catchUpWithSearchIndex);
 }

@@ -6,12 +6,14 @@ import { action } from '../core/store/action';
 import { reducer } from '../core/store/reducer';
 import type { State } from '../core/store/state';
 import { overlay } from '../helpers/overlay';
-import type { Customer, CustomerLoyalty, CustomerOfBusiness, CustomerSearchRecord, EmittedCure } from './records';
+import type { EmittedCure } from '../vouchers/cures';
+import type { Cards, Customer, CustomerOfBusiness, CustomerSearchRecord } from './records';
 
 export const userCreatedCustomer = action<
-  CustomerOfBusiness & {
+  Pick<CustomerOfBusiness, 'businessId'> & {
+    customerId?: string;
     customer: Customer;
-    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    loyalty?: Cards;
     isBlackListed?: boolean;
   }
 >('USER_CREATED_CUSTOMER');
@@ -20,7 +22,7 @@ export const customerUpdateRequested = action<
   CustomerOfBusiness & {
     customer: Customer;
     isPartial?: boolean;
-    loyalty?: Readonly<Record<string, CustomerLoyalty>> | null;
+    loyalty?: Cards | null;
     isBlackListed?: boolean;
     phoneWas?: string;
     cures?: Readonly<Record<string, Partial<EmittedCure>>>;
@@ -32,7 +34,7 @@ export const customerUpdateRequested = action<
 export const customerHasBeenCreated = action<
   CustomerOfBusiness & {
     customer: Customer;
-    loyalty?: Readonly<Record<string, CustomerLoyalty>>;
+    loyalty?: Cards;
     cures?: Readonly<Record<string, Partial<EmittedCure>>>;
     isPartial?: boolean;
   }

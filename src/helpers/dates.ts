@@ -35,6 +35,7 @@ const FORMATS = {
   dayLongMonthTime: 'dd MMMM HH:mm', //           01 mars 09:05
   dayLongMonthYear: 'dd MMMM yyyy', //            01 mars 2026
   shortWeekdayDate: 'ccc dd/MM', //               dim. 01/03
+  shortWeekdayDateYear: 'ccc dd/MM/yy', //        dim. 01/03/26
   shortWeekdayLongMonth: 'ccc dd MMMM', //        dim. 01 mars
   weekdayLongMonth: 'cccc dd MMMM', //            dimanche 01 mars
   weekdayLongMonthYear: { de: 'cccc dd. MMMM yyyy', other: 'cccc dd MMMM yyyy' }, // dimanche 01 mars 2026

@@ -32,3 +32,7 @@ export const reduce = <Value, Result>(
   fold: (accumulator: Result, value: Value, key: string) => Result,
   initial: Result,
 ): Result => Object.entries(record ?? {}).reduce((result, [key, value]) => fold(result, value, key), initial);
+
+/** The entries under paths that begin with the given one, as a write of several places needs them. */
+export const below = <Value>(path: string, record: Readonly<Record<string, Value>>): Record<string, Value> =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [`${path}/${key}`, value]));

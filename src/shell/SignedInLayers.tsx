@@ -1,5 +1,4 @@
 import { PasswordConfirmation } from '../auth/PasswordConfirmation';
-import { TicketCard } from '../pos/printer/TicketCard';
 import { Notifications } from './connection/Notifications';
 import { ModalRouter } from './ModalRouter';
 import { SecondRouteModal } from './SecondRouteModal';
@@ -11,6 +10,5 @@ export const SignedInLayers = () => (
     <SecondRouteModal />
     <PasswordConfirmation />
     <Notifications />
-    <TicketCard />
   </>
 );

@@ -1,5 +1,6 @@
 import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
+import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
 import { pos } from '../pos/state';
 import { absenceReasons } from '../staff/absences/state';
@@ -12,6 +13,7 @@ export const salonSlices = {
   pos,
   blacklistedNumbers,
   customers,
+  nacrelleLoyalty,
   searchReducer,
   services,
 };

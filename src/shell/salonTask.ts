@@ -2,11 +2,10 @@ import { all, fork } from 'typed-redux-saga';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
 import { offerScreens } from '../core/modals';
+import { nacrelleLoyaltySideEffects } from '../customers/kitty/sideEffects';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
-import { attemptConnection } from '../pos/printer/bridge';
-import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
 import { absencesSideEffects } from '../staff/absences/sideEffects';
 import { attendancesMenuSideEffects } from '../staff/attendancesMenu/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
@@ -21,14 +20,13 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   toastsSideEffects,
   customersObjectIdsSideEffects,
   customersSideEffects,
+  nacrelleLoyaltySideEffects,
   servicesSideEffects,
   absencesSideEffects,
   attendancesMenuSideEffects,
-  technicalFormPrintSideEffects,
 ];
 
 export function* salonTask(): Generator {
   offerScreens(Object.keys(modalRoutes));
-  yield* fork(attemptConnection);
   yield* all(DOMAIN_TASKS.map((task) => fork(guarded, task)));
 }

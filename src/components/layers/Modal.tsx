@@ -9,6 +9,7 @@ import { OverlayCard } from './OverlayCard';
 
 interface ModalProps {
   titlePath?: string;
+  titleArgs?: Record<string, unknown>;
   dismiss?: () => void;
   /** Draws the footer, whose button calls it. */
   submit?: () => void;
@@ -26,18 +27,27 @@ interface ModalProps {
   children?: ReactNode;
 }
 
-export function Modal({ titlePath, dismiss, submit, error, cancel = false, children, ...props }: ModalProps) {
+export function Modal({
+  titlePath,
+  titleArgs,
+  dismiss,
+  submit,
+  error,
+  cancel = false,
+  children,
+  ...props
+}: ModalProps) {
   const translate = useTranslate();
   return (
     <WithRelooking>
       <OverlayCard
         layer={UI.layers.modalForm}
         onDismiss={dismiss}
-        aria-label={titlePath && translate(titlePath)}
+        aria-label={titlePath && translate(titlePath, titleArgs)}
         overlayStyle={[styles.overlay, props.wrapperStyle]}
         style={[styles.card, props.style]}
       >
-        <ModalHeader titlePath={titlePath} dismiss={dismiss} />
+        <ModalHeader titlePath={titlePath} titleArgs={titleArgs} dismiss={dismiss} />
         <ScrollView style={styles.content} contentContainerStyle={props.childrenStyle}>
           {children}
         </ScrollView>

@@ -9,14 +9,15 @@ import { UI } from '../theme/ui';
 
 interface ModalHeaderProps {
   titlePath?: string;
+  titleArgs?: Record<string, unknown>;
   dismiss?: () => void;
 }
 
-export function ModalHeader({ titlePath, dismiss }: ModalHeaderProps) {
+export function ModalHeader({ titlePath, titleArgs, dismiss }: ModalHeaderProps) {
   const closeLabel = useTranslate()('common/close');
   return (
     <View style={styles.band}>
-      <LocalizedText path={titlePath} role="heading" style={styles.title} />
+      <LocalizedText path={titlePath} args={titleArgs} role="heading" style={styles.title} />
       <Touchable
         testID="close-modal-btn"
         aria-label={closeLabel}

@@ -1,0 +1,16 @@
+export default {
+  annualFrequency: 'Besuche pro Jahr',
+  appointementsNumber: 'Termine',
+  averageCart: 'Durchschnittsbon',
+  explanation: 'Die Statistik wird jede Nacht berechnet: Was heute geschieht, erscheint ab morgen.',
+  onlineAppointements: 'Online gebucht',
+  onlineRate: 'Online-Anteil',
+  percentageProducts: 'Anteil Produkte',
+  percentageServices: 'Anteil Leistungen',
+  product: 'Produkt',
+  revenue: 'Umsatz',
+  salonAppointements: 'Im Salon gebucht',
+  service: 'Dienstleistung',
+  total: 'Gesamt',
+  totalRevenue: 'Umsatz',
+};

@@ -1,0 +1,10 @@
+export default {
+  cagnotteState: 'Guthaben: ${gains} € – Punkte: ${points}',
+  chooseLowerAmount: 'Der Betrag darf nicht höher sein als das Guthaben',
+  emptyCagnotte: 'Noch kein Guthaben',
+  initialAmount: 'Aktuelles Guthaben',
+  newCagnotte: 'Neues Guthaben',
+  newPoints: 'Gesammelte Punkte: ${newPoints}',
+  notLoaded: 'Das Guthaben konnte nicht geladen werden. Prüfen Sie die Verbindung und öffnen Sie die Kartei erneut.',
+  transactionAmount: 'Betrag des kassierten Bons',
+};

@@ -1,1 +1,0 @@
-export default { unknownAlert: 'Code-barres inconnu' };

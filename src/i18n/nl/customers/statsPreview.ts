@@ -1,0 +1,16 @@
+export default {
+  annualFrequency: 'Bezoeken per jaar',
+  appointementsNumber: 'Afspraken',
+  averageCart: 'Gemiddelde besteding',
+  explanation: 'De statistieken worden elke nacht berekend: wat vandaag gebeurt, telt vanaf morgen mee.',
+  onlineAppointements: 'Online geboekt',
+  onlineRate: 'Aandeel online',
+  percentageProducts: 'Aandeel producten',
+  percentageServices: 'Aandeel diensten',
+  product: 'Product',
+  revenue: 'Omzet',
+  salonAppointements: 'In het salon geboekt',
+  service: 'Dienst',
+  total: 'Totaal',
+  totalRevenue: 'Omzet',
+};
