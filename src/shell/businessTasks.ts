@@ -11,6 +11,9 @@ import { leavesBusiness } from '../core/store/leaving';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
+import { technicalEventsSideEffects } from '../pos/periods/journal';
+import { barCodeSideEffects } from '../pos/printer/barcodes';
+import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
@@ -40,6 +43,9 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
 
 /** What runs when the salon has the register, one line each. */
 const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
+  barCodeSideEffects,
+  printerErrorsSideEffects,
+  technicalEventsSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

@@ -9,31 +9,47 @@ import type { State } from '../../core/store/state';
 import { pushId, updateMap } from '../../data/database';
 import { formatDate } from '../../helpers/dates';
 
-interface TechnicalEvent {
+export interface TechnicalEvent {
   readonly code: number;
   readonly description: string;
   readonly payload?: unknown;
   readonly timestamp?: string;
 }
 
-interface Author {
+export interface JournalAuthor {
   readonly businessId: string;
   readonly userId?: string;
   readonly origin?: string;
 }
 
-/** Writes an event of the register's technical journal. Records of the journal are never changed afterwards. */
-export function* pushTechnicalEvent({ businessId, userId, origin }: Author, event: TechnicalEvent) {
-  const path = `business_pos_technical_events/${businessId}`;
-  const id = yield* call(pushId, path);
-  const timestamp = formatDate(DateTime.now(), 'digitsSecond');
-  yield* call(updateMap, `${path}/${id}`, {
-    timestamp,
+const journalOf = (businessId: string): string => `business_pos_technical_events/${businessId}`;
+
+/** The id of an event that will be written, with what it tells of. */
+export const newTechnicalEventId = (businessId: string): Promise<string> => pushId(journalOf(businessId));
+
+/** An event as the journal keeps it, by its path: it can be written in one go with what it tells of. */
+export const technicalEventValues = (
+  { businessId, userId, origin }: JournalAuthor,
+  eventId: string,
+  event: TechnicalEvent,
+) => ({
+  [`${journalOf(businessId)}/${eventId}`]: {
+    timestamp: formatDate(DateTime.now(), 'digitsSecond'),
     userId,
     device: deviceInfo.device,
     origin,
     ...event,
-  });
+  },
+});
+
+/** Writes events of the register's technical journal, in their order. What stands there is never changed. */
+export function* pushTechnicalEvent(author: JournalAuthor, ...events: readonly TechnicalEvent[]) {
+  for (const event of events) {
+    const id = yield* call(newTechnicalEventId, author.businessId);
+    for (const [path, record] of Object.entries(technicalEventValues(author, id, event))) {
+      yield* call(updateMap, path, record);
+    }
+  }
 }
 
 /** Notes that the professional leaves a salon that has the register. */

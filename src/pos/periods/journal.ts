@@ -1,0 +1,67 @@
+import { DateTime } from 'luxon';
+import { call, fork, take, takeEvery } from 'typed-redux-saga';
+import { deviceInfo } from '../../core/deviceInformation';
+import { presenceStatusChanged } from '../../core/globalUI/state';
+import { attempt } from '../../core/guarded';
+import { getOrigin } from '../../core/localSettings';
+import type { ActionCreator } from '../../core/store/action';
+import { formatDate } from '../../helpers/dates';
+import { BVSign } from '../../platform/BVSign';
+import { starPrinterConnectionError } from '../printer/state';
+import { type JournalAuthor, pushTechnicalEvent, type TechnicalEvent } from './technicalEvents';
+
+type Journalling = (author: JournalAuthor) => Generator;
+
+/** Notes an action in the journal, by the event that is made from its payload, if any. */
+const notes = <Payload>(
+  creator: ActionCreator<never, Payload>,
+  eventOf: (payload: Payload) => TechnicalEvent | undefined,
+): Journalling =>
+  function* (author) {
+    yield* takeEvery(creator.type, function* ({ payload }: { type: string; payload: Payload }) {
+      const event = eventOf(payload);
+      if (event) yield* call(attempt, pushTechnicalEvent, author, event);
+    });
+  };
+
+/** What the journal keeps of the register's work, one line an action. */
+const JOURNALLED: readonly Journalling[] = [
+  notes(starPrinterConnectionError, () => ({ code: 150, description: 'Imprimante indisponible' })),
+];
+
+/** The key that comes with it lets anybody check what this browser signs from now on. */
+function* noteStart(author: JournalAuthor) {
+  const payload = { online: true, appVersion: deviceInfo.version, publicKey: yield* call(BVSign.publicKey) };
+  yield* call(pushTechnicalEvent, author, { code: 80, description: "Démarrage de l'application", payload });
+}
+
+const SHORTEST_SPELL = 60;
+
+/** Notes how long the register worked without a connection. */
+function* notePresence(author: JournalAuthor) {
+  let lostAt: DateTime | undefined;
+  while (true) {
+    const { payload } = yield* take(presenceStatusChanged);
+    if (!payload.connected) {
+      lostAt = DateTime.now();
+      continue;
+    }
+    const since = lostAt;
+    lostAt = undefined;
+    if (!since || Math.floor(DateTime.now().diff(since).as('seconds')) <= SHORTEST_SPELL) continue;
+    yield* call(
+      attempt,
+      pushTechnicalEvent,
+      author,
+      { code: 70, description: 'Début mode dégradé (hors connexion)', timestamp: formatDate(since, 'digitsSecond') },
+      { code: 120, description: 'Fin mode dégradé' },
+    );
+  }
+}
+
+export function* technicalEventsSideEffects(context: { businessId: string; userId?: string }): Generator {
+  const author = { ...context, origin: yield* call(getOrigin) };
+  for (const journalling of JOURNALLED) yield* fork(journalling, author);
+  yield* fork(notePresence, author);
+  yield* call(attempt, noteStart, author);
+}
