@@ -37,6 +37,8 @@ export interface Environment {
   readonly algoliaAppId: string;
   readonly algoliaApiKey: string;
   readonly icalFeedKey: string;
+  /** The salon's server knows a receipt printer. */
+  readonly hasPrinter: boolean;
   readonly certificate: Readonly<Record<SystemName | 'web', Certificate>>;
   readonly display_reviews: boolean;
   readonly display_gift_vouchers: boolean;
@@ -88,6 +90,7 @@ const common: Omit<Table, 'environnement' | 'appSuffix'> = {
   algoliaAppId: '',
   algoliaApiKey: '',
   icalFeedKey: 'demo',
+  hasPrinter: false,
   certificate: { ios: certificate('iOS'), android: certificate('Android'), web: certificate('WEB') },
   display_reviews: true,
   display_gift_vouchers: true,

@@ -1,4 +1,5 @@
 import { PasswordConfirmation } from '../auth/PasswordConfirmation';
+import { TicketCard } from '../pos/printer/TicketCard';
 import { Notifications } from './connection/Notifications';
 import { ModalRouter } from './ModalRouter';
 import { SecondRouteModal } from './SecondRouteModal';
@@ -10,5 +11,6 @@ export const SignedInLayers = () => (
     <SecondRouteModal />
     <PasswordConfirmation />
     <Notifications />
+    <TicketCard />
   </>
 );

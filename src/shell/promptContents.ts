@@ -1,5 +1,6 @@
 import type { PromptAttachments } from '../components/layers/Prompt';
 import type { AnyComponent } from '../core/globalUI/records';
+import { lazyComponent } from '../core/lazyComponent';
 import { NoConnectionDetails } from './connection/NoConnectionDetails';
 
 /** What a prompt shows in place of a text, by the prompt's `key`; one line each, loaded lazily if a connection is sure. */
@@ -8,4 +9,6 @@ export const promptContents: Readonly<Record<string, AnyComponent>> = {
 };
 
 /** What a prompt shows below its text, by the field of the prompt that holds its properties. */
-export const promptAttachments: PromptAttachments = {};
+export const promptAttachments: PromptAttachments = {
+  camera: lazyComponent(() => import('../pos/printer/BarcodeScanner'), 'BarcodeScanner'),
+};

@@ -6,6 +6,8 @@ import { nacrelleLoyaltySideEffects } from '../customers/kitty/sideEffects';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
+import { attemptConnection } from '../pos/printer/bridge';
+import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
 import { absencesSideEffects } from '../staff/absences/sideEffects';
 import { attendancesMenuSideEffects } from '../staff/attendancesMenu/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
@@ -24,9 +26,11 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   servicesSideEffects,
   absencesSideEffects,
   attendancesMenuSideEffects,
+  technicalFormPrintSideEffects,
 ];
 
 export function* salonTask(): Generator {
   offerScreens(Object.keys(modalRoutes));
+  yield* fork(attemptConnection);
   yield* all(DOMAIN_TASKS.map((task) => fork(guarded, task)));
 }

@@ -1,0 +1,1 @@
+export default { unknownAlert: 'Code-barres inconnu' };
