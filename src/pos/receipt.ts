@@ -250,8 +250,8 @@ export const paymentMethodName = (
   method: string,
   customPaymentMethods: { get(id: string): { readonly name?: string | null } | undefined },
   translate: Translate,
-  texts = 'pos/paymentForm/methods',
-): string => customPaymentMethods.get(method)?.name ?? translate(`${texts}/${method}`);
+  pathOf = (builtIn: string) => `pos/paymentForm/methods/${builtIn}`,
+): string => customPaymentMethods.get(method)?.name ?? translate(pathOf(method));
 
 type TaxedLine = Pick<StoredReceiptLine, 'price' | 'vatRate'>;
 
@@ -296,4 +296,10 @@ export function addVatTotals<Receipt extends { readonly lines: readonly StoredRe
     vatRates,
     discountTotal: sumOf(receipt.lines, ({ price, priceBeforeDiscount }) => price - (priceBeforeDiscount || price)),
   };
+}
+
+/** Equal parts of an amount in whole cents; the last one takes the rest. */
+export function equalAmounts(total: number, count: number): number[] {
+  const part = Math.floor(total / count);
+  return Array.from({ length: count }, (_, index) => (index < count - 1 ? part : total - part * index));
 }

@@ -6,6 +6,8 @@ import { discounts } from '../vouchers/discounts';
 import { emittedGiftVouchers, giftVouchers } from '../vouchers/giftVouchers';
 import { loyaltyPrograms } from '../vouchers/loyaltyPrograms';
 import { deferredPayments } from './deferredPayments/state';
+import { receiptsSequenceReducer as receiptsSequence } from './sale/receiptsSequence';
+import { receiptsStackReducer as receiptsStack } from './sale/receiptsStack';
 
 /** The slices of the register, one line each. */
 export const pos = combineReducers({
@@ -18,4 +20,6 @@ export const pos = combineReducers({
   loyaltyPrograms,
   paymentMethods,
   products,
+  receiptsSequence,
+  receiptsStack,
 });

@@ -1,0 +1,11 @@
+export default {
+  cash: 'Bar',
+  cheque: 'Scheck',
+  creditCard: 'Karte',
+  cure: 'Paket',
+  deferredPayment: 'Ratenzahlung',
+  giftVoucher: 'Gutschein',
+  online: 'Online-Zahlung',
+  other: 'Sonstige',
+  stripeTPECreditCard: 'Karte (Terminal)',
+};

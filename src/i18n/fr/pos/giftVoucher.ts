@@ -1,0 +1,19 @@
+export default {
+  WithoutTicketVoucher: 'Sans ticket',
+  customerTicketMessage: {
+    line1: 'À présenter lors de votre visite.',
+    line2: 'Merci et à bientôt !',
+  },
+  label: 'CARTE CADEAU',
+  number: 'N° ${codeGiftVoucher}',
+  printVoucher: 'Imprimer la carte cadeau',
+  showVoucherExpires: "Valable jusqu'au ${expires}",
+  showVoucherRandomKey: 'Le numéro de la carte cadeau est ${id}',
+  showVoucherRestrict: {
+    none: 'Valable sur les produits et les prestations',
+    products: 'Valable sur les produits',
+    services: 'Valable sur les prestations',
+  },
+  showVoucherValue: 'Valeur : ${value} €',
+  voucherNullAmount: 'La carte cadeau ${id} est entièrement utilisée',
+};

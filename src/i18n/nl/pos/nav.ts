@@ -1,0 +1,14 @@
+export default {
+  quantity: 'Aant',
+  receipt: {
+    balance: 'en ${amount}',
+    points: '${points} ptn',
+    sale: 'Verkoop',
+  },
+  taxIncludes: 'Incl.',
+  total: {
+    dutyFree: 'Excl.',
+  },
+  unitPrice: 'P/st',
+  vat: 'Btw',
+};

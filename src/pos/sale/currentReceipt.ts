@@ -1,0 +1,243 @@
+import type { Action } from '../../core/store/action';
+import { reducer } from '../../core/store/reducer';
+import * as actions from './actions';
+import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType } from './discounts';
+import {
+  changeLine,
+  defaultLineSeller,
+  withItem,
+  withoutLines,
+  withPrice,
+  withQuantity,
+  withStep,
+  withStepPrice,
+  withStepSeller,
+} from './lines';
+import { withoutCurePayments, withoutPayments, withPayment } from './payments';
+import type { CurrentReceipt, CurrentReceiptLine } from './records';
+
+export const EMPTY_RECEIPT: CurrentReceipt = {
+  customer: null,
+  appointment: null,
+  lines: [],
+  paymentMethods: [],
+  removedPaymentMethods: [],
+  askedForTip: false,
+};
+
+const withLine = (receipt: CurrentReceipt, line: CurrentReceiptLine): CurrentReceipt => ({
+  ...receipt,
+  lines: [...receipt.lines, line],
+});
+const sellerOf = ({ lines }: CurrentReceipt) => ({ seller: defaultLineSeller(lines) });
+
+const withoutError = ({ error, ...receipt }: CurrentReceipt): CurrentReceipt => receipt;
+
+/** Packages that are not sold any more can't pay either. */
+const withoutSoldCures = (receipt: CurrentReceipt, former: readonly string[] = [], kept: readonly string[] = []) =>
+  withoutCurePayments(
+    receipt,
+    former.filter((id) => !kept.includes(id)),
+  );
+
+const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
+  slice
+    // The sale as a whole
+    .on(actions.newReceiptWasAddedToStack, (_, payload) => ({
+      ...EMPTY_RECEIPT,
+      lines: payload.lines,
+      customer: payload.customer ?? null,
+      customerWas: payload.customer ?? null,
+      appointment: payload.appointment ?? null,
+      discounts: payload.discounts ?? null,
+      userPaysFees: payload.userPaysFees ?? null,
+      alreadyChargedAmount: payload.alreadyChargedAmount,
+      alreadyChargedTpeAmount: payload.alreadyChargedTpeAmount,
+      depositType: payload.depositType ?? null,
+    }))
+    .on(actions.restorePendingReceiptTPE, (receipt, { pendingReceiptTPE: { receipt: pending } }) => ({
+      ...receipt,
+      customer: pending.customer ?? null,
+      customerWas: pending.customerWas ?? pending.customer ?? null,
+      appointment: pending.appointment ?? null,
+      discounts: pending.discounts ?? null,
+      lines: pending.lines ?? [],
+      paymentMethods: pending.paymentMethods ?? [],
+      alreadyChargedAmount: pending.alreadyChargedAmount,
+      depositType: pending.depositType ?? null,
+      askedForTip: Boolean(pending.askedForTip),
+    }))
+    .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry }) => {
+      const chosen = customer ? { ...customer, phoneCountry } : null;
+      const isSame = customer && receipt.customer && (customer.id ?? null) === (receipt.customer.id ?? null);
+      if (isSame) return { ...receipt, customer: chosen };
+      // Rewards and packages belong to the customer who was chosen before.
+      return {
+        ...withoutPayments(receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
+        ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
+        customer: chosen,
+        customerWas: chosen,
+      };
+    })
+    .on(actions.userUpdatedReceiptSeller, (receipt, { seller }) => ({ ...receipt, seller }))
+    .on(actions.userUpdateReceiptClickAndCollectOrder, (receipt, { order, isClickAndCollect, isClickAndShop }) => {
+      if (isClickAndCollect) return { ...receipt, clickAndCollectOrder: order };
+      return isClickAndShop ? { ...receipt, clickAndShopOrder: order } : receipt;
+    })
+    .on(actions.askedForTipWasAddedToReceiptTPE, (receipt, { askedForTip = true }) => ({ ...receipt, askedForTip }))
+    .on(actions.hideCuresWarning, (receipt, { hideCuresWarning = true }) => ({ ...receipt, hideCuresWarning }))
+    .on(actions.receiptErrorWasFound, (receipt, { error }) => ({ ...receipt, error }))
+    .on(actions.receiptErrorWasFixed, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
+    .on(actions.userValidatedReceipt, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
+
+    // Lines
+    .on(actions.userAddedServiceToReceipt, (receipt) => withLine(receipt, { serviceId: null, ...sellerOf(receipt) }))
+    .on(actions.userAddedGiftVoucherToReceipt, (receipt) =>
+      withLine(receipt, { giftVoucherId: null, ...sellerOf(receipt) }),
+    )
+    .on(actions.userAddedCureToReceipt, (receipt) => withLine(receipt, { cureId: null, ...sellerOf(receipt) }))
+    .on(actions.userAddedAppointmentToReceipt, (receipt) => withLine(receipt, { appointmentId: null }))
+    .on(actions.userAddedAmountToReceipt, (receipt, { amount, title, vatRate, isDeliveryFees }) =>
+      withLine(receipt, { price: amount, title, vatRate, ...sellerOf(receipt), isDeliveryFees }),
+    )
+    .on(actions.userAddedProductToReceipt, (receipt, { productId, product }) => {
+      if (!productId || !product) return withLine(receipt, { productId: productId ?? null, ...sellerOf(receipt) });
+      const held = receipt.lines.findIndex((line) => line.productId === productId);
+      if (held >= 0) return changeLine(receipt, held, (line) => withQuantity(line, (line.quantity ?? 1) + 1));
+      const { title, price, vatRate, chargeId, isClickAndCollect, isClickAndShop } = product;
+      return withLine(receipt, {
+        ...{ productId, title, price, vatRate, quantity: 1, ...sellerOf(receipt), chargeId },
+        isClickAndCollect: Boolean(isClickAndCollect),
+        isClickAndShop: Boolean(isClickAndShop),
+      });
+    })
+    .on(actions.appointmentWasAddedToReceipt, (receipt, payload) => {
+      const { lines, appointment, alreadyChargedAmount, userPaysFees } = payload;
+      const kept = withoutLines(receipt, ({ appointmentId }) => appointmentId !== undefined);
+      return {
+        ...kept,
+        lines: [...kept.lines, ...lines],
+        appointment: { ...receipt.appointment, ...appointment },
+        ...(alreadyChargedAmount && { alreadyChargedAmount, userPaysFees: Boolean(userPaysFees) }),
+      };
+    })
+    .on(actions.userUpdatedReceiptLineItem, (receipt, item) =>
+      withoutSoldCures(
+        withItem(receipt, item),
+        receipt.lines[item.lineIndex]?.emittedCuresId ?? [],
+        item.emittedCuresId,
+      ),
+    )
+    .on(actions.userUpdatedReceiptLineQuantity, (receipt, { lineIndex, quantity, emittedCuresId }) => {
+      const changed = changeLine(receipt, lineIndex, (line) =>
+        withQuantity(emittedCuresId ? { ...line, emittedCuresId } : line, quantity),
+      );
+      return emittedCuresId
+        ? withoutSoldCures(changed, receipt.lines[lineIndex]?.emittedCuresId ?? [], emittedCuresId)
+        : changed;
+    })
+    .on(actions.userUpdatedReceiptLinePrice, (receipt, { lineIndex, price }) =>
+      changeLine(receipt, lineIndex, (line) => withPrice(line, price)),
+    )
+    .on(actions.userUpdatedReceiptLineTitle, (receipt, { lineIndex, title }) =>
+      changeLine(receipt, lineIndex, (line) => ({ ...line, title })),
+    )
+    .on(actions.userUpdatedReceiptLineVATRate, (receipt, { lineIndex, vatRate }) =>
+      changeLine(receipt, lineIndex, (line) => ({ ...line, vatRate })),
+    )
+    .on(actions.userUpdatedReceiptLineSeller, (receipt, { lineIndex, seller }) =>
+      changeLine(receipt, lineIndex, (line) => (seller ? { ...line, seller, calendars: undefined } : line)),
+    )
+    .on(actions.userUpdatedReceiptLineSellers, (receipt, { lineIndex, sellers }) =>
+      changeLine(receipt, lineIndex, (line) => (sellers ? { ...line, sellers, calendars: undefined } : line)),
+    )
+    .on(actions.userUpdatedReceiptLineStepSeller, (receipt, { lineIndex, stepIndex, seller }) =>
+      changeLine(receipt, lineIndex, (line) => (seller ? withStepSeller(line, stepIndex, seller) : line)),
+    )
+    .on(actions.userUpdatedReceiptLineStepSellers, (receipt, { lineIndex, stepIndex, sellers }) =>
+      changeLine(receipt, lineIndex, (line) => withStep(line, stepIndex, (step) => ({ ...step, sellers }))),
+    )
+    .on(actions.userUpdatedReceiptLineStepPrice, (receipt, { lineIndex, stepIndex, price }) =>
+      changeLine(receipt, lineIndex, (line) => withStepPrice(line, stepIndex, price)),
+    )
+    .on(actions.userRemovedReceiptLine, (receipt, { lineIndex }) => {
+      const line = receipt.lines[lineIndex];
+      if (!line) return receipt;
+      const gone = [...(line.emittedCuresId ?? []), ...(line.paymentCureId ? [line.paymentCureId] : [])];
+      return withoutLines(withoutCurePayments(receipt, gone), (_, index) => index === lineIndex);
+    })
+    .on(actions.userResolvedStockWarnings, (receipt, { receiptOps }) => {
+      const changed = receiptOps.reduce(
+        (current, { lineIndex, quantity }) =>
+          changeLine(current, lineIndex, (line) => withQuantity(line, Math.max(quantity, 0))),
+        receipt,
+      );
+      const removed = receiptOps.filter(({ quantity }) => quantity <= 0).map(({ lineIndex }) => lineIndex);
+      return withoutLines(changed, (_, index) => removed.includes(index));
+    })
+
+    // Discounts
+    .on(actions.userAddedDiscountToReceipt, (receipt) => ({
+      ...receipt,
+      discounts: [...(receipt.discounts ?? []), DEFAULT_DISCOUNT],
+    }))
+    .on(actions.userAddedDiscountsToReceipt, (receipt, { discounts }) => ({
+      ...receipt,
+      discounts: [...(receipt.discounts ?? []), ...discounts],
+    }))
+    .on(actions.userAppliedDiscount, (receipt, { discountId, discount: { type, value, name }, ...target }) =>
+      changeDiscount(receipt, target, (discount) => ({ ...discount, discountId, type, value, name })),
+    )
+    .on(actions.userUpdatedReceiptDiscountType, (receipt, { type, ...target }) =>
+      changeDiscount(receipt, target, (discount) => withDiscountType(discount, type)),
+    )
+    .on(actions.userUpdatedReceiptDiscountValue, (receipt, { value, ...target }) =>
+      changeDiscount(receipt, target, (discount, isOfLine) => ({
+        ...discount,
+        ...(isOfLine && !discount.type && DEFAULT_DISCOUNT),
+        value,
+        handSet: true,
+      })),
+    )
+    .on(actions.userRequestedByLineDiscount, (receipt, { discountIndex }) =>
+      changeDiscount(receipt, { discountIndex }, (discount) => ({ ...discount, lines: {} })),
+    )
+    .on(actions.userRemovedReceiptDiscount, (receipt, { discountIndex, lineIndex }) =>
+      lineIndex === undefined
+        ? { ...receipt, discounts: (receipt.discounts ?? []).filter((_, index) => index !== discountIndex) }
+        : changeDiscount(receipt, { discountIndex, lineIndex }, (discount) => ({ ...discount, skip: true })),
+    )
+
+    // Payments
+    .on(actions.paymentMethodWasAddedToReceipt, (receipt, { paymentMethod }) => withPayment(receipt, paymentMethod))
+    .on(actions.paymentMethodWasUpdatedFromReceipt, (receipt, { paymentMethodIndex, paymentMethod }) => {
+      const payment = receipt.paymentMethods[paymentMethodIndex];
+      if (!payment) return receipt;
+      return {
+        ...receipt,
+        paymentMethods: receipt.paymentMethods.with(paymentMethodIndex, { ...payment, ...paymentMethod }),
+      };
+    })
+    .on(actions.paymentMethodWasRemovedFromReceipt, (receipt, payload) => {
+      const { paymentMethodIndex, paymentMethodIndexes, paymentMethodWasManuallyRemoved } = payload;
+      if (paymentMethodIndexes) return withoutPayments(receipt, (_, index) => paymentMethodIndexes.includes(index));
+      const payment = receipt.paymentMethods[paymentMethodIndex ?? -1];
+      if (!payment) return receipt;
+      return {
+        ...withoutPayments(receipt, (_, index) => index === paymentMethodIndex),
+        ...(paymentMethodWasManuallyRemoved && {
+          removedPaymentMethods: [...receipt.removedPaymentMethods, payment],
+        }),
+      };
+    })
+    .on(actions.removeDeferredPaymentFromReceipt, (receipt) =>
+      withoutPayments(receipt, ({ dueDate }) => Boolean(dueDate)),
+    ),
+);
+
+/** One sale and what is done to it; a sale that isn't there yet begins empty. */
+export function currentReceiptReducer(receipt: CurrentReceipt | undefined, action: Action): CurrentReceipt {
+  const former = receipt ?? EMPTY_RECEIPT;
+  const changed = changes(former, action);
+  return changed === former ? former : withAdjustedRewards(changed, former);
+}

@@ -1,0 +1,79 @@
+import { routeHasChanged } from '../../core/globalUI/state';
+import type { Action } from '../../core/store/action';
+import { type Reducer, reducer } from '../../core/store/reducer';
+import { isPlainRecord } from '../../helpers/records';
+import {
+  newReceiptWasAddedToStack,
+  receiptWasRemovedFromStack,
+  receiptWasValidated,
+  userFocusedOnReceipt,
+  userQueuedCurrentReceipt,
+} from './actions';
+import { currentReceiptReducer, EMPTY_RECEIPT } from './currentReceipt';
+import type { CurrentReceipt } from './records';
+
+interface ReceiptsStack {
+  /** Parked sales, the last one first. They end with the page. */
+  readonly stack: readonly CurrentReceipt[];
+  readonly currentReceipt?: CurrentReceipt;
+}
+
+const isWorthParking = ({ lines, customer }: CurrentReceipt): boolean => lines.length > 0 || customer !== null;
+
+const parked = ({ stack, currentReceipt }: ReceiptsStack): readonly CurrentReceipt[] =>
+  currentReceipt && isWorthParking(currentReceipt) ? [currentReceipt, ...stack] : stack;
+
+const without = (stack: readonly CurrentReceipt[], index: number): readonly CurrentReceipt[] =>
+  stack.filter((_, place) => place !== index);
+
+/** What was cashed can't be cashed again from a parked sale. */
+function withoutCurrent({ stack, currentReceipt }: ReceiptsStack): ReceiptsStack {
+  const cashed = currentReceipt?.appointment ?? {};
+  const isCashed = ({ appointment }: CurrentReceipt) => Object.keys(appointment ?? {}).some((id) => id in cashed);
+  return { stack: stack.some(isCashed) ? stack.filter((receipt) => !isCashed(receipt)) : stack };
+}
+
+/** The sale screen has closed: an empty sale is dropped, and a single amount gets a title. */
+function tidied(state: ReceiptsStack): ReceiptsStack {
+  const { currentReceipt } = state;
+  if (!currentReceipt) return state;
+  const [line, ...others] = currentReceipt.lines;
+  if (!line) return { stack: state.stack };
+  if (others.length > 0 || line.title || line.isDeliveryFees) return state;
+  return { ...state, currentReceipt: { ...currentReceipt, lines: [{ ...line, title: 'Divers' }] } };
+}
+
+const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
+  slice
+    .on(newReceiptWasAddedToStack, (state, payload) => ({
+      stack: parked(state),
+      currentReceipt: currentReceiptReducer(undefined, newReceiptWasAddedToStack(payload)),
+    }))
+    .on(userQueuedCurrentReceipt, (state) => (state.currentReceipt ? { stack: parked(state) } : state))
+    .on(userFocusedOnReceipt, (state, { index }) => {
+      const currentReceipt = state.stack[index];
+      return currentReceipt ? { stack: without(state.stack, index), currentReceipt } : state;
+    })
+    .on(receiptWasRemovedFromStack, (state, { index }) =>
+      index === undefined ? withoutCurrent(state) : { ...state, stack: without(state.stack, index) },
+    )
+    .on(receiptWasValidated, withoutCurrent)
+    .on(routeHasChanged, (state, { route }) => (route ? state : tidied(state))),
+);
+
+/** What is done to a sale reaches the parked one whose place the action names, else the one at hand. */
+function toReceipt(state: ReceiptsStack, action: Action): ReceiptsStack {
+  const index = isPlainRecord(action.payload) ? action.payload['index'] : undefined;
+  if (typeof index !== 'number') {
+    const changed = currentReceiptReducer(state.currentReceipt, action);
+    return changed === (state.currentReceipt ?? EMPTY_RECEIPT) ? state : { ...state, currentReceipt: changed };
+  }
+  const former = state.stack[index];
+  const changed = former && currentReceiptReducer(former, action);
+  return changed && changed !== former ? { ...state, stack: state.stack.with(index, changed) } : state;
+}
+
+export const receiptsStackReducer: Reducer<ReceiptsStack> = (state, action) => {
+  const changed = changes(state, action);
+  return changed === state ? toReceipt(changed, action) : changed;
+};

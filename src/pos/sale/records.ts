@@ -1,0 +1,86 @@
+import type { Customer } from '../../customers/records';
+import type { Country } from '../../helpers/countries';
+import type { ReceiptDiscount, ReceiptLineFields, ReceiptLineStep, ReceiptPayment } from '../receipt';
+
+type Keyed<Entry> = Readonly<Record<string, Entry>>;
+
+/** The customer of a sale at hand, with the country of the phone number. */
+export interface ReceiptCustomer extends Omit<Customer, 'phoneCountry'> {
+  readonly phoneCountry?: Country | null;
+}
+
+export interface CurrentReceiptLineStep extends ReceiptLineStep {
+  /** Only while the line counts no piece: the price to come back to. */
+  readonly unitPrice?: number | null;
+}
+
+/** A price stands exact, also in parts of a cent, so that a changed quantity can be changed back. */
+export interface CurrentReceiptLine extends ReceiptLineFields {
+  /** Null on a line for which an appointment is still to be chosen. */
+  readonly appointmentId?: null;
+  readonly steps?: readonly CurrentReceiptLineStep[] | null;
+}
+
+/** An online order that is handed over. */
+export interface OnlineOrder {
+  readonly id?: string;
+  readonly [field: string]: unknown;
+}
+
+export interface TerminalPayment {
+  readonly amount: number;
+  readonly paymentIntentId: string;
+  readonly tpeTip?: number;
+}
+
+/** The calendars of each entry of an appointment. */
+export type ReceiptAppointment = Keyed<readonly string[]>;
+
+/** A sale that is being put together. */
+export interface CurrentReceipt {
+  readonly customer: ReceiptCustomer | null;
+  /** The customer as he was when he was chosen: what differs since was changed for this sale. */
+  readonly customerWas?: ReceiptCustomer | null;
+  readonly appointment: ReceiptAppointment | null;
+  readonly lines: readonly CurrentReceiptLine[];
+  readonly paymentMethods: readonly ReceiptPayment[];
+  /** Payments that the user took off by hand. */
+  readonly removedPaymentMethods: readonly ReceiptPayment[];
+  readonly discounts?: readonly ReceiptDiscount[] | null;
+  /** The card terminal asked the customer for a tip. */
+  readonly askedForTip: boolean;
+  /** The customer bears the fees of an online payment. */
+  readonly userPaysFees?: boolean | null;
+  readonly alreadyChargedAmount?: number | null;
+  readonly alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
+  readonly depositType?: string | null;
+  readonly seller?: string | null;
+  /** What the last attempt to validate has found. */
+  readonly error?: string;
+  readonly hideCuresWarning?: boolean;
+  readonly clickAndCollectOrder?: OnlineOrder;
+  readonly clickAndShopOrder?: OnlineOrder;
+}
+
+/** On which lines a package is used, by their positions. */
+export type CureLines = Keyed<{ readonly quantity: number; readonly willBeThelastUse?: boolean }>;
+
+/** A package of prepaid visits that can pay lines of the sale. */
+export interface ApplicableCure {
+  readonly id: string;
+  readonly modelId?: string | null;
+  readonly cureName?: string | null;
+  /** Visits used on this sale. */
+  readonly quantity: number;
+  readonly unitPrice: number;
+  readonly lastVisitPrice: number;
+  /** Visits used, by service. */
+  readonly services: Keyed<number>;
+  readonly lines: CureLines;
+  /** Sold on this same sale, by the line at `lineIndex`. */
+  readonly isNew?: boolean | null;
+  readonly lineIndex?: number | null;
+  readonly originalQuantity?: number | null;
+  readonly remainingAmount?: number | null;
+  readonly price?: number | null;
+}

@@ -1,0 +1,108 @@
+import { expect, test, vi } from 'vitest';
+import { businessProductsHaveChanged } from '../../catalogue/products/state';
+import { currentBusinessChanged } from '../../core/globalUI/state';
+import { customerHasBeenAddedOrUpdated } from '../../customers/state';
+import { stateAfter } from '../../shell/testStore';
+import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
+import { businessLoyaltyProgramsHaveChanged } from '../../vouchers/loyaltyPrograms';
+import * as actions from './actions';
+import { currentApplicableCures } from './applicableCures';
+import { amountOfCure } from './cureAmounts';
+import {
+  currentReceiptEarnablePoints,
+  currentReceiptLinesWithStockError,
+  currentReceiptLinesWithStockWarnings,
+  currentReceiptTotalPriceBeforeDiscount,
+  currentReceiptUsableRewards,
+  currentReceiptUsedRewardSelector,
+} from './selectors';
+
+vi.mock('../../core/environment', () => ({ env: {} }));
+
+test('lines that want more than there is, and products that run low', () => {
+  const children = { a: { stock: 3, stockThreshold: 2 }, b: { stock: 1 }, c: { stock: 5, stockThreshold: 1 } };
+  const lines = [
+    { productId: 'a', quantity: 1 },
+    { productId: 'a' },
+    { productId: 'b', quantity: 2, price: 500 },
+    { productId: 'b', quantity: 0 },
+    { productId: 'c' },
+    { productId: 'gone' },
+  ];
+  const state = stateAfter(
+    businessProductsHaveChanged({ products: { set: { children } } }),
+    actions.newReceiptWasAddedToStack({ lines }),
+  );
+  expect(currentReceiptLinesWithStockError(state).map(({ originalLineIndex }) => originalLineIndex)).toEqual([2]);
+  expect(currentReceiptLinesWithStockWarnings(state).toObject()).toEqual({ a: 1 });
+  expect(currentReceiptTotalPriceBeforeDiscount(state)).toBe(500);
+});
+
+test('rewards that can be used, points to earn, and what a reward leaves over', () => {
+  const loyaltyPrograms = {
+    visits: {
+      type: 'visits',
+      collects: { condition: 1, points: 1 },
+      reward: { condition: 2, discountType: 'percent' },
+    },
+    care: { type: 'amountSpent', restrict: 'services', collects: { condition: 1000, points: 1 } },
+    shop: { type: 'amountSpent', restrict: 'products', collects: { condition: 1000, points: 1 } },
+  } as const;
+  const loyalty = { visits: { points: 2 }, care: { amount: 500 }, shop: { amount: 500 }, gone: { amount: 1 } };
+  const reward = { loyaltyId: 'visits', applicableValue: 2000 };
+  const state = stateAfter(
+    businessLoyaltyProgramsHaveChanged({ loyaltyPrograms }),
+    actions.newReceiptWasAddedToStack({
+      lines: [{ serviceId: 's', price: 4500 }],
+      customer: { id: 'anna', loyalty },
+      discounts: [{ type: 'amount', value: 1500, handSet: true, reward }],
+    }),
+  );
+  expect(currentReceiptUsableRewards(state)).toMatchObject([
+    { loyaltyId: 'care', previouslyEarned: true, amount: 500 },
+    { loyaltyId: 'visits', type: 'percent', pointsUsed: 2 },
+  ]);
+  expect(currentReceiptEarnablePoints(state).toObject()).toEqual({ visits: 1, care: 3, shop: null });
+  expect(currentReceiptUsedRewardSelector()(state, { loyaltyId: 'visits' })).toEqual({
+    rewardWasApplied: true,
+    usedAmount: 0,
+    yieldedAmount: 500,
+  });
+});
+
+test('packages pay lines: the oldest first, those sold now last, each visit once', () => {
+  const cure = { services: { s: true }, unitPrice: 2900, lastVisitPrice: 2900 } as const;
+  const emittedCures = {
+    b: { ...cure, quantity: 2, remainingAmount: 5800 },
+    a: { ...cure, quantity: 1, remainingAmount: 2900 },
+    old: { ...cure, quantity: 5, expires: 1000 },
+    used: { ...cure, quantity: 0 },
+  };
+  const open = [
+    currentBusinessChanged({ businessId: 'salon' }),
+    customerHasBeenAddedOrUpdated({
+      businessId: 'salon',
+      customerId: 'anna',
+      customer: { name: 'Anna', cures: { b: {}, a: {}, old: {}, used: {} } },
+    }),
+    emittedCuresHaveChanged({ emittedCures }),
+    businessCuresHaveChanged({ cures: { model: { quantity: 5, price: 14_500, services: { s: true } } } }),
+  ];
+  const line = { serviceId: 's', price: 12_000, quantity: 4 };
+  const sold = { cureId: 'model', price: 14_500, emittedCuresId: ['new'] };
+  const start = actions.newReceiptWasAddedToStack({ lines: [line, sold], customer: { id: 'anna' } });
+  const cures = currentApplicableCures(stateAfter(...open, start));
+  expect(cures.map(({ quantity, lines }) => [quantity, lines[0]?.willBeThelastUse]).toObject()).toEqual({
+    a: [1, true],
+    b: [2, true],
+    new: [1, undefined],
+  });
+  const [first] = cures.values();
+  expect(first && amountOfCure(first)).toBe(2900);
+
+  const paid = actions.paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cure', amount: 2900, cure: first } });
+  const left = currentApplicableCures(stateAfter(...open, start, paid));
+  expect([...left.keys()]).toEqual(['b', 'new']);
+  const forAnother = actions.newReceiptWasAddedToStack({ lines: [line, { ...sold, cureCustomer: { name: 'Berta' } }] });
+  expect(currentApplicableCures(stateAfter(...open, forAnother)).size).toBe(0);
+});
