@@ -3,7 +3,7 @@ import type { EnvironmentName } from '../platform/settings';
 import type { SystemName } from '../platform/system';
 
 /** The certificate of the cash register, as it is shown to the salon. */
-interface Certificate {
+export interface Certificate {
   readonly environment?: string;
   readonly number: string;
   readonly version: number;
@@ -39,7 +39,8 @@ export interface Environment {
   readonly icalFeedKey: string;
   /** The salon's server knows a receipt printer. */
   readonly hasPrinter: boolean;
-  readonly certificate: Readonly<Record<SystemName | 'web', Certificate>>;
+  /** Comes with the deployment that has one; the lab shows an example. */
+  readonly certificate?: Readonly<Partial<Record<SystemName | 'web', Certificate>>>;
   readonly display_reviews: boolean;
   readonly display_gift_vouchers: boolean;
   readonly display_click_and_collect: boolean;
@@ -64,8 +65,8 @@ export interface Environment {
 
 type Table = Omit<Environment, 'localStoragePrefix' | 'localStorageAuthenticatedPrefix'>;
 
-const certificate = (environment?: string): Certificate => ({
-  ...(environment && { environment }),
+const certificate = (environment: string): Certificate => ({
+  environment,
   number: 'DEMO-0001',
   version: 11,
   issueDate: '01/01/2026',
@@ -91,7 +92,6 @@ const common: Omit<Table, 'environnement' | 'appSuffix'> = {
   algoliaApiKey: '',
   icalFeedKey: 'demo',
   hasPrinter: false,
-  certificate: { ios: certificate('iOS'), android: certificate('Android'), web: certificate('WEB') },
   display_reviews: true,
   display_gift_vouchers: true,
   display_click_and_collect: true,
@@ -110,13 +110,14 @@ const common: Omit<Table, 'environnement' | 'appSuffix'> = {
 
 const tables: Readonly<Record<EnvironmentName, Table>> = {
   PRODUCTION: { ...common, environnement: 'production', appSuffix: '', displayRatingPopin: false },
-  STAGING: {
+  STAGING: { ...common, environnement: 'staging', appSuffix: '.staging' },
+  LAB: {
     ...common,
-    environnement: 'staging',
-    appSuffix: '.staging',
-    certificate: { ...common.certificate, web: certificate() },
+    environnement: 'lab',
+    appSuffix: '.lab',
+    display_component_gallery: true,
+    certificate: { ios: certificate('iOS'), android: certificate('Android'), web: certificate('WEB') },
   },
-  LAB: { ...common, environnement: 'lab', appSuffix: '.lab', display_component_gallery: true },
 };
 
 /** Empty until the platform has told which environment this is; see `waitEnvToBeDefined`. */

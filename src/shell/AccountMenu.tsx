@@ -1,4 +1,5 @@
 import {
+  mdiCertificateOutline,
   mdiHelpCircleOutline,
   mdiInformationOutline,
   mdiLogout,
@@ -17,7 +18,7 @@ import { changeBusiness, userRequestedUnauth } from '../auth/state';
 import { Glyph } from '../components/Glyph';
 import { CookieIcon, InfoCircleIcon, PrivacyShieldIcon } from '../components/indicators/icons';
 import { colors, UI } from '../components/theme';
-import { hidePolicies, hideStripeTPE } from '../core/business/countryGates';
+import { hideNF525, hidePolicies, hideStripeTPE } from '../core/business/countryGates';
 import {
   businessHasStripeTPEModuleEnabledSelector,
   businessSlug,
@@ -39,6 +40,7 @@ import { addressIn } from '../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
 import { type Translate, useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
+import { registerCertificate } from '../pos/certificate/certificate';
 import { MenuRow } from './MenuRow';
 import { getLeftPanelWidth } from './measures';
 import { PanelHeader } from './PanelHeader';
@@ -153,6 +155,9 @@ function SalonRows() {
 }
 
 function DocumentRows() {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const certificateIsHidden = useSelector(hideNF525);
   const isBelgian = useSelector(currentBusinessCountryCode) === 'BE';
   const ofBusiness = useTranslate(supportedLanguage(useSelector(currentBusinessLanguage)));
   const hasTerminal = useSelector(usesCardTerminal);
@@ -171,6 +176,16 @@ function DocumentRows() {
           text="accMenu/seeGTS"
           link={isBelgian ? 'links/gtsBE' : 'links/gts'}
           inLanguage={ofBusiness}
+        />
+      )}
+      {!certificateIsHidden && registerCertificate() && (
+        <MenuRow
+          icon={<Sign path={mdiCertificateOutline} />}
+          text={translate('auth/button/nf525')}
+          onPress={() => {
+            dispatch(currentDropdownChanged());
+            dispatch(openModal('NF525Certificate'));
+          }}
         />
       )}
       {!policiesAreHidden && (

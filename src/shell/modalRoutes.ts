@@ -6,5 +6,6 @@ import type { ScreenName } from '../core/modalScreens';
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent>>> = {
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
+  NF525Certificate: lazyComponent(() => import('../pos/certificate/NF525Certificate'), 'NF525Certificate'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

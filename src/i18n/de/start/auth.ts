@@ -7,6 +7,7 @@ export default {
   },
   appVersion: 'Version ${appVersion}',
   button: {
+    nf525: 'NF525-Zertifikat',
     acceptCGV1: 'Ich akzeptiere die',
     acceptCGV2: 'allgemeinen Nutzungsbedingungen',
     changeBusiness: 'Salon wechseln',

@@ -7,6 +7,7 @@ export default {
   },
   appVersion: 'Version ${appVersion}',
   button: {
+    nf525: 'Certificat NF525',
     acceptCGV1: "J'accepte les",
     acceptCGV2: "conditions générales d'utilisation",
     changeBusiness: "Changer d'établissement",

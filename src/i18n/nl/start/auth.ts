@@ -7,6 +7,7 @@ export default {
   },
   appVersion: 'Versie ${appVersion}',
   button: {
+    nf525: 'NF525-certificaat',
     acceptCGV1: 'Ik aanvaard de',
     acceptCGV2: 'algemene gebruiksvoorwaarden',
     changeBusiness: 'Van salon wisselen',
