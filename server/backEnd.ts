@@ -11,4 +11,6 @@ export interface BackEnd {
   invitations: Invitations;
   outbox: Outbox;
   searchKeys: SearchKeys;
+  /** Stands in the addresses by which calendar programs fetch. */
+  feedKey: string;
 }

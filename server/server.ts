@@ -13,6 +13,7 @@ import { createResetMail, resetPage } from './accounts/resetPage';
 import { rememberRights } from './accounts/rights';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
+import { followPendingCalendars } from './calendar/pendingCalendars';
 import { command } from './control/commands';
 import {
   type CarryOut,
@@ -127,7 +128,8 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   const invitations = openInvitations(database, accounts);
   const outbox = openOutbox(join(dataDir, 'outbox'));
   const searchKeys = openSearchKeys(database, keyFor);
-  return { database, accounts, invitations, outbox, searchKeys } satisfies BackEnd;
+  const feedKey = keyFor('calendar feeds').toString('hex').slice(0, 32);
+  return { database, accounts, invitations, outbox, searchKeys, feedKey } satisfies BackEnd;
 }
 
 /** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */
@@ -197,14 +199,15 @@ async function startOnData(
   if (existsSync(join(dataDir, 'tree'))) await check?.(settings);
   else await prepare(settings);
   const backEnd = await reopenBackEnd(dataDir);
-  const { database, accounts, invitations, outbox, searchKeys } = backEnd;
+  const { database, accounts, invitations, outbox, searchKeys, feedKey } = backEnd;
   const demo = await demoSignIn(backEnd);
+  followPendingCalendars(database);
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);
   const page = await pageSource?.(server);
   const endpoints: Endpoint[] = [
-    pageSettingsEndpoint(settings.environment, searchKeys.catalogue),
+    pageSettingsEndpoint(settings.environment, { algoliaApiKey: searchKeys.catalogue, icalFeedKey: feedKey }),
     accountsEndpoint({ accounts, invitations, limiter, sendReset }),
     resetPage(accounts, limiter, sendReset),
     functionsEndpoint(backEnd),

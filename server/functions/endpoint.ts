@@ -1,7 +1,8 @@
 import type { Identity } from '../accounts/accounts';
 import type { BackEnd } from '../backEnd';
-import { bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
+import { type Answer, bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
 import { authFunctions } from './auth';
+import { calendarFeeds, calendarFunctions } from './calendar';
 import { coreFunctions } from './core';
 import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
@@ -10,10 +11,14 @@ import { onlinePaymentFunctions } from './onlinePayment';
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
   ...authFunctions,
+  ...calendarFunctions,
   ...coreFunctions,
   ...customersFunctions,
   ...onlinePaymentFunctions,
 };
+
+/** What is fetched by its address alone. */
+const feeds: Readonly<Record<string, (query: URLSearchParams, backEnd: BackEnd) => Answer>> = { ...calendarFeeds };
 
 const tokenFields = ['token', 'userToken', 'firebaseToken'];
 
@@ -33,6 +38,8 @@ export function functionsEndpoint(backEnd: BackEnd): Endpoint {
   return async (call) => {
     const name = /^\/functions\/(\w+)$/.exec(call.path)?.[1];
     if (!name) return undefined;
+    const feed = Object.hasOwn(feeds, name) ? feeds[name] : undefined;
+    if (feed && (call.method === 'GET' || call.method === 'HEAD')) return feed(call.query, backEnd);
     const called = Object.hasOwn(functions, name) ? functions[name] : undefined;
     if (!called) throw new Refusal(404, `There is no function "${name}".`);
     if (call.method !== 'POST') throw new Refusal(405, 'Only POST is answered here.');

@@ -33,12 +33,13 @@ export function forAccounts(
   return { run: (request, caller, backEnd) => run(request, caller(), backEnd) };
 }
 
-/** For professionals of the salon that the request names as `businessId`. */
+/** For professionals of the salon that the request names, as `businessId` unless told otherwise. */
 export function forSalon(
   run: (request: FunctionRequest, businessId: string, caller: Identity, backEnd: BackEnd) => unknown,
+  salonIn = (request: FunctionRequest) => requiredKey(request, 'businessId'),
 ): ServerFunction {
   return forAccounts((request, caller, backEnd) => {
-    const businessId = requiredKey(request, 'businessId');
+    const businessId = salonIn(request);
     if (!businessesOf(backEnd.database, caller.uid).has(businessId)) {
       throw new Refusal(403, 'This account has no access to this salon.');
     }

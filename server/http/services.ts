@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import type { Database } from '../database/database';
 import { checkKey } from '../database/paths';
 import { defaultDatabase } from '../names';
+import { knownZone } from '../timeZone';
 import type { Endpoint } from './exchange';
 
 /** Which database holds a salon. Ids that it doesn't know live in the default one, and so do all calendars. */
@@ -12,15 +13,6 @@ export function partitionEndpoint(database: Database): Endpoint {
     const name = database.read(defaultDatabase, `businesses/${id}/db`);
     return { json: { shardName: typeof name === 'string' && name !== '' ? name : 'DEFAULT' } };
   };
-}
-
-/** The name that a zone is known by, however it is written. Dates remember each name that they are asked for. */
-function knownZone(name: string): string | undefined {
-  try {
-    return new Intl.DateTimeFormat('en', { timeZone: name }).resolvedOptions().timeZone;
-  } catch {
-    return undefined;
-  }
 }
 
 /** The wall-clock time of a zone, as the hosted time-zone service gives it. */

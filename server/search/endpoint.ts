@@ -1,6 +1,7 @@
 import type { Database, Value } from '../database/database';
 import { type Call, type Endpoint, isRecord, Refusal } from '../http/exchange';
 import { defaultDatabase } from '../names';
+import { databaseOfSalon } from '../salons';
 import { type Hit, readFilter } from './filters';
 import type { SearchKeys } from './keys';
 import { openTreeIndex, type Source, type TreeIndex } from './treeIndex';
@@ -11,10 +12,9 @@ const mostSearches = 50;
 const mostObjects = 1000;
 
 function customersOf(database: Database, businessId: string): Source {
-  const shard = database.read(defaultDatabase, `businesses/${businessId}/db`);
   const text = (value: Value | undefined) => (typeof value === 'string' ? value : '');
   return {
-    name: typeof shard === 'string' && shard !== '' && shard !== 'DEFAULT' ? shard : defaultDatabase,
+    name: databaseOfSalon(database, businessId),
     path: `business_customers/${businessId}`,
     fields: ['name', 'email'],
     hitOf: (id, { name, phone, email, gender, comment, createdAt, deletedAt }) => ({

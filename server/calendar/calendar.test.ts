@@ -1,0 +1,131 @@
+import { readdir } from 'node:fs/promises';
+import { join } from 'node:path';
+import { signInWithEmailAndPassword } from 'firebase/auth';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { getCalendarsShardIndex } from '../../src/data/shards';
+import { defaultDatabase, veventsDatabases } from '../names';
+import { startTestServer, type TestServer } from '../testServer';
+
+let server: TestServer;
+let token: string;
+
+const salon = 'salon';
+const calendarId = 'lea';
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  server = await startTestServer();
+  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
+  token = await user.getIdToken();
+  await server.backEnd.database.update(defaultDatabase, '', {
+    [`pros_acls/${user.uid}/businesses/${salon}`]: true,
+    [`businesses/${salon}`]: {
+      name: 'Kapsalon',
+      language: 'nl',
+      timeZone: 'Europe/Brussels',
+      calendars: { staff: { name: 'Team', system: 'people', children: { [calendarId]: { name: 'Léa' } } } },
+      services: { hair: { children: { cut: { name: 'Knippen' }, colour: { name: 'Kleuren' } } } },
+    },
+    [`business_customers/${salon}/anna`]: { name: 'Anna', email: 'anna@example.org' },
+  });
+});
+afterAll(() => server.close());
+
+const outbox = () => readdir(join(server.dataDir, 'outbox')).catch(() => []);
+
+test('a customer is told of a visit at the address of the own file, also when that file arrives later', async () => {
+  const { database } = server.backEnd;
+  const confirm = (userId: string) =>
+    server.call(
+      'sendEmailWhenProsCreateVevent',
+      {
+        businessId: salon,
+        userId,
+        user: { email: 'victim@example.org' },
+        sequence: [{ service: 'Knippen', eventStart: '2027-03-02 09:30' }, { service: 'Kleuren' }],
+      },
+      token,
+    );
+  expect((await confirm('anna')).reply).toEqual({});
+  const mail = await server.lastMessage();
+  expect(mail).toContain('To: anna@example.org');
+  expect(mail).toMatch(/dinsdag 2 maart 2027 om 09:30 uur[^§]*- Knippen\s+- Kleuren/);
+
+  const later = confirm('new');
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  await database.write(defaultDatabase, `business_customers/${salon}/new`, { email: 'new@example.org' });
+  expect((await later).status).toBe(200);
+  expect(await server.lastMessage()).toContain('To: new@example.org');
+
+  const step = { start: '2027-03-02 10:00', serviceId: 'cut', sort: 1 };
+  const appointment = {
+    sequence: { b: step, a: { ...step, start: '2027-03-02 09:30', serviceId: 'colour', sort: 0 } },
+  };
+  const cancel = (businessId: string) =>
+    server.call('cancelAppointmentFromPro', { business: { businessId }, user: { id: 'anna' }, appointment }, token);
+  expect((await cancel(salon)).status).toBe(200);
+  expect(await server.lastMessage()).toMatch(/geannuleerd:[^§]*09:30 uur\s+- Kleuren\s+- Knippen/);
+  expect((await cancel('foreign')).status).toBe(403);
+  expect(await outbox()).toHaveLength(3);
+});
+
+test('a calendar that a salon asks for gets its place once, and never that of another', async () => {
+  const { database } = server.backEnd;
+  const ask = (id: string, calendarSetId: string) =>
+    database.write(defaultDatabase, `business_pending_calendars/${salon}/${id}`, {
+      calendarSetId,
+      calendar: { name: 'New', sort: 2 },
+    });
+  const children = () => database.read(defaultDatabase, `businesses/${salon}/calendars/staff/children`);
+  await Promise.all([ask('new', 'staff'), ask('lost', 'nowhere'), ask(calendarId, 'staff')]);
+  await vi.waitFor(() => expect(database.read(defaultDatabase, 'business_pending_calendars')).toBeNull());
+  expect(children()).toEqual({ [calendarId]: { name: 'Léa' }, new: { name: 'New', sort: 2 } });
+});
+
+test('the feed of a calendar gives visits and series at their local times, to whoever has its address', async () => {
+  const { database, feedKey } = server.backEnd;
+  const path = `calendar_vevents/${calendarId}`;
+  const single = { s: '2999-03-02 09:30', d: 45, se: 'cut', cu: { id: 'anna', name: 'Anna; B.', d: false } };
+  await database.write(veventsDatabases[getCalendarsShardIndex(path) - 1] ?? '', path, {
+    shown: { ...single, c: 'Zeer korte nek,\nzie foto. '.repeat(5) },
+    cancelled: { ...single, dat: 1 },
+    elsewhere: { ...single, rf: `tom,${calendarId}` },
+    holiday: { s: '2999-03-03 00:00', d: 1440, ad: true, abs: { code: 'BE_PAID_LEAVE' } },
+  });
+  await database.write(defaultDatabase, `calendar_recurring_vevents/${calendarId}/weekly`, {
+    duration: 60,
+    title: 'Les',
+    rrule: {
+      freq: 'WEEKLY',
+      byDay: 'FR',
+      dtStart: '2026-03-05 10:00',
+      until: '2026-04-24 09:59',
+      exDate: { '2026-03-13 10:00': true },
+    },
+  });
+  const { env } = await (await fetch(`${server.address}/settings.json`)).json();
+  expect(env.icalFeedKey).toMatch(/^[a-z0-9]{32}$/);
+  const fetchFeed = (calendar: string, business: string, key: string) =>
+    fetch(`${server.address}/functions/getCalendarIcalEvents?calendarId=${calendar}&businessId=${business}&key=${key}`);
+  const answer = await fetchFeed(calendarId, salon, env.icalFeedKey);
+  expect(answer.headers.get('Content-Type')).toContain('text/calendar');
+  const feed = await answer.text();
+  const lines = feed.split('\r\n');
+  expect(lines.every((line) => Buffer.byteLength(line) <= 75)).toBe(true);
+  expect(feed.match(/BEGIN:VEVENT/g)).toHaveLength(3);
+  for (const line of [
+    'RRULE:FREQ=YEARLY;BYMONTH=3;BYDAY=-1SU',
+    'DTSTART;TZID=Europe/Brussels:29990302T093000',
+    'SUMMARY:Anna\\; B. – Knippen',
+    'DTSTART;VALUE=DATE:29990303',
+    'SUMMARY:Afwezigheid',
+    'DTSTART;TZID=Europe/Brussels:20260306T100000',
+    'EXDATE;TZID=Europe/Brussels:20260313T100000',
+    'RRULE:FREQ=WEEKLY;BYDAY=FR;UNTIL=20260424T075900Z',
+  ]) {
+    expect(lines).toContain(line);
+  }
+  const wrong = feedKey.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
+  const refused = [fetchFeed(calendarId, salon, wrong), fetchFeed(calendarId, 'other', feedKey)];
+  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403]);
+});
