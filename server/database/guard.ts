@@ -1,7 +1,8 @@
 import { serverDatabase } from '../names';
+import type { Access } from './access';
 import { CalendarOwners } from './calendars';
 import type { Path } from './paths';
-import { type Access, rules } from './rules';
+import { rules } from './rules';
 import type { Change, Tree, Writes } from './tree';
 
 const lines = rules.map(([pattern, read, write]) => ({ pattern: pattern.split('/'), read, write }));
@@ -66,8 +67,9 @@ export class Guard {
       uid,
       name,
       keys,
-      record: () => tree.valueAt(name, place),
-      recordAfter: () => tree.preview(name, place, writes),
+      below: path.slice(place.length),
+      record: (...below) => tree.valueAt(name, [...place, ...below]),
+      recordAfter: (...below) => tree.preview(name, [...place, ...below], writes),
     };
     return line[act](access);
   }

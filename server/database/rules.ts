@@ -1,30 +1,14 @@
 import { businessesOf } from '../accounts/rights';
-import { type CalendarOwners, calendarsIn } from './calendars';
-import type { Tree } from './tree';
-import { type Value, within } from './values';
+import type { Access, Right } from './access';
+import { calendarsIn } from './calendars';
+import { addsToPeriod } from './periodRights';
+import { within } from './values';
 
 export interface Identity {
   uid: string;
   /** When the client must have shown a new token. */
   expiresAt?: number;
 }
-
-/** Who wants to read or write what, as the rights below see it. */
-export interface Access {
-  tree: Tree;
-  calendars: CalendarOwners;
-  /** Nobody's, before a client has signed in. */
-  uid: string | undefined;
-  name: string;
-  /** The keys that stand at the "$…" of the pattern. */
-  keys: Readonly<Record<string, string>>;
-  /** What the place of the pattern holds. */
-  record(): Value;
-  /** What it holds after the write; the same as before for reads. */
-  recordAfter(): Value;
-}
-
-type Right = (access: Access) => boolean;
 
 const nobody: Right = () => false;
 const anyone: Right = () => true;
@@ -38,6 +22,12 @@ const worksAt = ({ tree, uid }: Access, businessId: unknown) =>
   uid !== undefined && typeof businessId === 'string' && businessesOf(tree, uid).has(businessId);
 
 const salon: Right = (access) => worksAt(access, access.keys['businessId']);
+
+/** What the salon has noted stays as it is. */
+const salonOnce: Right = (access) => salon(access) && access.record() === null;
+
+/** The right holds for a period and everything in it. */
+const salonInPeriod: Right = (access) => salon(access) && addsToPeriod(access);
 
 /** A calendar belongs to the salon that lists it. */
 const salonOfCalendar: Right = (access) => worksAt(access, access.calendars.salonOf(access.keys['calendarId'] ?? ''));
@@ -76,6 +66,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   // The application
   ['app_settings', anyone, nobody],
   ['absence_reasons', signedIn, nobody],
+  ['brand_content_localized', signedIn, nobody],
   ['applied_writes/$uid', owner, owner],
   ['applied_writes/$uid/$writer/$number', owner, ownerOnce],
 
@@ -87,10 +78,10 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   // The salon
   ['businesses/$businessId', salon, salon],
   ['businesses/$businessId/calendars', salon, salonWithItsCalendars],
+  ['business_pending_calendars/$businessId', salon, nobody],
   ['business_pending_calendars/$businessId/$calendarId', salon, salonWithItsCalendars],
   ['business_access_codes/$businessId', salon, salon],
   ['business_cleared_deleted_vevents_at/$businessId', salon, salon],
-  ['business_pos_technical_events/$businessId', salon, salon],
   ['business_time_logs/$logId', nobody, salonOfNewRecord],
   ['sms_queue/$veventId', nobody, salonOfRecord],
   ['sms_usage/businesses/$businessId', salon, nobody],
@@ -120,9 +111,15 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
 
   // The register and its catalogue
   ['pos_periods/$businessId', salon, nobody],
-  ['pos_periods/$businessId/$periodId/sequences', salon, salon],
+  ['pos_periods/$businessId/$periodId', salon, salonInPeriod],
+  ['business_pos_technical_events/$businessId', salon, nobody],
+  ['business_pos_technical_events/$businessId/$eventId', salon, salonOnce],
+  ['business_receipt_duplicates/$businessId', salon, nobody],
+  ['business_receipt_duplicates/$businessId/$periodId/$duplicateId', salon, salonOnce],
+  ['business_export_emails/$businessId', salon, salon],
   ['business_products/$businessId', salon, salon],
-  ['business_stock_movements/$businessId', salon, salon],
+  ['business_stock_movements/$businessId', salon, nobody],
+  ['business_stock_movements/$businessId/$productId/$movementId', salon, salonOnce],
   ['business_discounts/$businessId', salon, salon],
   ['business_loyalty_programs/$businessId', salon, salon],
   ['business_gift_vouchers/$businessId', salon, salon],
@@ -132,4 +129,10 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['business_payment_methods/$businessId', salon, salon],
   ['business_deferred_payments/$businessId', salon, salon],
   ['business_goods_tags/$businessId', salon, salon],
+
+  // What the server is asked to send
+  ['pos_exports/$businessId/$requestId', nobody, salonOnce],
+  ['pos_digital_receipts/$businessId/$requestId', nobody, salonOnce],
+  ['pos_de_digital_receipts/$businessId/$requestId', nobody, salonOnce],
+  ['pending_deferred_payments_notifications/$businessId/$requestId', nobody, salonOnce],
 ];

@@ -1,0 +1,122 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { openDatabase } from './database';
+import { Guard } from './guard';
+import { parsePath } from './paths';
+import type { Tree } from './tree';
+
+let folder: string;
+let tree: Tree;
+let guard: Guard;
+
+beforeAll(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'brivane-rules-'));
+  tree = await openDatabase(folder);
+  guard = new Guard(tree);
+  await tree.update('brivane', '', {
+    'pros_acls/lena/businesses/lyon': true,
+    'businesses/lyon': { name: 'Maison' },
+    'pos_periods/lyon': {
+      closed: {
+        createdAt: 1,
+        closedAt: 9,
+        finalAmount: 0,
+        receipts: { r1: { number: 1, lines: { 0: { price: 4500 } } } },
+      },
+      open: {
+        createdAt: 10,
+        sequences: { 1: 'tablet' },
+        operations: { o1: { amount: 500 } },
+        receipts: {
+          r2: { number: 1, status: 'paid', duplicateNumber: 2 },
+          r3: { number: 2, status: 'cancelled', cancelledAt: 5, cancelledBy: { receiptId: 'r4' } },
+          r4: { number: 3, status: 'cancellation' },
+        },
+      },
+    },
+    'business_pos_technical_events/lyon/e1': { code: 80 },
+    'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
+  });
+});
+afterAll(async () => {
+  guard.close();
+  await tree.close();
+  rmSync(folder, { recursive: true });
+});
+
+const mayWrite = (values: Record<string, unknown>, uid = 'lena') =>
+  guard.mayWrite(
+    uid,
+    'brivane',
+    Object.entries(values).map(([path, value]) => [parsePath(path), value]),
+  );
+
+describe('a period of the register', () => {
+  const closing = { 'open/operations/o2': { type: 'adjustment' }, 'open/finalAmount': 0, 'open/closedAt': 20 };
+  const cancelled = { status: 'cancelled', cancelledAt: 20, cancelledBy: { periodId: 'open', receiptId: 'r5' } };
+  const marks = (place: string) =>
+    Object.fromEntries(Object.entries(cancelled).map(([field, value]) => [`${place}/${field}`, value]));
+
+  it.each<[string, Record<string, unknown>]>([
+    ['opens', { new: { createdAt: 30, sequences: { 1: 'tablet' } } }],
+    ['closes in one write', closing],
+    ['takes a receipt with all that goes with it', { 'open/receipts/r5': { number: 4 } }],
+    ['takes a receipt that comes late', { 'closed/receipts/r6': { number: 2 } }],
+    ['takes a cash operation', { 'closed/operations/o3': { amount: 100 } }],
+    ['marks a sale as cancelled', marks('open/receipts/r2')],
+    ['marks a sale without a status as cancelled', marks('closed/receipts/r1')],
+    ['counts duplicates', { 'open/receipts/r2/duplicateNumber': 2, 'closed/receipts/r1/duplicateNumber': 1 }],
+    ['keeps the last duplicate while it is open', { 'open/lastDuplicateSignature': null }],
+    ['gives sequences out', { 'open/sequences/2': 'other' }],
+  ])('%s', (_, values) => {
+    const written = Object.fromEntries(
+      Object.entries(values).map(([path, value]) => [`pos_periods/lyon/${path}`, value]),
+    );
+    expect(mayWrite(written)).toBe(true);
+    expect(mayWrite(written, 'stranger')).toBe(false);
+  });
+
+  it.each<[string, Record<string, unknown>]>([
+    ['opened again', { open: { createdAt: 30 } }],
+    ['removed', { closed: null }],
+    ['closed again', { 'closed/finalAmount': 5, 'closed/closedAt': 30 }],
+    ['closed without a count', { 'open/closedAt': 30 }],
+    ['opened again after its closing', { 'closed/closedAt': null, 'closed/finalAmount': null }],
+    ['changed in a price', { 'closed/receipts/r1/lines/0/price': 4000 }],
+    ['robbed of a receipt', { 'closed/receipts/r1': null }],
+    ['robbed of all receipts', { 'closed/receipts': null }],
+    ['given another receipt in the place of one', { 'open/receipts/r2': { number: 1 } }],
+    ['changed in a cash operation', { 'open/operations/o1/amount': 100 }],
+    ['cancelled twice in one sale', marks('open/receipts/r3')],
+    ['given back a cancelled sale', { 'open/receipts/r3/status': 'paid' }],
+    ['given a sale in place of a cancellation', { 'open/receipts/r4/status': 'cancelled' }],
+    ['set back in its duplicates', { 'open/receipts/r2/duplicateNumber': 1 }],
+    ['robbed of its duplicates', { 'open/receipts/r2/duplicateNumber': null }],
+    ['given another chain after its closing', { 'closed/lastDuplicateSignature': 'x' }],
+    ['changed in its opening cash', { 'open/initialAmount': 0 }],
+    ['told of deleted receipts by a tablet', { 'open/deletedReceipts/0': { receiptId: 'r2' } }],
+  ])('is never %s', (_, values) => {
+    expect(
+      mayWrite(Object.fromEntries(Object.entries(values).map(([path, value]) => [`pos_periods/lyon/${path}`, value]))),
+    ).toBe(false);
+  });
+});
+
+it('lets a salon add to its notes and requests, and never change them', () => {
+  const places = ['business_pos_technical_events/lyon/e1', 'business_stock_movements/lyon/shampoo/m1'];
+  for (const place of places) {
+    expect(mayWrite({ [place]: { code: 1 } }), place).toBe(false);
+    expect(mayWrite({ [`${place}/code`]: 1 }), place).toBe(false);
+    expect(mayWrite({ [place]: null }), place).toBe(false);
+    expect(mayWrite({ [`${place}0`]: { code: 1 } }), place).toBe(true);
+    expect(mayWrite({ [`${place}0/code`]: 1, [`${place}0/origin`]: 'pro' }), place).toBe(true);
+    expect(mayWrite({ [place.slice(0, place.lastIndexOf('/'))]: null }), place).toBe(false);
+    expect(guard.mayRead('lena', 'brivane', parsePath(place.split('/').slice(0, 2).join('/'))), place).toBe(true);
+  }
+  for (const requests of ['pos_exports', 'pos_digital_receipts', 'pending_deferred_payments_notifications']) {
+    expect(mayWrite({ [`${requests}/lyon/new`]: { emails: ['a@b.example'] } }), requests).toBe(true);
+    expect(guard.mayRead('lena', 'brivane', [requests, 'lyon']), requests).toBe(false);
+  }
+});
