@@ -8,6 +8,13 @@ export interface Message {
   to: string;
   subject?: string;
   text: string;
+  attachments?: readonly Attachment[];
+}
+
+export interface Attachment {
+  name: string;
+  type: string;
+  content: string | Uint8Array;
 }
 
 export interface Outbox {
@@ -18,10 +25,40 @@ export interface Outbox {
 const oneLine = (text: string) => text.replace(/[\r\n]+/g, ' ');
 const encodedWord = (text: string) => `=?utf-8?B?${Buffer.from(oneLine(text)).toString('base64')}?=`;
 
+const textPart = (text: string) => [
+  'Content-Type: text/plain; charset=utf-8',
+  'Content-Transfer-Encoding: 8bit',
+  '',
+  text,
+  '',
+];
+
+const attachmentPart = ({ name, type, content }: Attachment) => [
+  `Content-Type: ${type}`,
+  `Content-Disposition: attachment; filename*=utf-8''${encodeURIComponent(name)}`,
+  'Content-Transfer-Encoding: base64',
+  '',
+  Buffer.from(content).toString('base64').replace(/.{76}/g, '$&\r\n'),
+  '',
+];
+
+function contents(text: string, attachments: readonly Attachment[]): string[] {
+  if (attachments.length === 0) return textPart(text);
+  const boundary = randomBytes(16).toString('hex');
+  const parts = [textPart(text), ...attachments.map(attachmentPart)];
+  return [
+    `Content-Type: multipart/mixed; boundary="${boundary}"`,
+    '',
+    ...parts.flatMap((part) => [`--${boundary}`, ...part]),
+    `--${boundary}--`,
+    '',
+  ];
+}
+
 /** Every message to a person becomes a file that mail programs open: with one, read it there; without, hand it on. */
 export function openOutbox(folder: string): Outbox {
   return {
-    async send({ to, subject = '', text }) {
+    async send({ to, subject = '', text, attachments = [] }) {
       const now = new Date();
       const name = `${now.toISOString().replace(/[:.]/g, '-')}-${randomBytes(3).toString('hex')}.eml`;
       const lines = [
@@ -30,11 +67,7 @@ export function openOutbox(folder: string): Outbox {
         `To: ${oneLine(to)}`,
         `Subject: ${encodedWord(subject)}`,
         'MIME-Version: 1.0',
-        'Content-Type: text/plain; charset=utf-8',
-        'Content-Transfer-Encoding: 8bit',
-        '',
-        text,
-        '',
+        ...contents(text, attachments),
       ];
       await mkdir(folder, { recursive: true, mode: 0o700 });
       await writeWhole(join(folder, name), lines.join('\r\n'));

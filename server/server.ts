@@ -37,6 +37,8 @@ import { staticFiles } from './http/staticFiles';
 import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
 import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
+import { requestHandlers } from './requestHandlers';
+import { followRequests } from './requests';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
 import { openSecret } from './secret';
@@ -224,6 +226,7 @@ async function startOnData(
     if (!isKnown || origins.isForeign(request)) socket.destroy();
   });
   const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
+  const requests = followRequests(backEnd, requestHandlers);
   if (!page) await announceBuild(settings.appDir, database);
 
   return {
@@ -240,6 +243,7 @@ async function startOnData(
       const patience = setTimeout(() => server.closeAllConnections(), 2000);
       await closed;
       clearTimeout(patience);
+      await requests.close();
       await removeControlFile(dataDir);
       await database.close();
     },

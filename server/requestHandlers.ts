@@ -1,0 +1,4 @@
+import type { CarryOut } from './requests';
+
+/** What the server does by itself when a tablet asks for it, by the node in which the requests lie. */
+export const requestHandlers: Readonly<Record<string, CarryOut>> = {};

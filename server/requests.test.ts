@@ -1,0 +1,66 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { BackEnd } from './backEnd';
+import { openDatabase } from './database/database';
+import type { Tree } from './database/tree';
+import { openOutbox } from './outbox';
+import { type CarryOut, followRequests } from './requests';
+
+let folder: string;
+let database: Tree;
+
+beforeEach(async () => {
+  folder = mkdtempSync(join(tmpdir(), 'brivane-requests-'));
+  database = await openDatabase(join(folder, 'tree'));
+});
+afterEach(async () => {
+  await database.close();
+  rmSync(folder, { recursive: true });
+});
+
+const backEnd = (): BackEnd => Object.assign(Object.create(null), { database });
+
+it('does each request once, one after the other, also after a stop, and forgets what was asked', async () => {
+  const done: string[] = [];
+  let isBroken = true;
+  const carryOut: CarryOut = async ({ requestId, record }) => {
+    await new Promise((resolve) => setTimeout(resolve, 2));
+    if (requestId === 'b' && isBroken) throw new Error('The disk is full');
+    done.push(`${requestId} ${record['format']}`);
+  };
+  await database.write('brivane', 'pos_exports/lyon/a', { format: 'csv' });
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const first = followRequests(backEnd(), { pos_exports: carryOut });
+  await database.update('brivane', 'pos_exports', { 'lyon/b/format': 'xls', 'gent/c': { format: 'csv' } });
+  await vi.waitFor(() => expect(done).toEqual(['a csv', 'c csv']));
+  await first.close();
+  expect(logged).toHaveBeenCalledOnce();
+  expect(database.read('brivane', 'pos_exports/lyon/a')).toEqual({ doneAt: expect.any(Number) });
+
+  isBroken = false;
+  const second = followRequests(backEnd(), { pos_exports: carryOut });
+  await vi.waitFor(() => expect(done).toEqual(['a csv', 'c csv', 'b xls']));
+  await second.close();
+});
+
+it('puts files into a message as mail programs read them', async () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  const content = Buffer.from('Total;45,00 €\n'.repeat(20));
+  await openOutbox(folder).send({
+    to: 'owner@salon.example',
+    subject: 'Données',
+    text: 'Voici vos données.',
+    attachments: [{ name: 'décembre.csv', type: 'text/csv; charset=utf-8', content }],
+  });
+  const [name = ''] = readdirSync(folder).filter((file) => file.endsWith('.eml'));
+  const message = readFileSync(join(folder, name), 'utf8');
+  const boundary = /boundary="(\w+)"/.exec(message)?.[1];
+  const [, text, attachment, end] = message.split(`--${boundary}`);
+  expect(text).toContain('Voici vos données.');
+  const [head = '', body = ''] = (attachment ?? '').split('\r\n\r\n');
+  expect(head).toContain("filename*=utf-8''d%C3%A9cembre.csv");
+  expect(Buffer.from(body, 'base64').equals(content)).toBe(true);
+  expect(end?.trim()).toBe('--');
+});

@@ -1,0 +1,77 @@
+import type { BackEnd } from './backEnd';
+import { isRecord } from './database/values';
+import { defaultDatabase } from './names';
+
+export interface PushedRequest {
+  readonly businessId: string;
+  readonly requestId: string;
+  readonly record: { readonly [field: string]: unknown };
+}
+
+/** Does what a tablet has asked for. What it throws is logged, and the request is tried again at the next start. */
+export type CarryOut = (request: PushedRequest, backEnd: BackEnd) => Promise<unknown>;
+
+const isOpen = (record: unknown): record is PushedRequest['record'] =>
+  isRecord(record) && record['doneAt'] === undefined;
+
+/**
+ * Carries out, in the background and one after the other, what tablets ask for with a new record below
+ * `<node>/<businessId>`. Each request is done once; one that was not finished when the server stopped is taken up again.
+ * Of a finished request only the time stays.
+ */
+export function followRequests(
+  backEnd: BackEnd,
+  handlers: Readonly<Record<string, CarryOut>>,
+): { close(): Promise<void> } {
+  const { database } = backEnd;
+  const waiting = new Map<string, () => Promise<void>>();
+  let work: Promise<void> | undefined;
+  let isClosed = false;
+
+  function add(node: string, businessId: string, requestId: string, carryOut: CarryOut): void {
+    const path = `${node}/${businessId}/${requestId}`;
+    if (waiting.has(path)) return;
+    waiting.set(path, async () => {
+      const record = database.read(defaultDatabase, path);
+      if (!isOpen(record)) return;
+      await carryOut({ businessId, requestId, record }, backEnd);
+      if (database.read(defaultDatabase, path) === null) return;
+      await database.write(defaultDatabase, path, { doneAt: { '.sv': 'timestamp' } });
+    });
+    work ??= workOff();
+  }
+
+  async function workOff(): Promise<void> {
+    for (const [path, carryOut] of waiting) {
+      if (isClosed) break;
+      await carryOut().catch((error) => console.error(`The request ${path} could not be carried out:`, error));
+      waiting.delete(path);
+    }
+    work = undefined;
+  }
+
+  function addAll(node: string, carryOut: CarryOut): void {
+    for (const [businessId, requests] of Object.entries(database.read(defaultDatabase, node) ?? {})) {
+      for (const [requestId, record] of Object.entries(requests ?? {})) {
+        if (isOpen(record)) add(node, businessId, requestId, carryOut);
+      }
+    }
+  }
+
+  const stops = Object.entries(handlers).map(([node, carryOut]) => {
+    addAll(node, carryOut);
+    return database.watch(defaultDatabase, node, (changedPath) => {
+      const [, businessId, requestId] = changedPath.split('/');
+      if (businessId && requestId) add(node, businessId, requestId, carryOut);
+      else addAll(node, carryOut);
+    });
+  });
+
+  return {
+    async close() {
+      isClosed = true;
+      for (const stop of stops) stop();
+      await work;
+    },
+  };
+}
