@@ -66,7 +66,7 @@ const LOYALTY = route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/global', {
   ...relooked,
   when: not(hideLoyalty),
   children: [
-    route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/global'),
+    route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/access'),
     route(ROUTES.LOYALTY_ADD, 'routes/loyalty/addItem'),
     route(ROUTES.LOYALTY_EDIT, 'routes/loyalty/editItem'),
   ],
@@ -192,7 +192,7 @@ const ESHOP = route(ROUTES.ESHOP, 'routes/eshop/global', {
 
 /** Settings and administration. */
 export const ADMIN_TREE: readonly RouteEntry[] = [
-  route(ROUTES.CALENDARS_SETTINGS, 'routes/calendars/global', {
+  route(ROUTES.CALENDARS_SETTINGS, 'routes/calendars/settings', {
     children: [
       SERVICES,
       CALENDARS,

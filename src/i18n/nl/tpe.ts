@@ -1,0 +1,9 @@
+export default {
+  menu: {
+    cgs: 'Voorwaarden',
+    connect: 'Betaalterminal verbinden',
+    main: 'Betaalterminal',
+    promote: 'Ontdek de betaalterminal',
+    settings: 'Instellingen',
+  },
+};
