@@ -29,6 +29,7 @@ export default {
     noDeferredPayments: 'Keine Ratenzahlungen',
     noProducts: 'Keine gekauften Produkte',
     noReceipts: 'Keine Bons',
+    noStats: 'Noch keine Statistik',
     pickBirthDay: 'Tag',
     pickbirthMonth: 'Monat',
     print: 'Drucken',

@@ -29,6 +29,7 @@ export default {
     noDeferredPayments: 'Aucun paiement en plusieurs fois',
     noProducts: 'Aucun produit acheté',
     noReceipts: 'Aucun ticket',
+    noStats: "Aucune statistique pour l'instant",
     pickBirthDay: 'Jour',
     pickbirthMonth: 'Mois',
     print: 'Imprimer',

@@ -29,6 +29,7 @@ export default {
     noDeferredPayments: 'Geen gespreide betalingen',
     noProducts: 'Geen gekochte producten',
     noReceipts: 'Geen kassabonnen',
+    noStats: 'Nog geen statistieken',
     pickBirthDay: 'Dag',
     pickbirthMonth: 'Maand',
     print: 'Afdrukken',
