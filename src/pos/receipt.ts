@@ -1,7 +1,7 @@
 import type { Customer } from '../customers/records';
 import type { Translate } from '../i18n/translation';
 import type { DiscountType, ReceiptStatus, RevenueType } from './vocabulary';
-import { REVENUE_TYPE_OTHER, REVENUE_TYPES } from './vocabulary';
+import { CASH_PAIEMENT_METHOD, REVENUE_TYPE_OTHER, REVENUE_TYPES } from './vocabulary';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 
@@ -302,4 +302,20 @@ export function addVatTotals<Receipt extends { readonly lines: readonly StoredRe
 export function equalAmounts(total: number, count: number): number[] {
   const part = Math.floor(total / count);
   return Array.from({ length: count }, (_, index) => (index < count - 1 ? part : total - part * index));
+}
+
+interface CashGroups {
+  get(id: string): { readonly customNameEFSTA?: string | null } | undefined;
+}
+
+const CASH_GROUP = 'custom0';
+
+/** Money in the drawer, be it the built-in method or one of the salon's that belongs to the group of cash. */
+export const isCashMethod = (method: string, customPaymentMethods: CashGroups): boolean =>
+  method === CASH_PAIEMENT_METHOD || customPaymentMethods.get(method)?.customNameEFSTA === CASH_GROUP;
+
+/** The place of the payment from which the change is given back, -1 when nobody paid in cash. */
+export function placeOfChange(payments: readonly ReceiptPayment[], customPaymentMethods: CashGroups): number {
+  const builtIn = payments.findIndex(({ method }) => method === CASH_PAIEMENT_METHOD);
+  return builtIn >= 0 ? builtIn : payments.findIndex(({ method }) => isCashMethod(method, customPaymentMethods));
 }

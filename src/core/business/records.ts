@@ -148,9 +148,32 @@ export interface BusinessModules {
   readonly nacrelleLoyalty?: unknown;
 }
 
+export interface Address {
+  readonly street?: string | null;
+  readonly postalCode?: string | null;
+  readonly locality?: string | null;
+  readonly country?: string | null;
+}
+
+/** Who the salon is before the law. Receipts keep the data of their time. */
+export interface LegalData {
+  readonly name?: string | null;
+  readonly corporateName?: string | null;
+  readonly phoneNumber?: string | null;
+  readonly address?: Address | null;
+  readonly VATCode?: string | null;
+  readonly NAFCode?: string | null;
+  readonly siretNumber?: string | null;
+  readonly businessVatRate?: number | null;
+}
+
 interface BusinessFields {
   readonly name?: string;
-  readonly address?: unknown;
+  readonly corporateName?: string;
+  readonly address?: Address;
+  readonly VATCode?: string;
+  readonly NAFCode?: string;
+  readonly siretNumber?: string;
   readonly phoneNumber?: string;
   readonly countryCode?: string;
   readonly language?: string;
@@ -164,7 +187,7 @@ interface BusinessFields {
   readonly covidMessage?: string;
   readonly campaignSmsSender?: string;
   readonly smsSender?: string;
-  readonly legalVersions?: Keyed<unknown> | readonly unknown[];
+  readonly legalVersions?: Keyed<LegalData> | readonly (LegalData | null)[];
   readonly posDEShardIndex?: number;
   readonly usesBindings?: boolean;
   readonly openingHours?: string | null;

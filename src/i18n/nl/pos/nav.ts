@@ -9,6 +9,6 @@ export default {
   total: {
     dutyFree: 'Excl.',
   },
-  unitPrice: 'P/st',
+  unitPrice: 'Stuk',
   vat: 'Btw',
 };
