@@ -42,7 +42,12 @@ it.each<[string, LoadedBusiness, Selector, unknown]>([
   ],
   ['open booking', { bvStatus: 3, ica: true }, selectors.businessHasClosedOnlineAppointments, false],
   ['a salon without online booking', { bvStatus: 2, ica: false }, selectors.businessHasClosedOnlineAppointments, false],
-  ['legal versions come back with holes', { legalVersions: [null, { name: 'a' }, { name: 'b' }] }, selectors.businessLegalVersion, 2],
+  [
+    'legal versions come back with holes',
+    { legalVersions: [null, { name: 'a' }, { name: 'b' }] },
+    selectors.businessLegalVersion,
+    2,
+  ],
   [
     'a shop needs its module',
     { settings: { clickAndCollect: { status: 'on' } } },

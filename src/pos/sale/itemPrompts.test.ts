@@ -29,7 +29,7 @@ test('a voucher on paper speaks the language of the salon', () => {
   expect(textIn('fr')).toEqual([
     '',
     'N° 12 34 56 78',
-    'Valeur\u00a0: 50.5 €',
+    'Valeur\u00a0: 50,50 €',
     "Valable jusqu'au 01 mars 2027",
     '',
     'Valable sur les prestations',

@@ -1,13 +1,12 @@
 import { DateTime } from 'luxon';
 import type { PromptRecord } from '../../core/globalUI/records';
 import { formatDate } from '../../helpers/dates';
+import { formatPrice } from '../../helpers/prices';
 import type { Translate } from '../../i18n/translation';
 import { type PrintableGiftVoucher, userRequestedPrintedGiftVoucher } from './actions';
 
 /** The code of a voucher as people read it aloud: in pairs. */
 const codeText = (id: PrintableGiftVoucher['id']): string => String(id).replace(/(.{2})(?=.)/g, '$1 ');
-
-const euros = (cents: number | null | undefined): number => (cents ?? 0) / 100;
 
 /** Tells the number of a voucher that was sold, or what is left of one that was used. */
 export function giftVoucherPrompt(giftVoucher: PrintableGiftVoucher): PromptRecord {
@@ -18,7 +17,7 @@ export function giftVoucherPrompt(giftVoucher: PrintableGiftVoucher): PromptReco
     localizedText: 'pos/giftVoucher/showVoucherRandomKey',
     localizedArgs,
     details: [
-      { localizedText: 'pos/giftVoucher/showVoucherValue', localizedArgs: { value: euros(amount) } },
+      { localizedText: 'pos/giftVoucher/showVoucherValue', localizedArgs: { value: formatPrice(amount, true) } },
       ...(expires
         ? [
             {
@@ -100,7 +99,7 @@ export function giftVoucherTicket(
     giftVoucherStr: [
       '',
       translate('pos/giftVoucher/number', { codeGiftVoucher: codeText(id) }),
-      translate('pos/giftVoucher/showVoucherValue', { value: euros(amount) }),
+      translate('pos/giftVoucher/showVoucherValue', { value: formatPrice(amount, true) }),
       ...(expiry ? [translate('pos/giftVoucher/showVoucherExpires', { expires: expiry })] : []),
       ...(restrict && restrict !== 'none' ? ['', translate(`pos/giftVoucher/showVoucherRestrict/${restrict}`)] : []),
     ].join('\n'),
