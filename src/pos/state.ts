@@ -6,11 +6,14 @@ import { discounts } from '../vouchers/discounts';
 import { emittedGiftVouchers, giftVouchers } from '../vouchers/giftVouchers';
 import { loyaltyPrograms } from '../vouchers/loyaltyPrograms';
 import { deferredPayments } from './deferredPayments/state';
+import { currentPeriod, periodSequences, periods, visiblePeriod } from './periods/state';
+import { receiptDeletion } from './receiptDeletionState';
 import { receiptsSequenceReducer as receiptsSequence } from './sale/receiptsSequence';
 import { receiptsStackReducer as receiptsStack } from './sale/receiptsStack';
 
 /** The slices of the register, one line each. */
 export const pos = combineReducers({
+  currentPeriod,
   cures,
   deferredPayments,
   discounts,
@@ -19,7 +22,11 @@ export const pos = combineReducers({
   giftVouchers,
   loyaltyPrograms,
   paymentMethods,
+  periodSequences,
+  periods,
   products,
   receiptsSequence,
   receiptsStack,
+  receiptDeletion,
+  visiblePeriod,
 });

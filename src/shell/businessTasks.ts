@@ -12,6 +12,7 @@ import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/st
 import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
 import { technicalEventsSideEffects } from '../pos/periods/journal';
+import { posPeriodMonitor } from '../pos/periods/monitor';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { absencesHaveLoaded } from '../staff/absences/state';
@@ -46,6 +47,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   barCodeSideEffects,
   printerErrorsSideEffects,
   technicalEventsSideEffects,
+  posPeriodMonitor,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

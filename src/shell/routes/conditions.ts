@@ -4,9 +4,10 @@ import {
   businessHasTimeClockModuleEnabledSelector,
   currentBusiness,
   currentBusinessCountryCode,
-  isHidingReceiptDeletion,
 } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
+
+export { canDeleteReceiptsSelector as canDeleteReceipts } from '../../pos/periods/receiptRights';
 
 export type Condition = (state: State) => boolean;
 
@@ -19,10 +20,6 @@ export const every =
   (...conditions: readonly Condition[]): Condition =>
   (state) =>
     conditions.every((condition) => condition(state));
-
-/** Belgian salons may delete receipts, unless their settings hide it. */
-export const canDeleteReceipts: Condition = (state) =>
-  currentBusinessCountryCode(state) === 'BE' && !isHidingReceiptDeletion(state);
 
 export const isGerman: Condition = (state) => currentBusinessCountryCode(state) === 'DE';
 

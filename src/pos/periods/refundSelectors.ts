@@ -1,0 +1,92 @@
+import { createSelector } from '@reduxjs/toolkit';
+import type { Map } from 'immutable';
+import type { State } from '../../core/store/state';
+import { asList } from '../../helpers/lists';
+import { curesOfReceipt, emittedCuresSelector } from '../../vouchers/cures';
+import { businessEmittedGiftVouchers, type EmittedGiftVoucher } from '../../vouchers/giftVouchers';
+import { amountAlreadyPaidForDeferredPayment, amountRemainingToPayForDeferredPayment } from '../deferredPayments/state';
+import type { ReceiptReference, StoredReceipt, StoredReceiptLine } from '../receipt';
+import { hasDeletablePms } from '../receiptDeletion';
+import { currentReceiptPendingDeletion } from '../receiptDeletionState';
+import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD } from '../vocabulary';
+import { periodSelector } from './periodSelector';
+import { canDeleteReceiptsSelector } from './receiptRights';
+import { storedReceiptSelector } from './receiptSelector';
+
+type OfReceipt = Partial<ReceiptReference>;
+
+const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number | null | undefined): number =>
+  items.reduce((sum, item) => sum + (amount(item) || 0), 0);
+
+const paidTotal = (receipt: StoredReceipt | undefined): number =>
+  sumOf(asList(receipt?.paymentMethods), ({ amount }) => amount) - (receipt?.tip?.amount ?? 0);
+
+export const receiptPaidTotal = (state: State, props: OfReceipt): number =>
+  paidTotal(storedReceiptSelector(state, props));
+
+/** Older receipts name one voucher only. */
+const vouchersOf = (line: StoredReceiptLine): string[] =>
+  'emittedGiftVoucherId' in line && line.emittedGiftVoucherId
+    ? [String(line.emittedGiftVoucherId)]
+    : asList(line.emittedGiftVouchersId);
+
+/** A sold voucher is worth what is left on it, less what the whole line was reduced by. */
+function refundableOf(line: StoredReceiptLine, vouchers: Map<string, EmittedGiftVoucher>): number {
+  const sold = vouchersOf(line);
+  if (sold.length === 0) return line.price || 0;
+  const discount = (line.priceBeforeDiscount ?? line.price ?? 0) - (line.price || 0);
+  return sumOf(sold, (id) => Math.max(vouchers.get(id)?.amount ?? 0, 0)) - discount;
+}
+
+/** What can be given back when a receipt is cancelled, in cents. */
+export const refundableTotalSelector = () =>
+  createSelector(
+    [
+      storedReceiptSelector,
+      amountAlreadyPaidForDeferredPayment,
+      amountRemainingToPayForDeferredPayment,
+      emittedCuresSelector,
+      businessEmittedGiftVouchers,
+      currentReceiptPendingDeletion,
+    ],
+    (receipt, alreadyPaidDeferredPayment, remaining, emittedCures, vouchers, isBeingDeleted) => {
+      const payments = asList(receipt?.paymentMethods);
+      const amountPaidExcludingDeferredPayment = sumOf(payments, ({ method, amount }) =>
+        method === DEFERRED_PAYMENT_METHOD ? 0 : amount,
+      );
+      const receiptPaidTotal = paidTotal(receipt);
+      const alreadyPaidTotal = receiptPaidTotal - (remaining ?? 0);
+      const { amountUsedOutsideOfReceipt } = curesOfReceipt(receipt, emittedCures);
+      const hasInstalments = payments.some(({ deferredPaymentId }) => deferredPaymentId);
+      const refundable = hasInstalments
+        ? alreadyPaidTotal
+        : sumOf(asList(receipt?.lines), (line) => (isBeingDeleted ? line.price : refundableOf(line, vouchers)));
+      const refundableTotal = refundable - amountUsedOutsideOfReceipt;
+      const stillValid = receiptPaidTotal - amountUsedOutsideOfReceipt;
+      return {
+        refundableTotal,
+        alreadyPaidTotal,
+        receiptPaidTotal,
+        refundableDeferredPayment:
+          refundableTotal < 0 ? 0 - stillValid : stillValid - amountPaidExcludingDeferredPayment,
+        alreadyPaidDeferredPayment,
+        amountPaidExcludingDeferredPayment,
+      };
+    },
+  );
+
+export const nextReceiptDuplicateNumberSelector =
+  () =>
+  (state: State, props: OfReceipt): number =>
+    (storedReceiptSelector(state, props)?.duplicateNumber ?? 0) + 1;
+
+/** The id of a cancellation that may not be deleted, since the cancelled sale has left traces elsewhere. */
+export const receiptCancellationUndeletableIdSelector =
+  () =>
+  (state: State, props: OfReceipt): string | undefined => {
+    const receipt = storedReceiptSelector(state, props);
+    if (!canDeleteReceiptsSelector(state) || receipt?.status !== CANCELLATION_RECEIPT_STATUS) return undefined;
+    const { cancelling } = receipt;
+    if (!cancelling || !periodSelector(state, cancelling)) return undefined;
+    return hasDeletablePms(storedReceiptSelector(state, cancelling)) ? props.receiptId : undefined;
+  };

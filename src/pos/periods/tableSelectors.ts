@@ -1,0 +1,30 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { businessCalendarTypes } from '../../core/business/selectors';
+import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';
+import { periodSelector } from './periodSelector';
+import type { PosPeriod } from './records';
+import { describeCash, operationsTable, paymentsTable, receiptsTable, revenuesOf } from './tables';
+
+/** Each screen makes its own selectors, so that two periods on screen don't push each other out of memory. */
+
+const NOTHING: PosPeriod = {};
+
+export const posPeriodReceiptsSelector = () =>
+  createSelector([periodSelector], (period = NOTHING) => receiptsTable(period));
+
+export const posPeriodPaymentsSelector = () =>
+  createSelector([periodSelector, enhancedDeferredPaymentsSelector], (period = NOTHING, deferredPayments) =>
+    paymentsTable(period, [...deferredPayments.values()]),
+  );
+
+export const posPeriodOperationsSelector = () =>
+  createSelector([periodSelector], (period = NOTHING) => operationsTable(period));
+
+export const posPeriodRevenuesSelector = () =>
+  createSelector([periodSelector, businessCalendarTypes], (period = NOTHING, types) => revenuesOf(period, types));
+
+/** Null while the period is not there. */
+export const posPeriodDescriptionSelector = () =>
+  createSelector([periodSelector, deferredPaymentsSelector], (period, deferredPayments) =>
+    period && !period.loading ? describeCash(period, deferredPayments.values()) : null,
+  );
