@@ -1,5 +1,6 @@
 import type { Accounts } from './accounts/accounts';
 import type { Invitations } from './accounts/invitations';
+import type { History } from './customers/history';
 import type { Database } from './database/database';
 import type { Outbox } from './outbox';
 import type { SearchKeys } from './search/keys';
@@ -10,6 +11,7 @@ export interface BackEnd {
   accounts: Accounts;
   invitations: Invitations;
   outbox: Outbox;
+  history: History;
   searchKeys: SearchKeys;
   /** Stands in the addresses by which calendar programs fetch. */
   feedKey: string;

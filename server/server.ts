@@ -25,6 +25,8 @@ import {
 } from './control/endpoint';
 import { announceBuild } from './control/newBuild';
 import { remoteControlEndpoint } from './control/orders';
+import { openHistory } from './customers/history';
+import { followMergedCustomers } from './customers/merging';
 import { openDatabase } from './database/database';
 import { serveDatabase } from './database/serve';
 import { functionsEndpoint } from './functions/endpoint';
@@ -131,7 +133,8 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   const outbox = openOutbox(join(dataDir, 'outbox'));
   const searchKeys = openSearchKeys(database, keyFor);
   const feedKey = keyFor('calendar feeds').toString('hex').slice(0, 32);
-  return { database, accounts, invitations, outbox, searchKeys, feedKey } satisfies BackEnd;
+  const history = openHistory(database);
+  return { database, accounts, invitations, outbox, history, searchKeys, feedKey } satisfies BackEnd;
 }
 
 /** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */
@@ -204,6 +207,7 @@ async function startOnData(
   const { database, accounts, invitations, outbox, searchKeys, feedKey } = backEnd;
   const demo = await demoSignIn(backEnd);
   followPendingCalendars(database);
+  followMergedCustomers(database);
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);

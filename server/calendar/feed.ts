@@ -1,6 +1,5 @@
 import { DateTime } from 'luxon';
 import { isRemovedFrom } from '../../src/calendar/records';
-import type { StoredRule } from '../../src/calendar/recurrence';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { toLongNames } from '../../src/data/veventNames';
 import type { Language } from '../../src/i18n/languages';
@@ -9,15 +8,13 @@ import { isRecord } from '../http/exchange';
 import { defaultDatabase, veventsDatabases } from '../names';
 import { childrenOfSets, readSalon, textIn } from '../salons';
 import { type CalendarEvent, icalendar } from './icalendar';
+import { isRule } from './rules';
 
 const words: Readonly<Record<Language, { visit: string; absence: string }>> = {
   fr: { visit: 'Rendez-vous', absence: 'Absence' },
   de: { visit: 'Termin', absence: 'Abwesenheit' },
   nl: { visit: 'Afspraak', absence: 'Afwezigheid' },
 };
-
-const isRule = (value: unknown): value is StoredRule & { dtStart: string } =>
-  textIn(value, 'dtStart') !== '' && /^(DAILY|WEEKLY|MONTHLY|YEARLY)$/.test(textIn(value, 'freq'));
 
 const recordsIn = (value: Value) => Object.entries(value ?? {}).filter(([, record]) => isRecord(record));
 

@@ -70,6 +70,11 @@ describe('the tree', () => {
       writeLeaves(leaves, where, what);
       if (roll(4) === 0) await written;
       if (round % 25 === 0) expect(leavesOf(database.read('main', ''))).toEqual(leaves);
+      const place = path();
+      const children = database.read('main', place);
+      if (typeof children === 'object') {
+        expect(database.keys('main', place).sort()).toEqual(Object.keys(children ?? {}).sort());
+      }
       if (round % 400 === 399) await reopen();
     }
     expect(leavesOf(database.read('main', ''))).toEqual(leaves);

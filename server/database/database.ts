@@ -9,6 +9,8 @@ export type { Value } from './values';
 /** Several trees by name. Paths are keys joined by "/"; writing null removes; a record without children does not exist. */
 export interface Database {
   read(name: string, path: string, query?: Query): Value;
+  /** The keys of the children of a place, without reading what they hold. */
+  keys(name: string, path: string): string[];
   /** Readers see a write at once; its promise resolves when the disk has it. */
   write(name: string, path: string, value: unknown): Promise<void>;
   /** Writes several places below a path or none of them. The keys may be relative paths. */

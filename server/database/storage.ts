@@ -175,6 +175,33 @@ export class Storage {
     }
   }
 
+  /** The keys of all children, whatever these hold. */
+  keys(path: Path): string[] {
+    const holder = this.holder(path);
+    if (holder !== undefined) {
+      return Object.keys(within(parseValue(holder.text), path.slice(holder.depth)) ?? {});
+    }
+    const prefix = `${path.join('/')}/`;
+    const end = `${prefix.slice(0, -1)}0`;
+    const written = new Set<string>();
+    for (const [[key = '']] of this.pending.below(path)) written.add(key);
+    const stored = new Set<string>();
+    for (let start: string | undefined = prefix; start !== undefined; ) {
+      const from: string = start;
+      start = undefined;
+      for (const key of this.entries.getKeys({ start: from, end })) {
+        const [child = '', below] = key.slice(prefix.length).split('/', 2);
+        stored.add(child);
+        if (below === undefined) continue;
+        start = `${prefix}${child}0`;
+        break;
+      }
+    }
+    // What was just written may also have been removed.
+    const isThere = (key: string) => this.entry([...path, key]) !== undefined || this.hasBelow([...path, key]);
+    return [...[...stored].filter((key) => !written.has(key)), ...[...written].filter(isThere)];
+  }
+
   value(path: Path): Value {
     const holder = this.holder(path);
     if (holder === undefined) return parseValue(joined(this.below(path)));

@@ -57,6 +57,10 @@ export class Tree implements Database {
     return parseValue(this.storage.textOf(place, this.find(name, path, query)));
   }
 
+  keys(name: string, path: string): string[] {
+    return this.storage.keys([checkName(name), ...parsePath(path)]);
+  }
+
   /** The keys of the children that a query finds, in its order. */
   find(name: string, path: Path, query: Query): string[] {
     return this.indexes.get([name, ...path], query.index).find(query);

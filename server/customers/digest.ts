@@ -1,0 +1,28 @@
+/** Gives others their turn in the middle of long work. */
+export const turn = () => new Promise<void>((resolve) => setImmediate(resolve));
+
+/** What is made of the parts of a large collection. A part that has changed is read again before the next answer. */
+export class Digest<Item> {
+  private readonly parts = new Map<string, readonly Item[]>();
+
+  constructor(private readonly read: (part: string) => readonly Item[]) {}
+
+  /** Without a part, all of them. */
+  forget(part?: string) {
+    if (part === undefined) this.parts.clear();
+    else this.parts.delete(part);
+  }
+
+  async of(parts: readonly string[]): Promise<Item[]> {
+    const found: (readonly Item[])[] = [];
+    for (const part of parts) {
+      const known = this.parts.get(part);
+      const items = known ?? this.read(part);
+      found.push(items);
+      if (known) continue;
+      this.parts.set(part, items);
+      await turn();
+    }
+    return found.flat();
+  }
+}

@@ -1,0 +1,169 @@
+import { DateTime } from 'luxon';
+import { movedByDays } from '../../src/calendar/floatingTime';
+import { isRemovedFrom } from '../../src/calendar/records';
+import { occurrencesBetween, type StoredRule } from '../../src/calendar/recurrence';
+import { getCalendarsShardIndex } from '../../src/data/shards';
+import { toLongNames } from '../../src/data/veventNames';
+import { asList } from '../../src/helpers/lists';
+import { REVENUE_TYPES } from '../../src/pos/vocabulary';
+import { isRule } from '../calendar/rules';
+import type { Database, Value } from '../database/database';
+import { isRecord } from '../http/exchange';
+import { defaultDatabase, veventsDatabases } from '../names';
+import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
+import { Digest } from './digest';
+import { keptIds } from './mergedCustomers';
+
+/** One step of an appointment that somebody came to. */
+export interface VisitStep {
+  id: string;
+  /** The same for all steps of a visit. */
+  visit: string;
+  customerId: string;
+  /** Local, such as "2026-03-29 09:30". */
+  start: string;
+  serviceId: string;
+  /** Cents. */
+  price: number;
+  isOnline: boolean;
+}
+
+export interface SoldLine {
+  /** What was sold, such as `productId`, and its id. */
+  kind: string;
+  id: string;
+  title: string;
+  /** Cents; below zero on cancellations. */
+  price: number;
+  /** Units by the batch of the stock that they were taken from. */
+  batches: Readonly<Record<string, number>>;
+}
+
+export interface Sale {
+  periodId: string;
+  receiptId: string;
+  customerId: string;
+  createdAt: number;
+  isCancellation: boolean;
+  lines: readonly SoldLine[];
+}
+
+interface SeriesStep extends VisitStep {
+  rule: StoredRule & { dtStart: string };
+}
+
+const numberIn = (record: unknown, field: string) => Number(isRecord(record) ? record[field] : 0) || 0;
+const entriesIn = (value: unknown) => Object.entries(isRecord(value) || Array.isArray(value) ? value : {});
+
+function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitStep | undefined {
+  const customerId = textIn(record['customer'], 'id');
+  if (!customerId || record['deletedAt'] || record['honored'] === false) return undefined;
+  return {
+    id,
+    visit: textIn(record, 'sequence') || id,
+    customerId,
+    start: textIn(record, 'start'),
+    serviceId: textIn(record, 'serviceOrigin') || textIn(record, 'service'),
+    price: numberIn(record, 'price'),
+    isOnline: record['createdBy'] === 'website',
+  };
+}
+
+function lineOf(line: unknown): SoldLine {
+  const record = isRecord(line) ? line : {};
+  const kind = REVENUE_TYPES.find((key) => record[key] !== undefined) ?? '';
+  return {
+    kind,
+    id: textIn(record, kind),
+    title: textIn(record, 'title'),
+    price: numberIn(record, 'price'),
+    batches: Object.fromEntries(
+      entriesIn(record['purchasePrices']).map(([batchId, batch]) => [batchId, numberIn(batch, 'quantity')]),
+    ),
+  };
+}
+
+/** Who came when, and what was sold. Large salons have years of it, so it is read once and then only where it changes. */
+export function openHistory(database: Database) {
+  const shardOf = (path: string) => veventsDatabases[getCalendarsShardIndex(path) - 1] ?? defaultDatabase;
+
+  function recordsOf(name: string, path: string): [string, Readonly<Record<string, Value>>][] {
+    const records = Object.entries(database.read(name, path) ?? {});
+    return records.flatMap(([id, record]) => (typeof record === 'object' && record ? [[id, record]] : []));
+  }
+
+  const single = new Digest<VisitStep>((calendarId) => {
+    const path = `calendar_vevents/${calendarId}`;
+    return recordsOf(shardOf(path), path).flatMap(([id, stored]) => {
+      const record = toLongNames(stored);
+      if (isRemovedFrom({ removedFrom: textIn(record, 'removedFrom') }, calendarId)) return [];
+      return stepOf(id, record) ?? [];
+    });
+  });
+  const series = new Digest<SeriesStep>((calendarId) =>
+    recordsOf(defaultDatabase, `calendar_recurring_vevents/${calendarId}`).flatMap(([id, record]) => {
+      const { rrule: rule } = record;
+      const step = stepOf(id, record);
+      return step && isRule(rule) ? [{ ...step, rule }] : [];
+    }),
+  );
+  /** By salon and period. */
+  const sales = new Digest<Sale>((part) => {
+    const [businessId = '', periodId = ''] = part.split('/');
+    const receipts = recordsOf(databaseOfSalon(database, businessId), `pos_periods/${part}/receipts`);
+    return receipts.map(([receiptId, receipt]) => ({
+      periodId,
+      receiptId,
+      customerId: textIn(receipt['customer'], 'id'),
+      createdAt: numberIn(receipt, 'createdAt'),
+      isCancellation: receipt['status'] === 'cancellation',
+      lines: asList<unknown>(entriesIn(receipt['lines']).map(([, line]) => line)).map(lineOf),
+    }));
+  });
+
+  const follow = (name: string, path: string, digest: Digest<unknown>, depth: number) =>
+    database.watch(name, path, (changedPath) => {
+      const keys = changedPath.split('/').slice(1, depth + 1);
+      digest.forget(keys.length === depth ? keys.join('/') : undefined);
+    });
+  for (const name of veventsDatabases) follow(name, 'calendar_vevents', single, 1);
+  follow(defaultDatabase, 'calendar_recurring_vevents', series, 1);
+  follow(defaultDatabase, 'pos_periods', sales, 2);
+
+  /** Puts those who were merged into others under the id that goes on. */
+  function withCustomersNow<Item extends { customerId: string }>(items: Item[], businessId: string): Item[] {
+    const idOf = keptIds(database, businessId);
+    return items.map((item) => {
+      const customerId = idOf(item.customerId);
+      return customerId === item.customerId ? item : { ...item, customerId };
+    });
+  }
+
+  return {
+    /** The steps of all visits until yesterday, once each, under the customers as they are known now. */
+    async visits(businessId: string): Promise<VisitStep[]> {
+      const { database: name, timeZone } = readSalon(database, businessId);
+      const calendars = [...childrenOfSets(database.read(name, `businesses/${businessId}/calendars`)).keys()];
+      const today = DateTime.now().setZone(timeZone).toFormat('yyyy-MM-dd');
+      const steps = new Map<string, VisitStep>();
+      // A step can stand in several calendars.
+      for (const step of await single.of(calendars)) if (step.start < today) steps.set(step.id, step);
+      for (const { rule, ...step } of await series.of(calendars)) {
+        for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
+          const id = `${step.id} ${start}`;
+          steps.set(id, { ...step, id, start, visit: `${step.visit} ${start.slice(0, 10)}` });
+        }
+      }
+      return withCustomersNow([...steps.values()], businessId);
+    },
+
+    /** Every receipt, cancellations included. */
+    async sales(businessId: string): Promise<Sale[]> {
+      const periods = database.keys(databaseOfSalon(database, businessId), `pos_periods/${businessId}`);
+      const found = await sales.of(periods.map((periodId) => `${businessId}/${periodId}`));
+      return withCustomersNow(found, businessId);
+    },
+  };
+}
+
+export type History = ReturnType<typeof openHistory>;
