@@ -61,7 +61,10 @@ function sharedFields(
     cat: createdAt,
     uat: createdAt,
   };
+  const isDone = !cancelled && day.at(end) <= now;
   if (!client) fields.t = words.walkIn;
+  else if (isOnline && words.onlineNotes.length > 0 && dice.happens(0.15)) fields.c = dice.pick(words.onlineNotes);
+  else if (isDone && offer.skill === 'colour' && dice.happens(0.6)) fields.c = dice.pick(words.recipes);
   else if (offer.audience === 'female' && dice.happens(0.08)) fields.c = dice.pick(words.notes);
   if (isOnline && dice.happens(0.4)) fields.sca = [...new Set(steps.flatMap(({ calendars }) => calendars))].join(',');
   if (isFirstVisit) fields.nc = true;
@@ -71,7 +74,7 @@ function sharedFields(
     fields.dat = Math.round(createdAt + (latest - createdAt) * dice.roll());
     fields.dby = isOnline ? client?.id : author;
     fields.uat = fields.dat;
-  } else if (day.at(end) <= now) {
+  } else if (isDone) {
     fields.h = !client || dice.happens(CAME);
     fields.uat = day.at(end);
   }

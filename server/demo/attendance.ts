@@ -10,6 +10,8 @@ type Tree = Record<string, unknown>;
 
 export interface Attendance {
   readonly clients: readonly Client[];
+  /** Women who can be called and whom the file holds once: on every day the same, in the same order. */
+  readonly regulars: readonly Client[];
   /** Appointments by calendar. */
   readonly vevents: Record<string, Tree>;
   readonly recurringVevents: Record<string, Tree>;
@@ -48,6 +50,8 @@ export function attend(
 
   const weekly = longKnown('female');
   clients.push(weekly);
+  /** What the desk had typed before these clients made an account: the kind of duplicate that every salon has. */
+  const desk = new Map<Client, Client>();
   const counts = clientCounts(salon, clientCount - DUPLICATES);
   const whoseTurn = rounds(bookings, counts, dice);
   for (const booking of bookings) {
@@ -61,25 +65,41 @@ export function attend(
     const isFirstVisit = !regular.client && regular.isNew;
     const client =
       regular.client ?? (isFirstVisit ? newClient(offer.audience, bookedAt(booking)) : longKnown(offer.audience));
-    if (!regular.client) clients.push(client);
+    let visitor = client;
+    if (!regular.client) {
+      clients.push(client);
+      if (client.isOnline && offer.audience === 'female' && desk.size < DUPLICATES) {
+        visitor = typedAtTheDesk(client);
+        desk.set(client, visitor);
+      }
+    }
     regular.client = client;
     if (!cancelled) regular.lastDay = day.date;
-    write(booking, client, isFirstVisit);
+    write(booking, visitor, isFirstVisit);
   }
 
   const recurringVevents = writeWeekly(weekly);
-  const women = clients.filter(({ record }) => record.gender === 'female');
-  const duplicates = women.filter(({ isOnline }) => isOnline).slice(0, DUPLICATES);
   for (const audience of AUDIENCES) {
     const known = clients.filter(({ record }) => record.gender === audience).length;
     for (let missing = counts[audience] - known; missing > 0; missing -= 1) clients.push(longKnown(audience));
   }
-  clients.push(...duplicates.map(typedAtTheDesk));
+  const regulars = clients.filter(
+    (client) => client !== weekly && client.record.gender === 'female' && client.phone !== '' && !desk.has(client),
+  );
+  clients.push(...desk.values());
 
   const banned = [...absentees].filter(({ phone }) => phone !== '').slice(0, 2);
   for (const { record } of banned) record.comment = salon.words.stayedAway;
 
-  return { clients, vevents, recurringVevents, clientCopies, reminders, blacklisted: banned.map(({ phone }) => phone) };
+  return {
+    clients,
+    regulars,
+    vevents,
+    recurringVevents,
+    clientCopies,
+    reminders,
+    blacklisted: banned.map(({ phone }) => phone),
+  };
 
   function write(booking: Booking, client: Client | undefined, isFirstVisit: boolean): void {
     const createdAt = isFirstVisit && client ? client.createdAt : Math.max(bookedAt(booking), client?.createdAt ?? 0);
@@ -112,17 +132,19 @@ export function attend(
     return Math.min(begins - days * DAY - dice.between(20, 150) * MINUTE, now - dice.between(5, 600) * MINUTE);
   }
 
-  /** The older entry of somebody who has made an account since: the kind of duplicate that every salon has. */
   function typedAtTheDesk({ name, phone, record, createdAt }: Client): Client {
     const joined = createdAt - 90 * DAY;
+    const notes = salon.clients.notes.female;
+    const vevents = {};
+    record.comment = notes[desk.size + 1];
     return {
       id: dice.pushId(joined),
       name,
       phone,
       isOnline: false,
       createdAt: joined,
-      vevents: {},
-      record: { name, phone, email: '', comment: '', gender: record.gender, createdAt: joined },
+      vevents,
+      record: { name, phone, email: '', comment: notes[desk.size], gender: record.gender, createdAt: joined, vevents },
     };
   }
 

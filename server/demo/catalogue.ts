@@ -5,6 +5,8 @@ import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, Week
 
 type Tree = Readonly<Record<string, unknown>>;
 
+const YEAR = 365 * 86_400_000;
+
 /** One length of work, or of waiting, of somebody who is being served. */
 interface Phase {
   /** Absent on a pause that keeps nothing and nobody busy. */
@@ -122,11 +124,12 @@ export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
       displayed: service.online === 'displayed',
       webHidden: service.online === 'webHidden',
       hidden: false,
-      onlinePayment: false,
-      cancelRate: 0,
-      noshowRate: 0,
+      onlinePayment: service.deposit !== undefined,
+      cancelRate: service.deposit ?? 0,
+      noshowRate: service.deposit ?? 0,
       giftVoucher: false,
       sort,
+      ...(service.isDeleted && { deletedAt: joined + YEAR }),
       ...(service.steps
         ? { sequence: offer.phases.map((phase) => storedStep(phase, idsByKind)) }
         : { formula: formula(people, service.resource ? idsByKind[service.resource] : []) }),

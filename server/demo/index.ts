@@ -1,6 +1,7 @@
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
 import { absenceReasons } from './absenceReasons';
+import { brandContents, productCatalogue } from './brands';
 import { dice } from './dice';
 import { type Measure, openSalon } from './openSalon';
 import { berlin } from './salons/berlin';
@@ -52,6 +53,8 @@ export function buildDemoSalon({ size, now }: { size: 'normal' | 'large'; now: D
   const businesses = Object.fromEntries(businessIds.map((id) => [id, true]));
   Object.assign(main, shared, {
     absence_reasons: absenceReasons(['FR', 'BE', 'DE']),
+    'brand_content_localized/fr-FR': brandContents,
+    'product_catalogue/fr': productCatalogue(salons[0]?.products ?? []),
     [`pros/${uid}`]: { ...professional, canCreateSequences: true, businesses },
     [`pros_acls/${uid}`]: { businesses },
   });

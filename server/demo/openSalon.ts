@@ -3,9 +3,10 @@ import { bindings } from './bindings';
 import { buildCatalogue, hoursText } from './catalogue';
 import { dice } from './dice';
 import { type Booking, planDay } from './planning';
-import { registerNodes } from './register';
+import { buildRegister, type ShelfProduct } from './register';
 import type { Salon } from './salon';
 import { standingAppointments } from './standing';
+import { stockMovements } from './stock';
 import { type Day, dayOf, isHoliday, type OpeningException } from './time';
 import { timeClocks } from './timeClocks';
 
@@ -26,6 +27,7 @@ export interface Professional {
 /** All that the databases hold about one salon. */
 interface OpenSalon {
   readonly businessId: string;
+  readonly products: readonly ShelfProduct[];
   /** By path. */
   readonly nodes: Tree;
   readonly timeClocks: Tree;
@@ -41,7 +43,7 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
   const chance = (what: string) => dice(`${salon.business.slug} ${what}`);
   const catalogue = buildCatalogue(salon, chance('catalogue'));
   const { businessId } = catalogue;
-  const register = registerNodes(salon, catalogue, chance('register'));
+  const register = buildRegister(salon, catalogue, chance('register'));
 
   const exceptions = openingExceptions(salon, now, measure.daysBehind);
   const days = daysAround(measure.daysBehind, (ahead) => dayOf(salon, now, ahead, exceptions));
@@ -49,7 +51,7 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
   const bookings = plan(days, measure.appointments, (day) =>
     planDay(catalogue, day, salon.pace, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
   );
-  const { clients, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
+  const { clients, regulars, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
     salon,
     { businessId, loyaltyProgramId: register.loyaltyProgramId },
     standing.weekly,
@@ -66,8 +68,15 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
 
   return {
     businessId,
+    products: register.products,
     nodes: {
       ...register.nodes,
+      [`business_stock_movements/${businessId}`]: stockMovements(
+        register.products,
+        new Map(),
+        Date.parse(salon.joined),
+        chance('stock'),
+      ),
       [`businesses/${businessId}`]: {
         ...salon.business,
         bvStatus: 3,
@@ -82,6 +91,9 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
         services: catalogue.services,
       },
       [`business_customers/${businessId}`]: Object.fromEntries(clients.map(({ id, record }) => [id, record])),
+      ...(salon.modules.nacrelleLoyalty && {
+        [`customer_nacrelle_loyalty/${businessId}`]: { [regulars[0]?.id ?? '']: { points: 120, gains: 0 } },
+      }),
       [`business_blacklisted_phone_numbers/${businessId}`]: Object.fromEntries(
         blacklisted.map((phone) => [phone, true]),
       ),
@@ -93,9 +105,10 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
       ),
       ...bindings(catalogue, days, now, owner.firstName, chance('bindings')),
     },
-    timeClocks: salon.modules.timeClock
-      ? timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))
-      : {},
+    timeClocks: {
+      ...standing.attendances,
+      ...(salon.modules.timeClock && timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))),
+    },
     vevents,
     shared: {
       phone_number_blacklisting_businesses: Object.fromEntries(

@@ -1,62 +1,100 @@
 import type { Catalogue } from './catalogue';
 import type { Dice } from './dice';
 import { colorOf, found, keyed, total } from './records';
-import type { Salon } from './salon';
+import type { Product, Salon } from './salon';
 
 type Tree = Readonly<Record<string, unknown>>;
+type GoodsTag = NonNullable<Salon['goodsTags']>[number];
 
-/** What the register sells beside services, with its stock, and what it grants. Nodes by path. */
-export function registerNodes(
-  salon: Salon,
-  { businessId, offers }: Catalogue,
-  dice: Dice,
-): { loyaltyProgramId: string; nodes: Tree } {
+/** A product as receipts and the history of the stock name it. */
+export interface ShelfProduct extends Product {
+  readonly id: string;
+  readonly batchId: string;
+  readonly eanCode: string;
+  /** Clients buy it. */
+  readonly isSold: boolean;
+}
+
+export interface Register {
+  readonly loyaltyProgramId: string;
+  readonly products: readonly ShelfProduct[];
+  readonly nodes: Tree;
+}
+
+const DAY = 86_400_000;
+
+/** What the register sells beside services, with its stock, and what it grants. */
+export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, dice: Dice): Register {
   const joined = Date.parse(salon.joined);
   const newId = () => dice.pushId(joined);
   const loyaltyProgramId = newId();
-  const movements: Record<string, Tree> = {};
+  const serviceId = (wanted: string) =>
+    found(
+      offers.find(({ key }) => key === wanted),
+      wanted,
+    ).serviceId;
+  const shelf: ShelfProduct[] = [];
 
-  const products = keyed(salon.productSets, newId, ({ name, color, type, products }, sort) => ({
+  function productRecord(product: Product, type: string, color: string, sort: number): [string, Tree] {
+    const { name, price, purchasePrice, stock, stockThreshold, vatRate, olderBatch, hasPlainStock, isDeleted } =
+      product;
+    const id = newId();
+    const batchId = newId();
+    const eanCode = storeCode(dice);
+    const isSold = type !== 'technical' && stock > 0 && !olderBatch && !hasPlainStock && !isDeleted;
+    shelf.push({ ...product, id, batchId, eanCode, isSold });
+    const stocks = {
+      ...(olderBatch && { [newId()]: { ...olderBatch, createdAt: joined } }),
+      [batchId]: { quantity: stock, purchasePrice, createdAt: joined + (olderBatch ? DAY : 0) },
+    };
+    const record = {
+      name,
+      price,
+      type,
+      color,
+      eanCode,
+      ...(vatRate !== undefined && { vatRate }),
+      ...(stockThreshold && { stockThreshold }),
+      ...(hasPlainStock ? { stock, createdAt: joined } : { stocks }),
+      ...(isDeleted && { deletedAt: joined + 300 * DAY }),
+      sort,
+    };
+    return [id, record];
+  }
+
+  const tagRecord = ({ name, services, children }: GoodsTag, sort: number): Tree => ({
     name,
-    color: colorOf(color),
-    type,
     sort,
-    children: Object.fromEntries(
-      products.map((product, index) => {
-        const id = newId();
-        const batch = { quantity: product.stock, purchasePrice: product.purchasePrice, createdAt: joined };
-        movements[id] = { [newId()]: { type: 'creation', ...batch } };
-        const record = {
-          name: product.name,
-          price: product.price,
-          type,
-          color: colorOf(color),
-          eanCode: storeCode(dice),
-          ...(product.stockThreshold && { stockThreshold: product.stockThreshold }),
-          stocks: { [newId()]: batch },
-          sort: index + 1,
-        };
-        return [id, record];
-      }),
-    ),
-  }));
+    goods: services.map(serviceId),
+    ...(children && { children: keyed(children, newId, tagRecord) }),
+  });
+
+  const products = keyed(salon.productSets, newId, (set, sort) => {
+    const color = colorOf(set.color);
+    return {
+      name: set.name,
+      color,
+      type: set.type,
+      sort,
+      children: Object.fromEntries(
+        set.products.map((product, index) => productRecord(product, set.type, color, index + 1)),
+      ),
+    };
+  });
 
   return {
     loyaltyProgramId,
+    products: shelf,
     nodes: {
       [`business_products/${businessId}`]: products,
-      [`business_stock_movements/${businessId}`]: movements,
       [`business_loyalty_programs/${businessId}`]: { [loyaltyProgramId]: coloured(salon.loyalty, 1) },
       [`business_discounts/${businessId}`]: keyed(salon.discounts, newId, coloured),
+      [`business_payment_methods/${businessId}`]: keyed(salon.paymentMethods, newId, coloured),
+      [`business_goods_tags/${businessId}`]: keyed(salon.goodsTags ?? [], newId, tagRecord),
       [`business_gift_vouchers/${businessId}`]: keyed(salon.giftVouchers, newId, coloured),
       [`business_cures/${businessId}`]: keyed(salon.cures, newId, ({ service, months, ...cure }, sort) => ({
         ...coloured(cure, sort),
-        services: {
-          [found(
-            offers.find(({ key }) => key === service),
-            service,
-          ).serviceId]: true,
-        },
+        services: { [serviceId(service)]: true },
         expires: true,
         validity: { duration: months, unit: 'months' },
         vatRate: 0,

@@ -34,6 +34,8 @@ export interface Salon {
   readonly productSets: readonly ProductSet[];
   readonly loyalty: Readonly<Record<string, unknown>>;
   readonly discounts: readonly Readonly<Record<string, unknown>>[];
+  readonly paymentMethods: readonly Readonly<Record<string, unknown>>[];
+  readonly goodsTags?: readonly GoodsTag[];
   readonly giftVouchers: readonly Readonly<Record<string, unknown>>[];
   readonly cures: readonly Cure[];
   readonly clients: Clients;
@@ -46,6 +48,10 @@ export interface Salon {
     readonly stayedAway: string;
     /** Notes on single appointments. */
     readonly notes: readonly string[];
+    /** What clients wrote when they booked online, as online booking stores it. */
+    readonly onlineNotes: readonly string[];
+    /** What was mixed for a colour. */
+    readonly recipes: readonly string[];
   };
 }
 
@@ -65,8 +71,8 @@ export interface Person {
   readonly color: string;
   readonly skills: readonly Skill[];
   readonly dayOff?: WeekDay;
-  /** Start of the hour of lunch, in minutes after midnight. */
-  readonly lunch: number;
+  /** Start of the hour of lunch, in minutes after midnight. Absent where the whole salon closes at midday. */
+  readonly lunch?: number;
 }
 
 interface Resource {
@@ -97,6 +103,9 @@ export interface Service {
   /** How often it is booked, beside the others; 0 = only as a step of a package. */
   readonly share: number;
   readonly online?: 'displayed' | 'webHidden';
+  /** Percent of the price that are paid when it is booked online. */
+  readonly deposit?: number;
+  readonly isDeleted?: boolean;
   /** A package: its steps in order; length and price follow from them. */
   readonly steps?: readonly Step[];
 }
@@ -120,6 +129,20 @@ export interface Product {
   readonly purchasePrice: number;
   readonly stock: number;
   readonly stockThreshold?: number;
+  readonly vatRate?: number;
+  /** What is left of an earlier delivery at another price. */
+  readonly olderBatch?: { readonly quantity: number; readonly purchasePrice: number };
+  /** Counted before deliveries were, as one number. */
+  readonly hasPlainStock?: boolean;
+  readonly isDeleted?: boolean;
+}
+
+/** Sorts services for statistics. */
+interface GoodsTag {
+  readonly name: string;
+  /** By their keys. */
+  readonly services: readonly string[];
+  readonly children?: readonly GoodsTag[];
 }
 
 export interface Cure {

@@ -12,6 +12,8 @@ interface Standing {
   readonly single: readonly { calendarId: string; id: string; record: Tree }[];
   /** Series, in their long form. */
   readonly recurring: readonly { calendarId: string; id: string; record: Tree }[];
+  /** When staff work other hours than the salon is open. Nodes by path. */
+  readonly attendances: Tree;
   readonly weekly: WeeklyVisit;
 }
 
@@ -34,6 +36,9 @@ interface Block {
 const WHOLE_DAY: Span = [0, 1440];
 const LUNCH_MINUTES = 60;
 const HALF_DAY_MINUTES = 240;
+const SHORT_DAY: Span = [600, 960];
+const LATE_DAY: Span = [660, 1140];
+const DAY = 86_400_000;
 
 export function standingAppointments(
   salon: Salon,
@@ -44,6 +49,7 @@ export function standingAppointments(
   dice: Dice,
 ): Standing {
   const blocks: Block[] = [];
+  const attendances: Tree = {};
   const single: { calendarId: string; id: string; record: Tree }[] = [];
   const recurring: { calendarId: string; id: string; record: Tree }[] = [];
   const reason = (code: string, duration: number) => ({ code: `${salon.business.countryCode}_${code}`, duration });
@@ -102,10 +108,25 @@ export function standingAppointments(
     });
   }
 
+  /** Somebody comes at hours of their own. What lies outside of them is taken. */
+  function attend(worker: Worker | undefined, [from, to]: Span, on: (day: Day) => boolean, fields: Tree): void {
+    if (!worker) return;
+    const id = newId();
+    const outside: Span[] = [
+      [0, from],
+      [to, 1440],
+    ];
+    for (const span of outside) if (span[0] < span[1]) blocks.push({ worker, span, on });
+    const record = { ...itemWithoutClient(worker, id, [from, to]), updatedAt: now.getTime() - DAY, ...fields };
+    const node = fields.rrule ? 'calendar_recurring_attendances' : 'calendar_attendances';
+    attendances[`${node}/${worker.calendarId}`] = { [id]: record };
+  }
+
   const openDays = Object.keys(salon.hours).filter((day): day is WeekDay => day in salon.hours);
   for (const worker of staff) {
     const workDays = openDays.filter((day) => day !== worker.dayOff);
-    repeat(worker, workDays, [worker.lunch, worker.lunch + LUNCH_MINUTES], { title: salon.words.lunch });
+    if (worker.lunch !== undefined)
+      repeat(worker, workDays, [worker.lunch, worker.lunch + LUNCH_MINUTES], { title: salon.words.lunch });
     if (worker.dayOff) repeat(worker, [worker.dayOff], WHOLE_DAY, { allDay: true, abs: reason('NO_WORK', 1) });
   }
 
@@ -119,10 +140,22 @@ export function standingAppointments(
   absent(second, workDay(second, 8), WHOLE_DAY, { t: salon.words.training, abs: reason('TRAINING', 1) });
   absent(third, workDay(third, -9), WHOLE_DAY, { abs: reason('SICK_LEAVE', 1) });
   const halfDay = workDay(first, 4);
-  const opening = halfDay?.open[0]?.[0] ?? 0;
-  absent(first, halfDay, [opening, Math.min(opening + HALF_DAY_MINUTES, first?.lunch ?? 1440)], {
+  const [opening, midday] = halfDay?.open[0] ?? WHOLE_DAY;
+  absent(first, halfDay, [opening, Math.min(opening + HALF_DAY_MINUTES, first?.lunch ?? midday)], {
     abs: reason('PAID_LEAVE', 0.5),
   });
+
+  const last = staff.at(-1);
+  const startOn = (day: Day | undefined, time: number) => ({
+    start: localStart(day?.date ?? '', time),
+    startTime: time,
+  });
+  const shortDay = workDay(first, 9);
+  attend(first, SHORT_DAY, (day) => day === shortDay, startOn(shortDay, SHORT_DAY[0]));
+  const freeDay = workDay(second, 12);
+  attend(second, [0, 0], (day) => day === freeDay, { ...startOn(freeDay, 0), attendanceIsDayOff: true });
+  const late = weekly(['Th'], LATE_DAY);
+  attend(last, LATE_DAY, late.on, { rrule: late.rrule });
 
   const visit = offers.find(({ key }) => key === salon.weeklyVisit);
   if (!first || !visit) throw new Error('A demo salon needs somebody who serves its weekly client');
@@ -135,6 +168,7 @@ export function standingAppointments(
       blocks.filter((block) => block.worker === worker && block.on(day)).map((block) => block.span),
     single,
     recurring,
+    attendances,
     weekly: {
       calendarId: first.calendarId,
       id: newId(),

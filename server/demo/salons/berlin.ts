@@ -17,6 +17,7 @@ export const berlin: Salon = {
       ratingDetails: { welcomeRating: 4.7, hygieneRating: 4.7, ambianceRating: 4.5, benefitRating: 4.5 },
     },
     taxId: 'DE318840271',
+    posDEShardIndex: 1,
     smsSender: 'LINDENBLAU',
     campaignSmsSender: 'LINDENBLAU',
     description: 'Schnitt, Farbe und Bartpflege im Kreuzkölln-Kiez. Wir nehmen uns Zeit für eine ehrliche Beratung.',
@@ -25,9 +26,16 @@ export const berlin: Salon = {
     useColoredCalendar: true,
     delays: { latest: 120, soonest: 64800, cancellation: 2880 },
     pos: { defaultVatRate: 0.19 },
-    onlinePayment: { onlinePayment: false },
+    onlinePayment: {
+      onlinePayment: false,
+      prePayment: true,
+      isDeposit: true,
+      lateCancellationRate: 30,
+      noShowRate: 30,
+    },
+    notification: { skipMailAfterVeventCreation: false },
   },
-  modules: { pos: true },
+  modules: { pos: true, onlinePayment: true },
   joined: '2023-01-17T08:37:52Z',
   hours: {
     Tu: [[540, 1140]],
@@ -74,6 +82,7 @@ export const berlin: Salon = {
         {
           key: 'updo',
           name: 'Hochsteckfrisur',
+          deposit: 10,
           description: 'Für Hochzeiten bitte einen Probetermin dazubuchen.',
           minutes: 60,
           price: { min: 6000, max: 9500 },
@@ -111,6 +120,7 @@ export const berlin: Salon = {
         {
           key: 'highlights',
           name: 'Foliensträhnen Oberkopf',
+          deposit: 30,
           shortName: 'Strähnen',
           minutes: 75,
           price: { min: 7500 },
@@ -159,6 +169,12 @@ export const berlin: Salon = {
         { name: 'Bartöl Zeder 30 ml', price: 1690, purchasePrice: 730, stock: 7, stockThreshold: 2 },
       ],
     },
+    {
+      name: 'Teebar',
+      color: 'orange200',
+      type: 'resale',
+      products: [{ name: 'Kräutertee Lindenblüte 80 g', price: 890, purchasePrice: 420, stock: 8, vatRate: 0.07 }],
+    },
   ],
   loyalty: {
     name: 'Treuekarte',
@@ -171,6 +187,10 @@ export const berlin: Salon = {
     price: 0,
   },
   discounts: [{ name: 'Studierende -10 %', color: 'blue300', type: 'percent', value: 10 }],
+  paymentMethods: [
+    { name: 'Bar, Empfangskasse', color: 'green300', customNameEFSTA: 'custom0' },
+    { name: 'Kiez-Gutschein', color: 'purple300', customNameEFSTA: 'custom5' },
+  ],
   giftVouchers: [],
   cures: [],
   clients: {
@@ -218,6 +238,8 @@ export const berlin: Salon = {
     lunch: 'Mittagspause',
     training: 'Farbseminar',
     stayedAway: 'Nicht erschienen, ohne Absage.',
+    onlineNotes: ['Vom Kunden hinterlassener Kommentar : Ich komme direkt von der Arbeit, vielleicht 5 Min. später.'],
+    recipes: ['6/0 + 6/1 1:1, 6 %, 35 Min.', 'Glossing 9/1, 10 Min.'],
     notes: ['Bringt ein Foto mit.', 'Kommt vielleicht 10 Min. später.', 'Möchte die Länge behalten.'],
   },
 };

@@ -24,28 +24,38 @@ export const gent: Salon = {
   settings: {
     useColoredCalendar: true,
     delays: { latest: 60, soonest: 64800, cancellation: 1440 },
-    pos: { defaultVatRate: 0.21 },
+    pos: { defaultVatRate: 0.21, customStats: true },
+    notification: { skipMailAfterVeventCreation: false },
     onlinePayment: { onlinePayment: false },
   },
-  modules: { pos: true },
+  modules: { pos: true, nacrelleLoyalty: true },
   joined: '2022-09-06T12:51:08Z',
   hours: {
-    Tu: [[540, 1080]],
-    We: [[540, 1080]],
+    Tu: [
+      [540, 720],
+      [780, 1080],
+    ],
+    We: [
+      [540, 720],
+      [780, 1080],
+    ],
     Th: [
       [540, 720],
       [780, 1200],
     ],
-    Fr: [[540, 1080]],
+    Fr: [
+      [540, 720],
+      [780, 1080],
+    ],
     Sa: [[510, 960]],
   },
   holidays: ['01-01', '05-01', '07-21', '08-15', '11-01', '11-11', '12-25', 39],
   pace: 0.65,
   staffSet: { name: 'Team', color: 'teal300' },
   staff: [
-    { name: 'Lieselot', color: 'teal400', skills: ['hair', 'colour'], lunch: 720 },
-    { name: 'Jorne', color: 'blue300', skills: ['hair', 'barber'], dayOff: 'We', lunch: 750 },
-    { name: 'Fien', color: 'pink300', skills: ['hair', 'colour'], dayOff: 'Tu', lunch: 720 },
+    { name: 'Lieselot', color: 'teal400', skills: ['hair', 'colour'] },
+    { name: 'Jorne', color: 'blue300', skills: ['hair', 'barber'], dayOff: 'We' },
+    { name: 'Fien', color: 'pink300', skills: ['hair', 'colour'], dayOff: 'Tu' },
   ],
   resourceSet: { name: 'Toestellen', color: 'orange200' },
   resources: [{ name: 'Droogkap', color: 'orange100', kind: 'heat' }],
@@ -159,6 +169,10 @@ export const gent: Salon = {
     price: 0,
   },
   discounts: [{ name: 'Student -10 %', color: 'blue300', type: 'percent', value: 10 }],
+  paymentMethods: [
+    { name: 'Ecocheques', color: 'green300' },
+    { name: 'Overschrijving', color: 'blue300' },
+  ],
   giftVouchers: [],
   cures: [],
   clients: {
@@ -206,6 +220,8 @@ export const gent: Salon = {
     lunch: 'Middagpauze',
     training: 'Opleiding kleuren',
     stayedAway: 'Niet komen opdagen, zonder bericht.',
+    onlineNotes: [],
+    recipes: ['7/0 + 7/1 half om half, 6 %, 35 min.', '8/3, 6 %, 30 min. Punten enkel de laatste 5 min.'],
     notes: ['Brengt een foto mee.', 'Komt misschien 10 min later.', 'Wil de lengte behouden.'],
   },
 };

@@ -1,4 +1,5 @@
 import { names, type ResourceKind, type Salon } from '../salon';
+import { moreProducts, moreServices } from './largeCatalogue';
 
 export const lyon: Salon = {
   business: {
@@ -29,8 +30,9 @@ export const lyon: Salon = {
     delays: { latest: 120, soonest: 86400, cancellation: 1440 },
     pos: { defaultVatRate: 0.2, requireSeller: true },
     onlinePayment: { onlinePayment: false },
+    notification: { skipMailAfterVeventCreation: false },
   },
-  modules: { pos: true, timeClock: true },
+  modules: { pos: true, timeClock: true, cameraBarcode: true },
   joined: '2021-03-02T09:24:37Z',
   hours: {
     Tu: [[540, 1140]],
@@ -247,6 +249,16 @@ export const lyon: Salon = {
           share: 1,
           online: 'displayed',
         },
+        {
+          key: 'steam',
+          name: 'Bain de vapeur aux herbes',
+          minutes: 20,
+          price: 1800,
+          skill: 'hair',
+          audience: 'female',
+          share: 0,
+          isDeleted: true,
+        },
       ],
     },
     {
@@ -330,7 +342,9 @@ export const lyon: Salon = {
         { name: 'Shampoing cheveux colorés 250 ml', price: 1890, purchasePrice: 850, stock: 11, stockThreshold: 4 },
         { name: 'Masque réparateur au karité 200 ml', price: 2490, purchasePrice: 1130, stock: 8, stockThreshold: 3 },
         { name: 'Huile de soin pointes sèches 50 ml', price: 2250, purchasePrice: 980, stock: 3, stockThreshold: 3 },
-        { name: 'Brosse démêlante en bois', price: 1900, purchasePrice: 790, stock: 6 },
+        { name: 'Brosse démêlante en bois', price: 1900, purchasePrice: 790, stock: 6, hasPlainStock: true },
+        { name: 'Baume nourrissant à la figue 100 ml', price: 1990, purchasePrice: 900, stock: 0, stockThreshold: 2 },
+        { name: 'Lotion au romarin 100 ml', price: 1450, purchasePrice: 640, stock: 2, isDeleted: true },
       ],
     },
     {
@@ -339,7 +353,14 @@ export const lyon: Salon = {
       type: 'resale',
       products: [
         { name: 'Spray protecteur de chaleur 150 ml', price: 1750, purchasePrice: 780, stock: 9, stockThreshold: 3 },
-        { name: 'Cire mate fixation forte 75 ml', price: 1590, purchasePrice: 690, stock: 12, stockThreshold: 4 },
+        {
+          name: 'Cire mate fixation forte 75 ml',
+          price: 1590,
+          purchasePrice: 720,
+          stock: 8,
+          stockThreshold: 4,
+          olderBatch: { quantity: 4, purchasePrice: 690 },
+        },
         {
           name: 'Huile à barbe cèdre et bergamote 30 ml',
           price: 1850,
@@ -348,6 +369,12 @@ export const lyon: Salon = {
           stockThreshold: 2,
         },
       ],
+    },
+    {
+      name: 'Coin thé',
+      color: 'green100',
+      type: 'resale',
+      products: [{ name: 'Thé vert à la verveine 100 g', price: 1200, purchasePrice: 560, stock: 10, vatRate: 0.055 }],
     },
     {
       name: 'Produits techniques',
@@ -381,6 +408,22 @@ export const lyon: Salon = {
     { name: 'Étudiant -15 %', color: 'blue300', type: 'percent', value: 15 },
     { name: 'Anniversaire', color: 'pink300', type: 'percent', value: 10 },
     { name: 'Parrainage', color: 'green300', type: 'amount', value: 1000 },
+  ],
+  paymentMethods: [
+    { name: 'Chèque-cadeau Croix-Rousse', color: 'orange300' },
+    { name: 'Virement', color: 'blue300' },
+  ],
+  goodsTags: [
+    { name: 'Coupe', services: ['cut-and-style', 'cut', 'fringe'] },
+    { name: 'Brushing', services: ['style-short', 'style-long'] },
+    {
+      name: 'Coloration',
+      services: ['roots', 'correction'],
+      children: [
+        { name: 'Ton sur ton', services: ['toner'] },
+        { name: 'Mèches & Balayage', services: ['balayage'] },
+      ],
+    },
   ],
   giftVouchers: [
     {
@@ -491,6 +534,15 @@ export const lyon: Salon = {
     lunch: 'Déjeuner',
     training: 'Formation coloration',
     stayedAway: 'Rendez-vous non honoré, sans prévenir.',
+    onlineNotes: [
+      'Commentaire laissé par le client : Je viens avec ma fille, elle attendra sagement.',
+      'Commentaire laissé par le client : Cheveux très épais, merci de prévoir un peu plus de temps.',
+    ],
+    recipes: [
+      '6/0 + 6/3 à parts égales, oxydant 20 vol., 35 min.',
+      'Racines 7/0, longueurs 7/3 les 5 dernières minutes.',
+      'Balayage oxydant 20 vol. 40 min, patine 9/1 10 min.',
+    ],
     notes: [
       'Photo d’inspiration envoyée par SMS.',
       'Aura peut-être 10 min de retard.',
@@ -518,6 +570,8 @@ export function enlarged(salon: Salon): Salon {
   return {
     ...salon,
     pace: 1.3,
+    serviceSets: [...salon.serviceSets, ...moreServices(salon)],
+    productSets: [...salon.productSets, ...moreProducts(salon)],
     staff: [...salon.staff, ...alike(salon.staff, colleagues)],
     resources: [
       ...salon.resources,
