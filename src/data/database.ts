@@ -15,7 +15,7 @@ export { FirebaseEmitter } from './events';
 export * from './monitors';
 export { getCalendarsShardIndex } from './shards';
 export { increment, SERVER_TIME } from './values';
-export { NOT_KEPT, offerLeftWrites, type WriteOptions, waiting } from './writing';
+export { NOT_KEPT, offerLeftWrites, type WriteOptions, waiting, withWaiting } from './writing';
 
 /** Reads and writes of the database. What a path holds is plain data; a write resolves once it was taken. */
 

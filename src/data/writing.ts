@@ -282,9 +282,13 @@ export function write(
 
 export const writeInTimeclock = (values: Values): Promise<void> => writeAll(values, true, {});
 
-/** What waits in this tablet's journal, whoever wrote it, as the records that it will become below the path. */
-export async function waiting(path: string): Promise<Readonly<Record<string, Stored>>> {
+/** What a path holds once everything has arrived that waits in this tablet's journal, whoever wrote it. */
+export async function withWaiting<Held>(path: string, held: Held): Promise<Held> {
   await journal.refresh();
   const wanted = checked(path);
-  return journal.all().reduce((held, { values }) => writtenOver(wanted, held, values), null) ?? {};
+  return journal.all().reduce((result, { values }) => writtenOver(wanted, result, values), held);
 }
+
+/** What waits in this tablet's journal below the path, as the records that it will become there. */
+export const waiting = async (path: string): Promise<Readonly<Record<string, Stored>>> =>
+  (await withWaiting<Stored>(path, null)) ?? {};

@@ -10,3 +10,12 @@ export function onNetworkStatus(listener: (isConnected: boolean) => void): () =>
     removeEventListener('offline', tell);
   };
 }
+
+const LONGEST_ANSWER = 5000;
+
+/** Asks the server of the application now. Any answer tells that the internet can be reached. */
+export const isReachable = (): Promise<boolean> =>
+  fetch('build.json', { cache: 'no-store', signal: AbortSignal.timeout(LONGEST_ANSWER) }).then(
+    () => true,
+    () => false,
+  );

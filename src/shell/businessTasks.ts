@@ -13,6 +13,7 @@ import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
 import { technicalEventsSideEffects } from '../pos/periods/journal';
 import { posPeriodMonitor } from '../pos/periods/monitor';
+import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { absencesHaveLoaded } from '../staff/absences/state';
@@ -48,6 +49,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   printerErrorsSideEffects,
   technicalEventsSideEffects,
   posPeriodMonitor,
+  posPeriodOperationsSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

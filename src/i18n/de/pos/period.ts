@@ -1,4 +1,41 @@
 export default {
+  balance: {
+    balance: 'Soll-Bestand',
+    cashEntries: 'Barverkäufe',
+    cashExits: 'Bare Rückzahlungen',
+    deferredPayment: 'Bar bezahlte Raten',
+    finalBalance: 'Endbestand',
+    initialAmount: 'Kassenbestand bei der Öffnung',
+    operationsBalances: {
+      adjustment: 'Korrektur',
+      deposit: 'Einlagen',
+      exceptionalWithdrawal: 'Sonstige Entnahmen',
+      withdrawal: 'Einzahlungen bei der Bank',
+    },
+  },
+  closedOrOutdated: {
+    alert: {
+      closed_1: 'Die Kasse ist nicht geöffnet.',
+      closed_2: {
+        cancelling: 'Öffnen Sie sie, um den Beleg zu stornieren.',
+        duplicate: 'Öffnen Sie sie, um das Duplikat zu drucken.',
+        receipt: 'Öffnen Sie sie, um den Verkauf zu speichern.',
+      },
+      outdated_1: 'Die Kasse ist noch von einem früheren Tag geöffnet.',
+      outdated_2: {
+        cancelling: 'Schließen Sie sie und öffnen Sie die von heute, um den Beleg zu stornieren.',
+        duplicate: 'Schließen Sie sie und öffnen Sie die von heute, um das Duplikat zu drucken.',
+        receipt: 'Schließen Sie sie und öffnen Sie die von heute, um den Verkauf zu speichern.',
+      },
+    },
+    autoCloseAndOpen: 'Schließen und mit ${amount} öffnen',
+    autoOpen: 'Mit ${amount} öffnen',
+    closeManually: 'Kasse zählen und schließen',
+    hints: {
+      lastPeriodAmount: 'Endbestand des letzten Kassentags: ${amount}',
+    },
+    openManually: 'Kasse zählen und öffnen',
+  },
   dashboard: {
     menuTabs: {
       calendars: 'Mitarbeiter',
@@ -15,13 +52,61 @@ export default {
       vat: 'MwSt.',
     },
   },
+  manager: {
+    closed: 'Geschlossen',
+    notLoaded: 'Dieser Kassentag konnte nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    open: 'Geöffnet',
+    printZticket: 'Z-Bon drucken',
+  },
+  operations: {
+    changeMachine: 'Kasse zählen',
+    closedElsewhere: 'Die Kasse war schon auf einem anderen Gerät geschlossen worden',
+    deposit: 'Bareinlage',
+    exceptionalWithdrawal: 'Sonstige Entnahme',
+    failed: 'Der Kassenvorgang wurde nicht gespeichert. Versuchen Sie es erneut.',
+    missingAmountError: 'Geben Sie einen Betrag ein',
+    missingVATRateError: 'Wählen Sie einen Grund',
+    opening: 'Kasse öffnen',
+    operation: {
+      amount: 'Betrag',
+      comment: 'Kommentar',
+      initialAmount: 'Betrag in der Kasse',
+      realAmount: 'Gezählter Betrag in der Kasse',
+      time: 'Uhrzeit',
+      total: 'Summe',
+    },
+    validation: 'Kasse schließen',
+    withdrawal: 'Einzahlung bei der Bank',
+  },
+  payments: {
+    deferredPaymentsTab: 'Eingegangene Raten',
+    methods: {
+      cash: 'Bar',
+      cheque: 'Scheck',
+      creditCard: 'Karte',
+      cure: 'Beauty-Paket',
+      deferredPayment: 'Ratenzahlung',
+      giftVoucher: 'Gutschein',
+      online: 'Online',
+      other: 'Sonstige',
+      stripeTPECreditCard: 'Karte (Terminal)',
+    },
+    paymentsTab: 'Zahlungen',
+  },
   receipts: {
     actions: 'Aktionen',
     customer: 'Kunde',
+    manage: 'Verwalten',
     number: 'Nummer',
     sequence: 'Sequenz',
     status: 'Status',
     time: 'Uhrzeit',
     total: 'Summe',
+    totalAmountTTC: 'Summe brutto',
+  },
+  today: 'Heute',
+  validation: {
+    difference: 'Differenz: ${difference}',
+    theoreticalTotal: 'Soll-Bestand: ${total}',
   },
 };

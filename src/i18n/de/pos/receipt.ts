@@ -14,6 +14,11 @@ export default {
   rate: 'Satz',
   receiptCancellation: 'STORNO',
   signature: 'Signatur',
+  status: {
+    cancellation: 'Stornierung',
+    cancelled: 'Storniert',
+    paid: 'Bezahlt',
+  },
   sold: 'VERKAUF',
   subtotal: 'Zwischensumme',
   thanks: 'Vielen Dank für Ihren Besuch!',

@@ -1,4 +1,41 @@
 export default {
+  balance: {
+    balance: 'Solde théorique',
+    cashEntries: 'Ventes en espèces',
+    cashExits: 'Remboursements en espèces',
+    deferredPayment: 'Échéances payées en espèces',
+    finalBalance: 'Solde final',
+    initialAmount: 'Fond de caisse à l’ouverture',
+    operationsBalances: {
+      adjustment: 'Régularisation',
+      deposit: 'Apports',
+      exceptionalWithdrawal: 'Sorties exceptionnelles',
+      withdrawal: 'Dépôts en banque',
+    },
+  },
+  closedOrOutdated: {
+    alert: {
+      closed_1: 'Le suivi de caisse n’est pas ouvert.',
+      closed_2: {
+        cancelling: 'Ouvrez-le pour annuler le ticket.',
+        duplicate: 'Ouvrez-le pour imprimer le duplicata.',
+        receipt: 'Ouvrez-le pour enregistrer la vente.',
+      },
+      outdated_1: 'Le suivi de caisse en cours date d’un autre jour.',
+      outdated_2: {
+        cancelling: 'Clôturez-le et ouvrez celui d’aujourd’hui pour annuler le ticket.',
+        duplicate: 'Clôturez-le et ouvrez celui d’aujourd’hui pour imprimer le duplicata.',
+        receipt: 'Clôturez-le et ouvrez celui d’aujourd’hui pour enregistrer la vente.',
+      },
+    },
+    autoCloseAndOpen: 'Clôturer et ouvrir avec ${amount}',
+    autoOpen: 'Ouvrir avec ${amount}',
+    closeManually: 'Compter la caisse et clôturer',
+    hints: {
+      lastPeriodAmount: 'Solde de la période précédente : ${amount}',
+    },
+    openManually: 'Compter la caisse et ouvrir',
+  },
   dashboard: {
     menuTabs: {
       calendars: 'Collaborateurs',
@@ -15,13 +52,61 @@ export default {
       vat: 'TVA',
     },
   },
+  manager: {
+    closed: 'Clôturé',
+    notLoaded: 'Cette période n’a pas pu être chargée. Vérifiez la connexion et réessayez.',
+    open: 'Ouvert',
+    printZticket: 'Imprimer le ticket Z',
+  },
+  operations: {
+    changeMachine: 'Compter la caisse',
+    closedElsewhere: 'La caisse avait déjà été clôturée sur un autre appareil',
+    deposit: 'Apport d’espèces',
+    exceptionalWithdrawal: 'Sortie exceptionnelle',
+    failed: 'L’opération de caisse n’a pas été enregistrée. Réessayez.',
+    missingAmountError: 'Indiquez un montant',
+    missingVATRateError: 'Choisissez un motif',
+    opening: 'Ouvrir la caisse',
+    operation: {
+      amount: 'Montant',
+      comment: 'Commentaire',
+      initialAmount: 'Montant dans la caisse',
+      realAmount: 'Montant compté dans la caisse',
+      time: 'Heure',
+      total: 'Total',
+    },
+    validation: 'Clôturer la caisse',
+    withdrawal: 'Dépôt en banque',
+  },
+  payments: {
+    deferredPaymentsTab: 'Échéances encaissées',
+    methods: {
+      cash: 'Espèces',
+      cheque: 'Chèque',
+      creditCard: 'Carte bancaire',
+      cure: 'Cure',
+      deferredPayment: 'Paiement différé',
+      giftVoucher: 'Carte cadeau',
+      online: 'En ligne',
+      other: 'Autre',
+      stripeTPECreditCard: 'Carte bancaire (TPE)',
+    },
+    paymentsTab: 'Règlements',
+  },
   receipts: {
     actions: 'Actions',
     customer: 'Client',
+    manage: 'Gérer',
     number: 'Numéro',
     sequence: 'Séquence',
     status: 'Statut',
     time: 'Heure',
     total: 'Total',
+    totalAmountTTC: 'Total TTC',
+  },
+  today: 'Aujourd’hui',
+  validation: {
+    difference: 'Écart : ${difference}',
+    theoreticalTotal: 'Solde théorique : ${total}',
   },
 };

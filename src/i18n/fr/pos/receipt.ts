@@ -14,6 +14,11 @@ export default {
   rate: 'Taux',
   receiptCancellation: 'ANNULATION',
   signature: 'Signature',
+  status: {
+    cancellation: 'Annulation',
+    cancelled: 'Annulé',
+    paid: 'Payé',
+  },
   sold: 'VENTE',
   subtotal: 'Sous-total',
   thanks: 'Merci de votre visite !',

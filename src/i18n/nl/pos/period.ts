@@ -1,4 +1,41 @@
 export default {
+  balance: {
+    balance: 'Verwacht saldo',
+    cashEntries: 'Contante verkopen',
+    cashExits: 'Contante terugbetalingen',
+    deferredPayment: 'Contant betaalde termijnen',
+    finalBalance: 'Eindsaldo',
+    initialAmount: 'Kasgeld bij de opening',
+    operationsBalances: {
+      adjustment: 'Correctie',
+      deposit: 'Inleg',
+      exceptionalWithdrawal: 'Uitzonderlijke opnames',
+      withdrawal: 'Stortingen bij de bank',
+    },
+  },
+  closedOrOutdated: {
+    alert: {
+      closed_1: 'De kassa is niet geopend.',
+      closed_2: {
+        cancelling: 'Open ze om de kassabon te annuleren.',
+        duplicate: 'Open ze om het duplicaat af te drukken.',
+        receipt: 'Open ze om de verkoop te bewaren.',
+      },
+      outdated_1: 'De kassa is nog open van een eerdere dag.',
+      outdated_2: {
+        cancelling: 'Sluit ze af en open die van vandaag om de kassabon te annuleren.',
+        duplicate: 'Sluit ze af en open die van vandaag om het duplicaat af te drukken.',
+        receipt: 'Sluit ze af en open die van vandaag om de verkoop te bewaren.',
+      },
+    },
+    autoCloseAndOpen: 'Afsluiten en openen met ${amount}',
+    autoOpen: 'Openen met ${amount}',
+    closeManually: 'Kassa tellen en afsluiten',
+    hints: {
+      lastPeriodAmount: 'Saldo van de vorige kassadag: ${amount}',
+    },
+    openManually: 'Kassa tellen en openen',
+  },
   dashboard: {
     menuTabs: {
       calendars: 'Medewerkers',
@@ -15,13 +52,61 @@ export default {
       vat: 'BTW',
     },
   },
+  manager: {
+    closed: 'Afgesloten',
+    notLoaded: 'Deze kassadag kon niet worden geladen. Controleer de verbinding en probeer het opnieuw.',
+    open: 'Open',
+    printZticket: 'Z-bon afdrukken',
+  },
+  operations: {
+    changeMachine: 'Kassa tellen',
+    closedElsewhere: 'De kassa was al op een ander toestel afgesloten',
+    deposit: 'Contante inleg',
+    exceptionalWithdrawal: 'Uitzonderlijke opname',
+    failed: 'De kassabewerking is niet bewaard. Probeer het opnieuw.',
+    missingAmountError: 'Vul een bedrag in',
+    missingVATRateError: 'Kies een reden',
+    opening: 'Kassa openen',
+    operation: {
+      amount: 'Bedrag',
+      comment: 'Opmerking',
+      initialAmount: 'Bedrag in de kassa',
+      realAmount: 'Geteld bedrag in de kassa',
+      time: 'Tijd',
+      total: 'Totaal',
+    },
+    validation: 'Kassa afsluiten',
+    withdrawal: 'Storting bij de bank',
+  },
+  payments: {
+    deferredPaymentsTab: 'Ontvangen termijnen',
+    methods: {
+      cash: 'Contant',
+      cheque: 'Cheque',
+      creditCard: 'Bankkaart',
+      cure: 'Pakket',
+      deferredPayment: 'Gespreide betaling',
+      giftVoucher: 'Cadeaubon',
+      online: 'Online',
+      other: 'Andere',
+      stripeTPECreditCard: 'Bankkaart (terminal)',
+    },
+    paymentsTab: 'Betalingen',
+  },
   receipts: {
     actions: 'Acties',
     customer: 'Klant',
+    manage: 'Beheren',
     number: 'Nummer',
     sequence: 'Reeks',
     status: 'Status',
     time: 'Tijd',
     total: 'Totaal',
+    totalAmountTTC: 'Totaal incl. btw',
+  },
+  today: 'Vandaag',
+  validation: {
+    difference: 'Verschil: ${difference}',
+    theoreticalTotal: 'Verwacht saldo: ${total}',
   },
 };

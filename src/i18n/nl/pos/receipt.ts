@@ -14,6 +14,11 @@ export default {
   rate: 'Tarief',
   receiptCancellation: 'ANNULATIE',
   signature: 'Handtekening',
+  status: {
+    cancellation: 'Annulering',
+    cancelled: 'Geannuleerd',
+    paid: 'Betaald',
+  },
   sold: 'VERKOOP',
   subtotal: 'Subtotaal',
   thanks: 'Bedankt voor uw bezoek!',

@@ -1,0 +1,3 @@
+export default {
+  withdrawalVATRate: 'Grund und MwSt.-Satz',
+};

@@ -1,0 +1,3 @@
+export default {
+  withdrawalVATRate: 'Motif et taux de TVA',
+};

@@ -1,0 +1,1 @@
+export default 'Ouvrez votre premier suivi de caisse : comptez les espèces et indiquez le montant.';

@@ -1,0 +1,3 @@
+export default {
+  withdrawalVATRate: 'Reden en btw-tarief',
+};
