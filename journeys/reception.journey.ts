@@ -42,7 +42,7 @@ test('a receptionist signs in, finds a customer, changes salon and leaves', asyn
 
   await chooseInAccountMenu(page, "Changer d'établissement", "Changer d'établissement");
   await page.getByRole('button', { name: 'Haaratelier Lindenblau' }).click();
-  await page.getByText('Bienvenue chez Haaratelier Lindenblau').waitFor();
+  await agenda(page).waitFor();
 
   // A page that is opened again goes on where it was, without a new sign-in.
   await page.reload();

@@ -58,6 +58,13 @@ export const pushId = operation('pushId', () => 'id');
 export const setCurrentDatabase = operation('setCurrentDatabase', nothing);
 export const monitorPasswordResets = operation('monitorPasswordResets', nothing);
 export const monitorPro = operation('monitorPro', nothing);
+const contents = (kind: string) => operation(kind, (calendarId: string) => read(`${kind}/${calendarId}`) ?? {});
+export const monitorVevents = contents('calendar_vevents');
+export const monitorBindings = contents('calendar_bindings');
+export const monitorAttendances = contents('calendar_attendances');
+export const monitorRecurringVevents = contents('calendar_recurring_vevents');
+export const monitorRecurringBindings = contents('calendar_recurring_bindings');
+export const monitorRecurringAttendances = contents('calendar_recurring_attendances');
 export const monitorBusinessCustomers = operation('monitorBusinessCustomers', nothing);
 export const monitorBusiness = operation('monitorBusiness', (id: string) => {
   const business = read(`businesses/${id}`);

@@ -45,6 +45,8 @@ it('goes from the place of the salon to the main screen, in its time zone', asyn
     'BUSINESS_HAS_LOADED',
     'CURRENT_TIME_CHANGED',
     'LOCAL_SETTINGS_HAVE_LOADED',
+    'CALENDARS_VISIBILITY_CHANGED',
+    'CALENDAR_LOADING_REF_HAS_BEEN_SET',
     'APP_LOADED_STATE_CHANGED',
   ]);
   expect(DateTime.now().zoneName).toBe('Europe/Brussels');

@@ -1,5 +1,7 @@
 import { DateTime } from 'luxon';
 import { all, call, fork, join, put, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { calendarLoadingRefHasBeenSet, calendarsVisibilityChanged } from '../agenda/actions';
+import { followCalendars } from '../calendar/loading';
 import { businessHasLoaded } from '../core/business/actions';
 import type { Business } from '../core/business/records';
 import { currentBusiness } from '../core/business/selectors';
@@ -27,6 +29,13 @@ export interface Loading {
 
 /** Every kind of data that is followed while a salon is open, one line each. */
 const MONITORED: readonly ((loading: Loading) => Promise<unknown>)[] = [
+  // The agenda opens first: what it needs is asked for before the customers, of whom there are many.
+  ({ business, from }) =>
+    followCalendars({
+      calendarIds: calendarsOf(business).map(([id]) => id),
+      from,
+      hasTimeClock: Boolean(business.modules?.timeClock),
+    }),
   ({ businessId }) => monitorBusinessCustomers(businessId),
 ];
 
@@ -82,15 +91,17 @@ function* loadLocalSettings(businessId: string, business: Business) {
     ),
   );
   const [calendar, calendars = null, intervals, hasWeekCalendarMode] = remembered ?? [];
+  const visible = visibleCalendars(business, calendars);
   yield* put(
     localSettingsHaveLoaded({
       business: businessId,
       calendar: calendar || calendarsOf(business)[0]?.[0],
-      calendars: visibleCalendars(business, calendars),
+      calendars: visible,
       intervals: intervals ? Number.parseInt(intervals, 10) : null,
       hasWeekCalendarMode,
     }),
   );
+  yield* put(calendarsVisibilityChanged({ calendarIds: visible, visible: true, exclusive: true, fromHistory: true }));
 }
 
 /** Opens a salon, from its record to the last kind of data that is followed; then the main screen can show. */
@@ -103,5 +114,6 @@ export function* openBusiness(businessId: string) {
   yield* call(loadLocalSettings, businessId, business);
   const from = windowStart(DateTime.now());
   yield* all(MONITORED.map((monitor) => call(monitor, { businessId, from, business })));
+  yield* put(calendarLoadingRefHasBeenSet({ ref: from }));
   yield* put(appLoadedStateChanged({ hasLoaded: true }));
 }

@@ -72,27 +72,10 @@ function dayLists<Shown extends Item, Single extends Shown, Repeated extends Ser
   };
 }
 
-export const veventsOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(
-  (
-    {
-      id,
-      duration,
-      calendars,
-      title,
-      comment,
-      service,
-      customer,
-      allDay,
-      selectedCalendars,
-      serviceOrigin,
-      serviceOriginIndex,
-      serviceOriginPrice,
-      sequence,
-      abs,
-      attendanceIsDayOff,
-    },
-    place,
-  ) => ({
+const occurrenceOfVevent = (series: RecurringVevent, place: Place): VeventItem => {
+  const { id, duration, calendars, title, comment, service, customer, allDay, selectedCalendars, abs } = series;
+  const { serviceOrigin, serviceOriginIndex, serviceOriginPrice, sequence, attendanceIsDayOff } = series;
+  return {
     ...place,
     id: occurrenceId(id, place.start),
     recurringVeventId: id,
@@ -104,14 +87,17 @@ export const veventsOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(
     customer,
     allDay,
     selectedCalendars,
+    abs,
     serviceOrigin,
     serviceOriginIndex,
     serviceOriginPrice,
     sequence,
-    abs,
     attendanceIsDayOff,
-  }),
-);
+  };
+};
+
+export const veventsOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(occurrenceOfVevent);
+export const attendancesOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(occurrenceOfVevent);
 
 export const bindingsOfDay = dayLists<BindingItem, Binding, RecurringBinding>(
   ({ id, duration, calendars, services, allDay }, place) => ({

@@ -203,22 +203,6 @@ describe('appointments', () => {
     const updated = await database.fetchVeventsUpdated(calendarId, before, Date.now());
     expect(Object.keys(updated)).toEqual([veventId]);
   });
-
-  test('of a series are gone when it has left its last calendar, whatever other series there are', async () => {
-    const paths = (await someCalendars()).slice(0, 2).map((id) => `calendar_recurring_vevents/${id}`);
-    const [one = '', other = ''] = paths;
-    const series = { meeting: { title: 'Team meeting' }, training: { title: 'Training' } };
-    await Promise.all(paths.map((path) => database.persist(path, series)));
-    for (const path of paths) await database.monitorRecurringVevents(path.split('/')[1] ?? '');
-    await vi.waitFor(() => expect(heardOf('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED')).toHaveLength(2));
-    const gone = () => heardOf('RECURRING_VEVENT_ADDED_OR_UPDATED').map(({ veventId, vevent }) => [veventId, vevent]);
-
-    await database.persist(one, null);
-    await vi.waitFor(() => expect(heardOf('RECURRING_VEVENT_REMOVED')).toHaveLength(2));
-    expect(gone()).toEqual([]);
-    await database.persist(`${other}/meeting`, null);
-    await vi.waitFor(() => expect(gone()).toEqual([['meeting', undefined]]));
-  });
 });
 
 describe('writing', () => {

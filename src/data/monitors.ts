@@ -4,7 +4,6 @@ import { FirebaseEmitter, raise } from './events';
 import {
   type Belonging,
   beforeChanges,
-  type Child,
   endListeners,
   isListening,
   listenToChildren,
@@ -145,7 +144,7 @@ export function monitorBindings(calendarId: string, from: string): Promise<Recor
   );
 }
 
-export function monitorAttendances(_businessId: string, calendarId: string, from: string): Promise<Records> {
+export function monitorAttendances(calendarId: string, from: string): Promise<Records> {
   const path = `calendar_attendances/${calendarId}`;
   return listenToChildren(
     { name: path, of: 'salon', database: timeclockDatabase(), path, query: fromDay('start', from) },
@@ -154,57 +153,33 @@ export function monitorAttendances(_businessId: string, calendarId: string, from
   );
 }
 
-/** The ids of the series in each calendar, by its path. One series can stand in several calendars. */
-const seriesIn = new Map<string, ReadonlySet<string>>();
-
-const isInSomeCalendar = (id: string): boolean => [...seriesIn].some(([path, ids]) => ids.has(id) && isListening(path));
-
-/** Series: what a calendar has comes as one event, later changes singly. */
-async function monitorSeries(
+/** Series, whole; later changes come singly, as those of the single items. */
+const monitorSeries = (
   { path, database }: { path: string; database: Promise<string> },
-  hasLoaded: (series: Records) => void,
-  hasChanged: (type: 'ADDED_OR_UPDATED' | 'REMOVED', key: string, value: Stored) => void,
-): Promise<void> {
-  const ids = new Set<string>();
-  seriesIn.set(path, ids);
-  const change = ({ key, value, isRemoved }: Child) => {
-    if (isRemoved) ids.delete(key);
-    else ids.add(key);
-    hasChanged(isRemoved ? 'REMOVED' : 'ADDED_OR_UPDATED', key, value);
-    // Only a change without a record tells the store that the series is in no calendar any more.
-    if (isRemoved && !isInSomeCalendar(key)) hasChanged('ADDED_OR_UPDATED', key, undefined);
-  };
-  await beforeChanges(async () => {
-    const series = await listenToChildren({ name: path, of: 'salon', database, path }, change);
-    for (const id of Object.keys(series)) ids.add(id);
-    setTimeout(() => isListening(path) && hasLoaded(series));
-  });
-}
+  hasChanged: (change: 'ADDED_OR_UPDATED' | 'REMOVED', key: string, value: Stored) => void,
+): Promise<Records> =>
+  listenToChildren({ name: path, of: 'salon', database, path }, ({ key, value, isRemoved }) =>
+    hasChanged(isRemoved ? 'REMOVED' : 'ADDED_OR_UPDATED', key, value),
+  );
 
-export function monitorRecurringVevents(calendarId: string): Promise<void> {
+export function monitorRecurringVevents(calendarId: string): Promise<Records> {
   const path = `calendar_recurring_vevents/${calendarId}`;
-  return monitorSeries(
-    { path, database: databaseOf(path) },
-    (recurringVevents) => raise('CALENDAR_RECURRING_VEVENTS_HAVE_LOADED', { calendarId, recurringVevents }),
-    (change, veventId, vevent) => raise(`RECURRING_VEVENT_${change}`, { calendarId, veventId, vevent }),
+  return monitorSeries({ path, database: databaseOf(path) }, (change, veventId, vevent) =>
+    raise(`RECURRING_VEVENT_${change}`, { calendarId, veventId, vevent }),
   );
 }
 
-export function monitorRecurringBindings(calendarId: string): Promise<void> {
+export function monitorRecurringBindings(calendarId: string): Promise<Records> {
   const path = `calendar_recurring_bindings/${calendarId}`;
-  return monitorSeries(
-    { path, database: databaseOf(path) },
-    (recurringBindings) => raise('CALENDAR_RECURRING_BINDINGS_HAVE_LOADED', { calendarId, recurringBindings }),
-    (change, bindingId, binding) => raise(`RECURRING_BINDING_${change}`, { calendarId, bindingId, binding }),
+  return monitorSeries({ path, database: databaseOf(path) }, (change, bindingId, binding) =>
+    raise(`RECURRING_BINDING_${change}`, { calendarId, bindingId, binding }),
   );
 }
 
-export function monitorRecurringAttendances(_businessId: string, calendarId: string): Promise<void> {
-  return monitorSeries(
-    { path: `calendar_recurring_attendances/${calendarId}`, database: timeclockDatabase() },
-    (recurringAttendances) => raise('RECURRING_ATTENDANCES_HAVE_LOADED', { calendarId, recurringAttendances }),
-    (change, attendanceId, attendance) =>
-      raise(`RECURRING_ATTENDANCE_${change}`, { calendarId, attendanceId, attendance }),
+export function monitorRecurringAttendances(calendarId: string): Promise<Records> {
+  const path = `calendar_recurring_attendances/${calendarId}`;
+  return monitorSeries({ path, database: timeclockDatabase() }, (change, attendanceId, attendance) =>
+    raise(`RECURRING_ATTENDANCE_${change}`, { calendarId, attendanceId, attendance }),
   );
 }
 

@@ -32,6 +32,22 @@ export const COLORS: readonly string[] = [4, 3, 2, 1, 0].flatMap((shade) =>
   HUES_OF_A_ROW.flatMap((hue) => SHADES_BY_HUE[hue][shade] ?? []),
 );
 
+/** Points of lightness from each colour of the palette to its lighter background. */
+const LUMINOSITIES: Readonly<Record<Hue, readonly number[]>> = {
+  orange: [20, 20, 23, 23, 26],
+  yellow: [18, 20, 21, 23, 29],
+  purple: [18, 20, 23, 23, 26],
+  blue: [20, 20, 23, 23, 26],
+  pink: [20, 20, 23, 23, 26],
+  red: [18, 20, 23, 23, 26],
+  teal: [20, 20, 23, 23, 26],
+  green: [20, 20, 23, 23, 26],
+};
+
+export const LUMINOSITY_BY_COLOR: Readonly<Record<string, number>> = Object.fromEntries(
+  HUES_OF_A_ROW.flatMap((hue) => SHADES_BY_HUE[hue].map((color, shade) => [color, LUMINOSITIES[hue][shade] ?? 0])),
+);
+
 /** The former palette; records that still carry one of these keep it. */
 export const LEGACY_COLORS: readonly string[] = [
   '#ada7fc',

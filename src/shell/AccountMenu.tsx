@@ -32,6 +32,7 @@ import {
   currentDropdownChanged,
   currentDropdownWasToggled,
   currentPromptHasChanged,
+  getLeftPanelWidth,
   isConnected,
   isOnline,
 } from '../core/globalUI/state';
@@ -42,7 +43,6 @@ import { type Translate, useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { registerCertificate } from '../pos/certificate/certificate';
 import { MenuRow } from './MenuRow';
-import { getLeftPanelWidth } from './measures';
 import { PanelHeader } from './PanelHeader';
 import type { State } from './rootReducer';
 import { openStorePage, storePage } from './storePage';

@@ -3,10 +3,9 @@ import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { noOutline } from '../components/inputs/fieldStyles';
 import { colors, globalStyles, UI } from '../components/theme';
-import { leftPanelVisibilityChanged } from '../core/globalUI/state';
+import { getLeftPanelWidth, leftPanelVisibilityChanged } from '../core/globalUI/state';
 import { useTranslate } from '../i18n/translation';
 import { holdFocus } from '../platform/focus';
-import { getLeftPanelWidth } from './measures';
 import type { State } from './rootReducer';
 
 /** The left panel beside the content, or floating over it on smaller tablets. */

@@ -1,3 +1,12 @@
+import { calendarUI } from '../agenda/state';
+import {
+  attendances,
+  bindings,
+  lastCreatedBindings,
+  lastCreatedVevents,
+  loadingVevents,
+  vevents,
+} from '../calendar/state';
 import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
@@ -9,11 +18,18 @@ import { displayingAttendancesMenu } from '../staff/attendancesMenu/state';
 /** The slices of the open salon, one line each. They begin anew when the salon is left. */
 export const salonSlices = {
   absenceReasons,
+  attendances,
+  bindings,
+  calendarUI,
   displayingAttendancesMenu,
   pos,
   blacklistedNumbers,
   customers,
+  lastCreatedBindings,
+  lastCreatedVevents,
+  loadingVevents,
   nacrelleLoyalty,
   searchReducer,
   services,
+  vevents,
 };

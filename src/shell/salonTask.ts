@@ -1,4 +1,5 @@
 import { all, fork } from 'typed-redux-saga';
+import { calendarLoadingSideEffects } from '../calendar/loadingSideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
 import { offerScreens } from '../core/modals';
@@ -18,6 +19,7 @@ import { toastsSideEffects } from './toasts';
 const DOMAIN_TASKS: readonly (() => Generator)[] = [
   businessSideEffects,
   posModuleSideEffects,
+  calendarLoadingSideEffects,
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,

@@ -97,11 +97,6 @@ describe('trees', () => {
       cuts: { sort: 1, children: { men: { sort: 2 }, women: { sort: 1 }, hidden: { appHidden: true } } },
       gone: { deletedAt: 1, children: { perm: {} } },
     },
-    calendars: {
-      rooms: { sort: 1, system: 'resources', children: { cabin: {} } },
-      former: { sort: 2, system: 'people', children: { paul: { deletedAt: 1 } } },
-      staff: { sort: 3, system: 'people', children: { lea: { name: 'Léa' }, ana: { name: 'Ana' } } },
-    },
   });
 
   it.each<[string, (state: State) => { keySeq(): { toArray(): string[] } } | undefined, string[]]>([
@@ -113,19 +108,8 @@ describe('trees', () => {
       selectors.businessOrderedAllServicesIncludingHidden,
       ['women', 'men', 'hidden', 'balayage', 'extensions', 'perm'],
     ],
-    ['calendars to show', selectors.businessOrderedCalendarsTree, ['rooms', 'staff']],
-    ['staff', selectors.businessOrderedPeopleCalendars, ['ana', 'lea']],
   ])('%s', (_, selector, expected) => {
     expect(selector(state)?.keySeq().toArray()).toEqual(expected);
-  });
-
-  it('every calendar that there ever was is of staff or of resources', () => {
-    expect(selectors.businessCalendarTypes(state).toJS()).toEqual({
-      cabin: 'resources',
-      paul: 'people',
-      lea: 'people',
-      ana: 'people',
-    });
   });
 });
 

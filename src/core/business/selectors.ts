@@ -184,30 +184,6 @@ export const businessOrderedServicesTreeWithFixedPrice = createSelector(services
   ),
 );
 
-export const businessOrderedAllCalendarsTree = createSelector(calendarsOf, (tree) =>
-  pruned(tree, ({ appHidden }) => !appHidden),
-);
-
-export const businessOrderedCalendarsTree = createSelector(calendarsOf, (tree) =>
-  pruned(tree, ({ deletedAt, appHidden }) => !deletedAt && !appHidden),
-);
-
-const peopleOf = (tree: Tree<Calendar>) => tree.find(({ system }) => system === 'people')?.children;
-
-export const businessOrderedPeopleCalendars = createSelector(businessOrderedCalendarsTree, peopleOf);
-export const businessAllOrderedPeopleCalendars = createSelector(businessOrderedAllCalendarsTree, peopleOf);
-
-/** Whether a calendar is of staff or of resources, for every calendar that the salon ever had. */
-export const businessCalendarTypes = createSelector(
-  (state: State) => currentBusiness(state)?.originalCalendars,
-  (sets: Keyed<LoadedSet<Calendar>> = {}) =>
-    Map(
-      Object.values(sets).flatMap(({ system, children = {} }) =>
-        Object.keys(children).map((id): [string, 'people' | 'resources' | undefined] => [id, system]),
-      ),
-    ),
-);
-
 export function skillsOfFormula(formula: Formula | null | undefined): Set<string> {
   if (!formula) return Set();
   if (typeof formula === 'string') return Set([formula]);

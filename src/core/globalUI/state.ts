@@ -177,6 +177,8 @@ export const screenSize = ({ globalUI }: State) => globalUI.screenSize;
 /** Follows the size of the window, unlike the theme's `UI.isLargeScreen`. */
 export const getIsLargeScreen = ({ globalUI }: State): boolean =>
   (globalUI.screenSize.width ?? 0) >= UI.largeScreenThreshold;
+export const getLeftPanelWidth = (state: State): number =>
+  systemName !== 'ios' && getIsLargeScreen(state) ? UI.leftPanelLargeWidth : UI.leftPanelWidth;
 export const currentTimeSelector = ({ globalUI }: State): DateTime => globalUI.currentTime;
 export const getCurrentTab = ({ globalUI }: State): ModuleTab => globalUI.tab;
 export const getTabIndex = ({ globalUI }: State): number => globalUI.tabIndex;

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { businessCalendarTypes } from '../../core/business/selectors';
+import { businessCalendarTypes } from '../../calendar/calendars';
 import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';
 import { periodSelector } from './periodSelector';
 import type { PosPeriod } from './records';

@@ -1,3 +1,0 @@
-export default {
-  welcome: 'Willkommen bei ${name}',
-};

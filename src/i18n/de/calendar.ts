@@ -1,0 +1,3 @@
+export default {
+  noOfflineLoading: 'Ohne Verbindung können vergangene Wochen nicht angezeigt werden.',
+};

@@ -1,3 +1,0 @@
-export default {
-  welcome: 'Bienvenue chez ${name}',
-};

@@ -1,0 +1,3 @@
+export default {
+  noOfflineLoading: 'Sans connexion, les semaines passées ne peuvent pas être affichées.',
+};

@@ -1,3 +1,0 @@
-export default {
-  welcome: 'Welkom bij ${name}',
-};

@@ -1,0 +1,3 @@
+export default {
+  noOfflineLoading: 'Zonder verbinding kunnen voorbije weken niet worden getoond.',
+};
