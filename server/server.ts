@@ -14,6 +14,7 @@ import { rememberRights } from './accounts/rights';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
 import { followPendingCalendars } from './calendar/pendingCalendars';
+import { followMovedEntries } from './catalogue/movedEntries';
 import { command } from './control/commands';
 import {
   type CarryOut,
@@ -208,6 +209,7 @@ async function startOnData(
   const demo = await demoSignIn(backEnd);
   followPendingCalendars(database);
   followMergedCustomers(database);
+  followMovedEntries(database);
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);

@@ -19,3 +19,9 @@ export function pushId(): string {
   const time = Array.from({ length: 8 }, (_, place) => Math.floor(now / 64 ** (7 - place)) % 64);
   return [...time, ...tail].map((digit) => digits[digit]).join('');
 }
+
+/** When a key was made; undefined for keys that were made in another way. */
+export function timeOfPushId(id: string): number | undefined {
+  if (!/^-[\w-]{19}$/.test(id)) return undefined;
+  return [...id.slice(0, 8)].reduce((time, digit) => time * 64 + digits.indexOf(digit), 0);
+}

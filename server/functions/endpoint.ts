@@ -3,6 +3,7 @@ import type { BackEnd } from '../backEnd';
 import { type Answer, bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
 import { authFunctions } from './auth';
 import { calendarFeeds, calendarFunctions } from './calendar';
+import { catalogueFunctions } from './catalogue';
 import { coreFunctions } from './core';
 import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
@@ -12,6 +13,7 @@ import { onlinePaymentFunctions } from './onlinePayment';
 const functions: Readonly<Record<string, ServerFunction>> = {
   ...authFunctions,
   ...calendarFunctions,
+  ...catalogueFunctions,
   ...coreFunctions,
   ...customersFunctions,
   ...onlinePaymentFunctions,

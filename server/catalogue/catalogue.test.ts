@@ -1,0 +1,150 @@
+import { signInWithEmailAndPassword } from 'firebase/auth';
+import { DateTime } from 'luxon';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { defaultDatabase } from '../names';
+import { startTestServer, type TestServer } from '../testServer';
+
+let server: TestServer;
+let token: string;
+
+const salon = 'salon';
+const products = `business_products/${salon}`;
+const noon = DateTime.now().setZone('Europe/Paris').set({ hour: 12, minute: 0, second: 0, millisecond: 0 });
+const yesterday = noon.minus({ days: 1 });
+const later = (minutes: number) => yesterday.endOf('day').plus({ minutes }).toMillis();
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  server = await startTestServer();
+  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
+  token = await user.getIdToken();
+  const { database } = server.backEnd;
+  await database.write(defaultDatabase, `pros_acls/${user.uid}/businesses/${salon}`, true);
+  await database.write(defaultDatabase, `businesses/${salon}`, { name: 'Salon', timeZone: 'Europe/Paris' });
+});
+afterAll(() => server.close());
+
+const movement = (type: string, quantity: number, minutes: number, purchasePrice?: number | string) => ({
+  type,
+  quantity,
+  createdAt: later(minutes),
+  ...(purchasePrice !== undefined && { purchasePrice }),
+});
+
+test("yesterday's stock is what the screen showed yesterday evening, and its export says the same", async () => {
+  const { database } = server.backEnd;
+  const old = yesterday.minus({ days: 100 }).toMillis();
+  await database.write(defaultDatabase, products, {
+    care: {
+      name: 'Soins',
+      children: {
+        // Yesterday evening: 5 at 7.60 and 4 at 8.00.
+        oat: {
+          name: 'Avoine',
+          stocks: {
+            a: { quantity: 1, purchasePrice: 760, createdAt: old },
+            b: { quantity: 6, purchasePrice: 800, createdAt: old + 1 },
+            c: { quantity: 10, purchasePrice: 684, createdAt: later(30) },
+          },
+        },
+        // 7 without a price, which went into the first batch.
+        mint: { name: 'Menthe', stocks: { d: { quantity: 9, purchasePrice: 500, createdAt: later(5) } } },
+        rose: { name: 'Rose', stock: 3, deletedAt: later(9) },
+        fresh: { name: 'Neu', stocks: { e: { quantity: 2, purchasePrice: 100, createdAt: later(1) } } },
+      },
+    },
+  });
+  const receipt = (minutes: number, batches: Record<string, number>, more = {}) => ({
+    createdAt: later(minutes),
+    lines: [
+      {
+        productId: 'oat',
+        price: 100,
+        purchasePrices: Object.fromEntries(Object.entries(batches).map(([id, quantity]) => [id, { quantity }])),
+      },
+    ],
+    ...more,
+  });
+  await database.write(defaultDatabase, `pos_periods/${salon}/p/receipts`, {
+    r1: receipt(10, { a: 3, b: 1 }),
+    r2: receipt(20, { b: 1 }, { status: 'cancellation' }),
+  });
+  await database.write(defaultDatabase, `business_stock_movements/${salon}`, {
+    oat: {
+      m0: { type: 'update', quantity: 50, createdAt: old },
+      m1: movement('sale', 4, 10),
+      m2: movement('saleCancellation', 1, 20),
+      m3: movement('update', 10, 30, 684),
+      m4: movement('update', 2, 40, 800),
+      m5: movement('update', -1, 50, 'any'),
+    },
+    mint: { m6: movement('update', 2, 5, 500) },
+    fresh: { m7: movement('creation', 2, 1, 100) },
+  });
+  const date = yesterday.toFormat('yyyyMMdd');
+  const { reply } = await server.call('getProductsState', { businessId: salon, date }, token);
+  expect(reply.care.children).toEqual({
+    oat: {
+      name: 'Avoine',
+      stocks: {
+        a: { quantity: 5, purchasePrice: 760, createdAt: old },
+        b: { quantity: 4, purchasePrice: 800, createdAt: old + 1 },
+      },
+    },
+    mint: { name: 'Menthe', stock: 7 },
+    rose: { name: 'Rose', stock: 3 },
+  });
+  const period = { from: later(0), to: later(60) };
+  expect((await server.call('stockMovements', { businessId: salon, ...period }, token)).reply).toEqual({
+    oat: { addedQuantity: 13, subtractedQuantity: 5 },
+    mint: { addedQuantity: 2, subtractedQuantity: 0 },
+    fresh: { addedQuantity: 2, subtractedQuantity: 0 },
+  });
+
+  await database.write(defaultDatabase, `pos_exports/${salon}/one`, {
+    exportStock: true,
+    stocksStateAtDate: date,
+    emails: ['owner@example.org', 'no address'],
+    format: 'csv',
+    localeLanguage: 'fr_FR',
+  });
+  await vi.waitFor(() => expect(database.read(defaultDatabase, `pos_exports/${salon}/one/doneAt`)).not.toBeNull());
+  const mail = await server.lastMessage();
+  expect(mail).toContain('To: owner@example.org\r\n');
+  const file = Buffer.from(mail.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
+  expect(file).toContain('Soins;Avoine;;Mixte;7,60;5;38,00\r\n');
+  expect(file).toContain('Total;;;;;19;70,00\r\n');
+});
+
+test('what a tablet writes late for a product that has moved reaches it, and leaves nothing behind', async () => {
+  const { database } = server.backEnd;
+  await database.write(defaultDatabase, products, {
+    former: { name: 'Former', sort: 1 },
+    now: {
+      name: 'Now',
+      children: { oat: { name: 'Avoine', sort: 4, stocks: { a: { quantity: 5, purchasePrice: 760 } } } },
+    },
+  });
+  await database.update(defaultDatabase, `${products}/former`, {
+    deletedAt: 7,
+    'children/oat/deletedAt': 7,
+    'children/oat/price': 1800,
+    'children/oat/stocks/a/quantity': { '.sv': { increment: -2 } },
+  });
+  await vi.waitFor(() => expect(database.read(defaultDatabase, `${products}/former/children`)).toBeNull());
+  expect(database.read(defaultDatabase, `${products}/now/children/oat`)).toEqual({
+    name: 'Avoine',
+    price: 1800,
+    sort: 4,
+    stocks: { a: { quantity: 3, purchasePrice: 760 } },
+  });
+
+  const services = `businesses/${salon}/services`;
+  await database.write(defaultDatabase, services, {
+    a: { name: 'A' },
+    b: { children: { cut: { name: 'Cut', price: 1 } } },
+  });
+  await database.write(defaultDatabase, `${services}/a/children/cut/price`, 2);
+  await vi.waitFor(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
+  expect(database.read(defaultDatabase, `${services}/b/children/cut`)).toEqual({ name: 'Cut', price: 2 });
+});

@@ -1,0 +1,65 @@
+import { type Fields, fieldsIn } from '../customers/joining';
+import type { Database, Value } from '../database/database';
+import { defaultDatabase } from '../names';
+import { textIn } from '../salons';
+
+/** Collections in which entries stand in sets, and can move from one to another. */
+const collections = [
+  { node: 'business_products', setsOf: (businessId: string) => `business_products/${businessId}`, depth: 2 },
+  { node: 'businesses', setsOf: (businessId: string) => `businesses/${businessId}/services`, depth: 3 },
+] as const;
+
+const isWhole = (entry: Value | undefined) => textIn(entry, 'name') !== '';
+
+/** The stock that a tablet changed below the former place is a difference; everything else is a later edit. */
+function joined(entry: Fields, late: Fields, formerSet: Fields): Fields {
+  const { stock, stocks, sort: _, deletedAt, ...edited } = late;
+  const batches: Record<string, Value> = { ...fieldsIn(entry['stocks']) };
+  for (const [id, value] of Object.entries(fieldsIn(stocks))) {
+    const [known, change] = [fieldsIn(batches[id]), fieldsIn(value)];
+    batches[id] = {
+      ...change,
+      ...known,
+      quantity: (Number(known['quantity']) || 0) + (Number(change['quantity']) || 0),
+    };
+  }
+  return {
+    ...entry,
+    ...edited,
+    stocks: batches,
+    ...(typeof stock === 'number' && { stock: (Number(entry['stock']) || 0) + stock }),
+    // Who deleted the former set did not mean what had left it.
+    ...(deletedAt !== undefined && deletedAt !== formerSet['deletedAt'] && { deletedAt }),
+  };
+}
+
+/** Brings home what a tablet that was offline writes for a product or a service that has moved to another set. */
+export function followMovedEntries(database: Database) {
+  async function bringHome(path: string, setId: string, entryId: string) {
+    const late = database.read(defaultDatabase, `${path}/${setId}/children/${entryId}`);
+    if (late === null || isWhole(late)) return;
+    for (const otherId of database.keys(defaultDatabase, path)) {
+      const place = `${otherId}/children/${entryId}`;
+      const entry = otherId === setId ? null : database.read(defaultDatabase, `${path}/${place}`);
+      if (!isWhole(entry ?? undefined)) continue;
+      const formerSet = fieldsIn(database.read(defaultDatabase, `${path}/${setId}`));
+      await database.update(defaultDatabase, path, {
+        [place]: joined(fieldsIn(entry ?? undefined), fieldsIn(late), formerSet),
+        [`${setId}/children/${entryId}`]: null,
+      });
+      return;
+    }
+  }
+
+  for (const { node, setsOf, depth } of collections) {
+    database.watch(defaultDatabase, node, (changedPath) => {
+      const keys = changedPath.split('/');
+      const path = setsOf(keys[1] ?? '');
+      const [setId, children, entryId] = keys.slice(depth);
+      if (!changedPath.startsWith(`${path}/`) || !setId || children !== 'children' || !entryId) return;
+      bringHome(path, setId, entryId).catch((error) =>
+        console.error(`What came late for ${path} was not joined:`, error),
+      );
+    });
+  }
+}
