@@ -24,7 +24,7 @@ export function ModalRouter() {
   return (
     <View style={[globalStyles.modal, styles.layer]}>
       <LayerBoundary key={route.name} dismiss={dismiss}>
-        <WithAccessCode route={route.accessPath}>
+        <WithAccessCode route={route.accessPath} dismiss={dismiss}>
           <Suspense fallback={<ActivityIndicator />}>
             <Screen key={route.name} {...route} {...route.props} dismiss={dismiss} />
           </Suspense>

@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
+import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
 import { currentUserId } from '../auth/state';
 import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
 import { businessProductsHaveChanged } from '../catalogue/products/state';
@@ -36,6 +37,8 @@ type BusinessTask<Context> = (context: Context) => Generator;
 
 /** What runs for the salon that is open, one line each. */
 const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
+  ({ businessId }) =>
+    follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>
     follow(`business_blacklisted_phone_numbers/${businessId}`, (blacklistedNumbers) =>
       businessBlacklistedNumbersHaveChanged({ blacklistedNumbers }),

@@ -8,7 +8,11 @@ export const promptContents: Readonly<Record<string, AnyComponent>> = {
   NO_CONNECTION: NoConnectionDetails,
 };
 
+const accessCodePads = () => import('../auth/accessCodes/pads');
+
 /** What a prompt shows below its text, by the field of the prompt that holds its properties. */
 export const promptAttachments: PromptAttachments = {
+  accessCode: lazyComponent(async () => ({ Pad: (await accessCodePads()).AccessCodeGate }), 'Pad'),
+  accessCodeRelooked: lazyComponent(async () => ({ Pad: (await accessCodePads()).ActionCodePad }), 'Pad'),
   camera: lazyComponent(() => import('../pos/printer/BarcodeScanner'), 'BarcodeScanner'),
 };

@@ -1,4 +1,5 @@
 import { calendarUI } from '../agenda/state';
+import { accessCodes } from '../auth/accessCodes/state';
 import {
   attendances,
   bindings,
@@ -21,6 +22,7 @@ export const salonSlices = {
   attendances,
   bindings,
   calendarUI,
+  accessCodes,
   displayingAttendancesMenu,
   pos,
   blacklistedNumbers,

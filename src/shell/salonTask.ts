@@ -1,4 +1,5 @@
 import { all, fork } from 'typed-redux-saga';
+import { accessCodesSideEffects } from '../auth/accessCodes/sideEffects';
 import { calendarLoadingSideEffects } from '../calendar/loadingSideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
@@ -28,6 +29,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   servicesSideEffects,
   absencesSideEffects,
   attendancesMenuSideEffects,
+  accessCodesSideEffects,
   technicalFormPrintSideEffects,
 ];
 

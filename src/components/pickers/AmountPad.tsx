@@ -1,12 +1,11 @@
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatPrice } from '../../helpers/prices';
-import { useTranslate } from '../../i18n/translation';
 import { Form } from '../forms/Form';
 import { noOutline } from '../inputs/fieldStyles';
 import { Text } from '../Text';
-import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
+import { BACK, Keypad, typedKey, useKeyboard } from './Keypad';
 
 export interface AmountPadProps {
   /** In cents, or a plain number with `integer`. */
@@ -16,7 +15,6 @@ export interface AmountPadProps {
   onConfirm: (amount: number) => void;
 }
 
-const BACK = '←';
 const KEYS = [
   ['1', '2', '3'],
   ['4', '5', '6'],
@@ -31,8 +29,6 @@ export function amountAfter(key: string, amount: number): number {
   return Number.isSafeInteger(next) ? next : amount;
 }
 
-const KEYS_OF_KEYBOARD: Readonly<Record<string, string>> = { Backspace: BACK };
-
 /** The full-screen keypad on which an amount is typed, digit by digit from the right. */
 export function AmountPad({
   amount: initialAmount,
@@ -41,7 +37,6 @@ export function AmountPad({
   onConfirm,
   dismiss,
 }: AmountPadProps & { dismiss: () => void }) {
-  const translate = useTranslate();
   const [amount, setAmount] = useState(initialAmount || 0);
   const press = (key: string) => setAmount((current) => amountAfter(key, current));
   const confirm = () => {
@@ -49,15 +44,11 @@ export function AmountPad({
     dismiss();
   };
 
-  const pad = useRef<View>(null);
-  useEffect(() => {
-    const timer = setTimeout(() => pad.current?.focus());
-    return () => clearTimeout(timer);
-  }, []);
+  const pad = useKeyboard();
   const keyboard = {
     onKeyDown: (event: KeyboardEvent) => {
-      const key = KEYS_OF_KEYBOARD[event.key] ?? event.key;
-      if (/^\d$/.test(key) || key === BACK) press(key);
+      const key = typedKey(event);
+      if (key) press(key);
       // On a key of the pad, Enter presses that key.
       if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
       // Else it would press what opened the pad, too.
@@ -81,22 +72,7 @@ export function AmountPad({
             {integer ? amount : formatPrice(amount, false, true)}
           </Text>
         </View>
-        <View style={styles.keys}>
-          {KEYS.map((row) => (
-            <View key={row[0]} style={styles.row}>
-              {row.map((key) => (
-                <Touchable
-                  key={key}
-                  aria-label={key === BACK ? translate('controls/removeLastDigit') : undefined}
-                  onPress={() => press(key)}
-                  style={styles.key}
-                >
-                  <Text style={styles.digit}>{key}</Text>
-                </Touchable>
-              ))}
-            </View>
-          ))}
-        </View>
+        <Keypad keys={KEYS} onPress={press} style={styles.keys} />
       </View>
     </Form>
   );
@@ -109,16 +85,5 @@ const styles = StyleSheet.create({
   amount: { fontSize: 32, fontWeight: UI.fontWeights.bold, color: UI.textColor },
   noAmount: { color: UI.grey },
   // Lower than its full height on a small screen
-  keys: { width: 420, flex: 1, maxHeight: 584, gap: 8 },
-  row: { flex: 1, flexDirection: 'row', gap: 8 },
-  key: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.white,
-    borderWidth: UI.borderWidth,
-    borderColor: colors.grey200,
-    borderRadius: 8,
-  },
-  digit: { fontSize: 32, color: UI.textColor },
+  keys: { width: 420, flex: 1, maxHeight: 584 },
 });

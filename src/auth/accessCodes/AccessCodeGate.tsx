@@ -1,0 +1,52 @@
+import { useStore } from 'react-redux';
+import type { State } from '../../core/store/state';
+import { setCurrentAccessCode } from './actions';
+import { CodePad } from './CodePad';
+import type { AccessCode } from './records';
+import { businessAccessCodesChildren } from './selectors';
+
+interface AccessCodeGateProps {
+  /** Gets the verdict on each typed code, which then opens nothing by itself. Whoever asked closes the question. */
+  callBackAfter?: (isAllowed: boolean) => void;
+  /** What the verdict is about. */
+  typeOfCallBack?: 'deleteVevent' | 'updateVevent' | 'editStock';
+  /** The right that "editStock" needs. */
+  actionName?: string;
+  invitation?: string;
+}
+
+const allowsVevents = ({ isMaster, allowedActions }: AccessCode, action: 'canDeleteVevent' | 'canUpdateVevent') =>
+  isMaster === true || allowedActions[action] === true;
+
+/** Stands in place of what the code in use doesn't open, until another code opens it. */
+export function AccessCodeGate({
+  callBackAfter,
+  typeOfCallBack = 'deleteVevent',
+  actionName = '',
+  invitation,
+}: AccessCodeGateProps) {
+  const { dispatch, getState } = useStore<State>();
+
+  const judge = (typed: string): string | undefined => {
+    const code = Object.values(businessAccessCodesChildren(getState())).find(({ accessCode }) => accessCode === typed);
+    if (!code) return 'accessCode/unknownPassword';
+    if (!callBackAfter) {
+      dispatch(setCurrentAccessCode({ newAccessCode: code }));
+      // Read only when the code opens something else: what it opens takes the place of the pad.
+      return 'accessCode/notAllowed';
+    }
+    if (typeOfCallBack === 'editStock') {
+      const isAllowed = code.isMaster === true || code.allowedPaths?.includes(actionName) === true;
+      if (isAllowed && !code.isMaster) dispatch(setCurrentAccessCode({ newAccessCode: code }));
+      callBackAfter(isAllowed);
+      return isAllowed ? undefined : 'accessCode/notAllowed';
+    }
+    const deletes = typeOfCallBack === 'deleteVevent';
+    const isAllowed = allowsVevents(code, deletes ? 'canDeleteVevent' : 'canUpdateVevent');
+    callBackAfter(isAllowed);
+    if (isAllowed) return undefined;
+    return deletes ? 'accessCode/cantDeleteVevent' : 'accessCode/cantUpdateVevent';
+  };
+
+  return <CodePad onCode={judge} invitation={invitation} />;
+}

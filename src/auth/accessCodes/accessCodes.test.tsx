@@ -1,0 +1,163 @@
+// @vitest-environment happy-dom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Prompt } from '../../components/layers/Prompt';
+import { currentPromptHasChanged } from '../../core/globalUI/state';
+import { persist, pushMap, updateMap } from '../../data/database';
+import { loadSalonTexts } from '../../i18n/translation';
+import { startStore } from '../../shell/testStore';
+import { checkUserCanDoAction } from '../access';
+import { WithAccessCode } from '../WithAccessCode';
+import {
+  businessAccessCodesHaveChanged,
+  userCreateAccessCode,
+  userDeleteAccessCode,
+  userUpdateAccessCode,
+} from './actions';
+import { AccessCodeGate, ActionCodePad } from './pads';
+import type { StoredAccessCodes } from './records';
+import { accessCodesSideEffects } from './sideEffects';
+
+vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+vi.mock('../../data/database', () => ({
+  persist: vi.fn(async () => {}),
+  pushMap: vi.fn(async () => '-new'),
+  updateMap: vi.fn(async () => {}),
+}));
+
+const accessCodes: StoredAccessCodes = {
+  posAdmin: '1111',
+  adminSettings: { restrictedRoutes: ['services', 'stocks'], allowedActions: {} },
+  children: {
+    '-lea': { accessCode: '2222', allowedPaths: ['services'], allowedActions: { canDeleteReceipt: true } },
+    '-tom': { accessCode: '3333', allowedPaths: ['stocks'] },
+  },
+};
+
+const type = (code: string) => {
+  for (const digit of code) fireEvent.click(screen.getByRole('button', { name: digit }));
+};
+
+let store: ReturnType<typeof startStore>;
+beforeAll(() => loadSalonTexts(), 60_000);
+beforeEach(() => {
+  vi.clearAllMocks();
+  store = startStore(accessCodesSideEffects);
+});
+afterEach(() => store.stop());
+
+const codesArrive = (codes: StoredAccessCodes | null = accessCodes) =>
+  store.dispatch(businessAccessCodesHaveChanged({ accessCodes: codes }));
+
+it('a guarded screen waits for a code that opens it, and keeps what it holds while codes change', async () => {
+  const draw = (route: string) => (
+    <Provider store={store}>
+      <WithAccessCode route={route}>
+        <input aria-label={route} />
+      </WithAccessCode>
+    </Provider>
+  );
+  const { rerender } = render(draw('services'));
+  expect(screen.queryByLabelText('services')).toBeNull();
+  codesArrive();
+  await screen.findByText("Merci de saisir le code d'accès");
+  type('9999');
+  await screen.findByText("Code d'accès invalide");
+  type('3333');
+  await screen.findByText("Vous n'avez pas accès à cette rubrique");
+  // The code counts all the same: where it opens, it is not asked for again.
+  rerender(draw('stocks'));
+  await screen.findByLabelText('stocks');
+
+  rerender(draw('services'));
+  fireEvent.keyDown(await screen.findByText("Merci de saisir le code d'accès"), { key: '2' });
+  type('222');
+  const field = await screen.findByLabelText('services');
+  codesArrive({ ...accessCodes, posAdmin: '4444' });
+  expect(screen.getByLabelText('services')).toBe(field);
+});
+
+it('an action waits for a code that allows it', async () => {
+  render(
+    <Provider store={store}>
+      <Prompt attachments={{ accessCode: AccessCodeGate, accessCodeRelooked: ActionCodePad }} />
+    </Provider>,
+  );
+  const ask = () => store.run(() => checkUserCanDoAction('canDeleteReceipt')).toPromise();
+
+  const early = ask();
+  codesArrive(null);
+  expect(await early).toBe(true);
+
+  codesArrive();
+  const allowed = ask();
+  await screen.findByText("Merci de saisir le code d'accès");
+  type('3333');
+  await screen.findByText('Vous ne pouvez pas supprimer ce ticket');
+  type('2222');
+  expect(await allowed).toBe(true);
+  expect(store.getState().globalUI.currentPrompt).toBeNull();
+
+  const left = ask();
+  fireEvent.click(await screen.findByText('Annuler'));
+  expect(await left).toBe(false);
+
+  const replaced = ask();
+  store.dispatch(currentPromptHasChanged({ text: 'Other' }));
+  expect(await replaced).toBe(false);
+});
+
+const edited = {
+  businessId: 'salon',
+  accessCode: '5555',
+  name: 'Zoé',
+  isMaster: false,
+  hasTemporalAccess: false,
+  routes: ['services'],
+  allowedActions: { canDeleteVevent: true, canUpdateVevent: false },
+};
+
+it('codes are written where every tablet reads them', () => {
+  codesArrive();
+  store.dispatch(userCreateAccessCode({ ...edited, isMaster: true }));
+  expect(updateMap).toHaveBeenCalledWith('business_access_codes/salon', {
+    posAdmin: '5555',
+    // The screen on which codes are made is always guarded.
+    'adminSettings/restrictedRoutes': ['services', 'accessCode'],
+    'adminSettings/allowedActions': edited.allowedActions,
+    'adminSettings/canDeleteVevent': true,
+    'adminSettings/canUpdateVevent': false,
+  });
+  store.dispatch(userCreateAccessCode(edited));
+  expect(pushMap).toHaveBeenCalledWith('business_access_codes/salon/children', {
+    accessCode: '5555',
+    name: 'Zoé',
+    hasTemporalAccess: false,
+    allowedPaths: ['services'],
+    allowedActions: edited.allowedActions,
+    canDeleteVevent: true,
+    canUpdateVevent: false,
+  });
+  const remove = { businessId: 'salon', accessCodeId: '-lea' };
+  store.dispatch(userDeleteAccessCode({ ...remove, isMaster: false }));
+  store.dispatch(userDeleteAccessCode({ ...remove, isMaster: true }));
+  expect(vi.mocked(persist).mock.calls).toEqual([
+    ['business_access_codes/salon/children/-lea', null],
+    ['business_access_codes/salon', null],
+  ]);
+});
+
+it('a code that another tablet took or removed meanwhile is refused, and the refusal shown', () => {
+  codesArrive();
+  const titles = () => store.getState().toasts.map(({ title }) => title);
+  store.dispatch(userCreateAccessCode({ ...edited, accessCode: '2222' }));
+  expect(titles()).toEqual(['accessCode/formLabel/error/exist']);
+  store.dispatch(userUpdateAccessCode({ ...edited, accessCodeId: '-gone' }));
+  expect(titles()).toEqual(['accessCode/formLabel/error/exist', 'accessCode/gone']);
+  expect(pushMap).not.toHaveBeenCalled();
+  expect(updateMap).not.toHaveBeenCalled();
+  store.dispatch(userUpdateAccessCode({ ...edited, accessCode: '2222', accessCodeId: '-lea' }));
+  expect(updateMap).toHaveBeenCalledOnce();
+});
