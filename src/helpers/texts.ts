@@ -12,4 +12,10 @@ export const capitalize = (text: string, lowerRest = false): string => {
   return text.slice(0, 1).toUpperCase() + (lowerRest ? rest.toLowerCase() : rest);
 };
 
+export const capitalizeWords = (text: string): string =>
+  text
+    .split(' ')
+    .map((word) => capitalize(word))
+    .join(' ');
+
 export const isAllCaps = (text?: string | null): boolean => Boolean(text) && text === text?.toUpperCase();

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { AgendaLeftPanel } from '../agenda/AgendaLeftPanel';
 import { AgendaScreen } from '../agenda/AgendaScreen';
+import { AgendaToolbar } from '../agenda/AgendaToolbar';
 import { colors, globalStyles } from '../components/theme';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
@@ -10,9 +12,12 @@ export const CalendarModule = () => (
   <View style={styles.screen}>
     <MenuWrapper>
       <LeftPanelHeader />
+      <AgendaLeftPanel />
     </MenuWrapper>
     <View style={globalStyles.wrapper}>
-      <Toolbar />
+      <Toolbar>
+        <AgendaToolbar />
+      </Toolbar>
       <View role="main" style={globalStyles.wrapper}>
         <AgendaScreen />
       </View>

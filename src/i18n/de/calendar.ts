@@ -1,3 +1,17 @@
 export default {
   noOfflineLoading: 'Ohne Verbindung können vergangene Wochen nicht angezeigt werden.',
+  toggleWeekMode: 'Mehrere Kalender pro Tag',
+  toolbar: {
+    periodTypeDay: 'Tag',
+    periodTypeWeek: 'Woche',
+    today: 'Heute ${time}',
+  },
+  header: {
+    attendances: {
+      howToEdit: 'Tippen Sie auf Arbeitszeiten, um sie zu ändern',
+      printPlanning: 'Der Plan kann nur im Web gedruckt werden',
+      close: 'Schließen',
+      dayOff: 'Frei',
+    },
+  },
 };

@@ -1,3 +1,17 @@
 export default {
   noOfflineLoading: 'Sans connexion, les semaines passées ne peuvent pas être affichées.',
+  toggleWeekMode: 'Plusieurs agendas par jour',
+  toolbar: {
+    periodTypeDay: 'Jour',
+    periodTypeWeek: 'Semaine',
+    today: "Aujourd'hui ${time}",
+  },
+  header: {
+    attendances: {
+      howToEdit: 'Touchez des horaires pour les modifier',
+      printPlanning: "L'impression du planning n'est disponible que sur le web",
+      close: 'Fermer',
+      dayOff: 'Repos',
+    },
+  },
 };

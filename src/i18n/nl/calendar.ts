@@ -1,3 +1,17 @@
 export default {
   noOfflineLoading: 'Zonder verbinding kunnen voorbije weken niet worden getoond.',
+  toggleWeekMode: "Meerdere agenda's per dag",
+  toolbar: {
+    periodTypeDay: 'Dag',
+    periodTypeWeek: 'Week',
+    today: 'Vandaag ${time}',
+  },
+  header: {
+    attendances: {
+      howToEdit: 'Tik op werktijden om ze te wijzigen',
+      printPlanning: 'De planning kan alleen op het web worden afgedrukt',
+      close: 'Sluiten',
+      dayOff: 'Vrij',
+    },
+  },
 };

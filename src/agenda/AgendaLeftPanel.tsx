@@ -1,0 +1,149 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { businessOrderedAvailablePeopleCalendars } from '../calendar/calendars';
+import { Button } from '../components/buttons/Button';
+import { type CheckboxNode, type CheckboxNodes, CheckboxTree } from '../components/CheckboxTree';
+import { ToggleSwitch } from '../components/inputs/ToggleSwitch';
+import { LocalizedText } from '../components/LocalizedText';
+import { Minical } from '../components/pickers/Minical';
+import { WithRelooking } from '../components/relooking';
+import { colors, UI } from '../components/theme';
+import { businessHasTimeClockModuleEnabledSelector } from '../core/business/selectors';
+import { getIsLargeScreen, getLeftPanelWidth, leftPanelVisibilityChanged } from '../core/globalUI/state';
+import type { State } from '../core/store/state';
+import { useTranslate } from '../i18n/translation';
+import { openAddress } from '../platform/links';
+import {
+  getIsDisplayingAttendancesMenu,
+  requestToggleAttendancesMenu,
+  toggleAttendancesMenu,
+} from '../staff/attendancesMenu/state';
+import { calendarNavToDate, calendarsVisibilityChanged, userToggledWeekCalendarMode } from './actions';
+import {
+  getCalendarsTree,
+  getHasWeekCalendarMode,
+  getIsMultiWeekMode,
+  getPeriodDescription,
+  getUsesCalendars,
+  getVisibleCalendars,
+  nextCalendarId,
+  nextCalendarIds,
+  periodTypeIsWeek,
+} from './selectors';
+
+/** Picks the date and the calendars that the agenda shows. */
+export function AgendaLeftPanel() {
+  const dispatch = useDispatch();
+  const { days } = useSelector(getPeriodDescription);
+  const width = useSelector(getLeftPanelWidth);
+  const isFloating = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat);
+  const hasCalendars = useSelector(getUsesCalendars);
+  return (
+    <>
+      <Minical
+        date={days[0]}
+        highlightDates={days}
+        width={width - UI.borderWidth}
+        onSelect={(date) => {
+          dispatch(calendarNavToDate(date));
+          if (isFloating) dispatch(leftPanelVisibilityChanged());
+        }}
+      />
+      <ScrollView style={styles.calendars}>{hasCalendars && <Calendars />}</ScrollView>
+      <PanelButtons />
+    </>
+  );
+}
+
+function Calendars() {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const tree = useSelector(getCalendarsTree);
+  const visible = useSelector(getVisibleCalendars);
+  const isWeek = useSelector(periodTypeIsWeek);
+  const isMulti = useSelector(getHasWeekCalendarMode);
+  const calendarId = useSelector(nextCalendarId);
+  const calendarIds = useSelector(nextCalendarIds);
+  const isSingle = isWeek && !isMulti;
+
+  const nodes: CheckboxNodes = tree.map(({ name = '', selected, children }) => ({
+    name,
+    selected,
+    children: children.map((calendar): CheckboxNode => ({ name: calendar.name ?? '', selected: calendar.selected })),
+  }));
+
+  const press = (ids: readonly string[]) => {
+    const [first = ''] = ids;
+    if (isSingle) {
+      if (!visible.includes(first)) {
+        dispatch(calendarsVisibilityChanged({ calendarId: first, visible: true, exclusive: true }));
+      }
+      return;
+    }
+    const shown = ids.filter((id) => visible.includes(id)).length;
+    // One always stays.
+    if (shown === visible.length && shown === ids.length) return;
+    dispatch(calendarsVisibilityChanged({ calendarIds: ids, exclusive: false, visible: shown < ids.length }));
+  };
+
+  return (
+    <View style={styles.tree}>
+      {isWeek && (
+        <View style={styles.mode}>
+          <LocalizedText path="calendar/toggleWeekMode" style={styles.label} />
+          <ToggleSwitch
+            size="small"
+            isChecked={isMulti}
+            aria-label={translate('calendar/toggleWeekMode')}
+            onToggle={() => dispatch(userToggledWeekCalendarMode(isMulti ? { calendarId } : { calendarIds }))}
+          />
+        </View>
+      )}
+      <CheckboxTree tree={nodes} radio={isSingle} multiple={!isSingle} onPress={press} testIDPrefix="calendar" />
+    </View>
+  );
+}
+
+function PanelButtons() {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const hasStaff = (useSelector(businessOrderedAvailablePeopleCalendars)?.size ?? 0) > 0;
+  const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector) && hasStaff;
+  const isOpen = useSelector(getIsDisplayingAttendancesMenu);
+  const isLarge = useSelector(getIsLargeScreen);
+  const isMultiWeek = useSelector(getIsMultiWeekMode);
+  const helpCenter = translate('link/helpCenter');
+  if (!hasTimeClock && !/^https?:/.test(helpCenter)) return null;
+  const toggle = () => {
+    if (!isLarge) dispatch(leftPanelVisibilityChanged());
+    dispatch(isOpen ? toggleAttendancesMenu() : requestToggleAttendancesMenu());
+  };
+  return (
+    <WithRelooking>
+      <View style={styles.buttons}>
+        {!hasTimeClock && <Button text="accMenu/helpCenter" onPress={() => openAddress(helpCenter)} />}
+        {hasTimeClock && !isMultiWeek && (
+          <Button
+            secondary
+            testID="attendances-btn"
+            text={`calendars/calendar/buttons/${isOpen ? 'closeAttendances' : 'openAttendances'}`}
+            onPress={toggle}
+          />
+        )}
+      </View>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({
+  calendars: { flex: 1, borderTopWidth: UI.borderWidth, borderTopColor: colors.borderGrey },
+  tree: { paddingHorizontal: 16, paddingVertical: 12 },
+  mode: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 12 },
+  label: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.grey900 },
+  buttons: {
+    gap: 8,
+    padding: 12,
+    borderTopWidth: UI.borderWidth,
+    borderTopColor: colors.borderGrey,
+  },
+});

@@ -1,0 +1,122 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { businessAllCalendars } from '../../calendar/calendars';
+import { Text } from '../../components/Text';
+import { colors, UI } from '../../components/theme';
+import { useColoredCalendar } from '../../core/business/selectors';
+import { currentDaySelector } from '../../core/clock';
+import type { AgendaItem } from '../../core/modalScreens';
+import { formatDate } from '../../helpers/dates';
+import { capitalizeWords } from '../../helpers/texts';
+import {
+  type Column,
+  getIsMultiWeekMode,
+  getUsesBindings,
+  getUsesCalendars,
+  getVisibleCalendarsCount,
+  periodTypeIsWeek,
+} from '../selectors';
+import { AttendancesHeader } from './AttendancesHeader';
+import { BindingsCell } from './BindingsCell';
+
+interface AgendaHeaderProps {
+  columns: readonly Column[];
+  /** Of the band that shows when staff work; 0 while it is closed. */
+  attendancesHeight: number;
+  editBinding: (binding: AgendaItem) => void;
+  editAttendance: (attendance: AgendaItem) => void;
+}
+
+/** Above the columns of a period: days or calendars, and what ties calendars to each other. */
+export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps) {
+  const { columns, attendancesHeight, editBinding, editAttendance } = props;
+  const isWeek = useSelector(periodTypeIsWeek);
+  const isMultiWeek = useSelector(getIsMultiWeekMode);
+  const usesBindings = useSelector(getUsesBindings);
+  const usesCalendars = useSelector(getUsesCalendars);
+  const hasCalendars = useSelector(getVisibleCalendarsCount) > 0;
+  const hasNames = usesCalendars || isWeek || hasCalendars;
+  const named = isMultiWeek ? columns.filter(({ isFirstOfDay }) => isFirstOfDay) : columns;
+  return (
+    <View style={styles.header}>
+      {hasNames && (
+        <View style={styles.names}>
+          {named.map((column) => (
+            <NameCell key={column.key} column={column} isWeek={isWeek} />
+          ))}
+        </View>
+      )}
+      {attendancesHeight > 0 && !isMultiWeek && (
+        <AttendancesHeader height={attendancesHeight} onEdit={editAttendance} />
+      )}
+      {(isMultiWeek || usesBindings) && (
+        <View style={[styles.bindings, attendancesHeight === 0 && styles.ruled]}>
+          {columns.map((column, index) =>
+            isMultiWeek ? (
+              <ShortName key={column.key} column={column} isSeparated={column.isFirstOfDay && index > 0} />
+            ) : (
+              <BindingsCell key={column.key} column={column} onEdit={editBinding} />
+            ),
+          )}
+        </View>
+      )}
+    </View>
+  );
+});
+
+function NameCell({ column: { calendarId, day }, isWeek }: { column: Column; isWeek: boolean }) {
+  const calendar = useSelector(businessAllCalendars).get(calendarId);
+  const isToday = useSelector(currentDaySelector).hasSame(day, 'day');
+  const color = isWeek ? colors.grey500 : (calendar?.color ?? colors.grey500);
+  return (
+    <View style={styles.name}>
+      <View style={[styles.bar, { backgroundColor: color }]} />
+      <Text numberOfLines={1} style={[styles.text, isWeek && styles.day, isWeek && isToday && styles.today]}>
+        {isWeek ? capitalizeWords(formatDate(day, 'shortWeekdayDate')) : calendar?.name}
+      </Text>
+    </View>
+  );
+}
+
+function ShortName({ column, isSeparated }: { column: Column; isSeparated: boolean }) {
+  const calendar = useSelector(businessAllCalendars).get(column.calendarId);
+  const isColored = useSelector(useColoredCalendar);
+  const [first = '', second = ''] = (calendar?.name ?? '').trim();
+  return (
+    <View
+      style={[
+        styles.short,
+        isSeparated && styles.separated,
+        { borderLeftColor: isColored ? colors.grey300 : colors.grey400 },
+      ]}
+    >
+      <Text numberOfLines={1} style={styles.shortText}>
+        {calendar?.shortName || first.toLocaleUpperCase() + second.toLocaleLowerCase()}
+      </Text>
+    </View>
+  );
+}
+
+const RULE = 'rgb(203, 204, 205)';
+
+const styles = StyleSheet.create({
+  header: {
+    flex: 1,
+    paddingLeft: UI.timelineWidth,
+    backgroundColor: colors.white,
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: RULE,
+  },
+  names: { flexDirection: 'row', height: UI.calendarMainHeaderHeight },
+  name: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
+  bar: { width: 4, height: 20, borderRadius: 2 },
+  text: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.grey900 },
+  day: { fontWeight: UI.fontWeights.bold },
+  today: { color: colors.green600 },
+  bindings: { flexDirection: 'row', height: UI.calendarBindingsHeaderHeight },
+  ruled: { borderTopWidth: UI.borderWidth, borderTopColor: RULE },
+  short: { flex: 1, minWidth: 0, alignItems: 'center', justifyContent: 'center' },
+  separated: { borderLeftWidth: UI.borderWidth },
+  shortText: { fontSize: 12, lineHeight: 16, color: colors.grey800 },
+});

@@ -1,0 +1,3 @@
+export default {
+  buttons: { openAttendances: 'Arbeitszeiten', closeAttendances: 'Arbeitszeiten schließen' },
+};

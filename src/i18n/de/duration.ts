@@ -1,0 +1,1 @@
+export default { shortMinute: '${duration} Min.', shortHour: '${duration} Std.' };

@@ -1,0 +1,3 @@
+export default {
+  buttons: { openAttendances: 'Horaires de présence', closeAttendances: 'Fermer les horaires' },
+};

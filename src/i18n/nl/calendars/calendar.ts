@@ -1,0 +1,3 @@
+export default {
+  buttons: { openAttendances: 'Werktijden', closeAttendances: 'Werktijden sluiten' },
+};

@@ -1,0 +1,1 @@
+export default { shortMinute: '${duration} min', shortHour: '${duration} u' };
