@@ -27,24 +27,6 @@ export const COLORS_BY_NAME: Readonly<Record<string, string>> & { readonly noCol
   noColor: colors.grey600,
 };
 
-const LIGHTENING = {
-  orange: [20, 20, 23, 23, 26],
-  yellow: [18, 20, 21, 23, 29],
-  purple: [18, 20, 23, 23, 26],
-  blue: [20, 20, 23, 23, 26],
-  pink: [20, 20, 23, 23, 26],
-  red: [18, 20, 23, 23, 26],
-  teal: [20, 20, 23, 23, 26],
-  green: [20, 20, 23, 23, 26],
-} as const satisfies Readonly<Record<Hue, readonly number[]>>;
-
-/** By how many points of lightness the agenda raises each colour for its lighter background. */
-export const LUMINOSITY_BY_COLOR: Readonly<Record<string, number>> = Object.fromEntries(
-  (Object.keys(SHADES_BY_HUE) as Hue[]).flatMap((hue) =>
-    SHADES_BY_HUE[hue].map((color, index) => [color, LIGHTENING[hue][index] ?? 0]),
-  ),
-);
-
 /** The 40 colours as the picker shows them: a shade a row, darkest first. */
 export const COLORS: readonly string[] = [4, 3, 2, 1, 0].flatMap((shade) =>
   HUES_OF_A_ROW.flatMap((hue) => SHADES_BY_HUE[hue][shade] ?? []),

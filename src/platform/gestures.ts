@@ -38,6 +38,12 @@ interface Touch {
   speed: number;
 }
 
+/** The browser scrolls the element up and down, and leaves movements to the side to the gestures around it. */
+export function scrollOnlyUpAndDown(element: HTMLElement): void {
+  element.style.touchAction = 'pan-y';
+  element.style.overscrollBehavior = 'contain';
+}
+
 /**
  * Tells taps, swipes to the side and long presses apart. Movements up and down stay with the browser, which scrolls.
  * Controls inside get their clicks, unless the touch became a gesture.

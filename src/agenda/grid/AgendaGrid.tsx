@@ -10,7 +10,7 @@ import type { AgendaItem } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { onNextFrame } from '../../platform/frames';
-import { type GestureHandlers, type Point, recogniseGestures } from '../../platform/gestures';
+import { type GestureHandlers, type Point, recogniseGestures, scrollOnlyUpAndDown } from '../../platform/gestures';
 import { getColumnHeight } from '../../staff/attendances';
 import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from '../../staff/attendancesMenu/state';
 import { calendarNavBackwards, calendarNavForward } from '../actions';
@@ -216,7 +216,8 @@ export function AgendaGrid() {
     latest.current = handlers;
   });
   useEffect(() => {
-    const element = elementOf(grid.current);
+    const [element, scroller] = [elementOf(grid.current), elementOf(body.current)];
+    if (scroller) scrollOnlyUpAndDown(scroller);
     if (element) return recogniseGestures(element, () => latest.current);
   }, []);
 

@@ -44,15 +44,16 @@ function signsOf(item: VeventItem, isColored: boolean): readonly (readonly [Sign
   return signs.flatMap(([isShown, sign, color]): (readonly [Sign, string?])[] => (isShown ? [[sign, color]] : []));
 }
 
-const LINE_HEIGHT = 16;
+const LINE_HEIGHT = 14;
 const NARROWEST_LETTER = 5;
 const PADDING = 7;
+/** A lower block has its lines closer together, so that the name of the customer is not cut. */
+const LOW = 46;
 const SIGN_WIDTH = 16;
 
 /** About as many letters as can be seen in a box: laying out the others would take most of the time. */
 const roomFor = (width: number, height: number): number =>
-  Math.max(0, Math.ceil((height - PADDING) / LINE_HEIGHT)) *
-  Math.max(0, Math.floor((width - PADDING) / NARROWEST_LETTER));
+  Math.max(0, Math.ceil(height / LINE_HEIGHT)) * Math.max(0, Math.floor((width - PADDING) / NARROWEST_LETTER));
 
 function content(item: VeventItem, texts: readonly string[], size: Size, context: BlockContext): string {
   const room = roomFor(size.width, size.height);
@@ -107,5 +108,6 @@ export function veventBlockHtml(
   if (context.isMultiWeek) return `<div class="v" style="${box}"></div>`;
   const texts = blockTexts(item, calendarId, absence, isAbsence, context);
   const shown = context.shown.map((name) => texts[name]).filter(Boolean);
-  return `<div class="v" style="${box}">${content(item, shown, place, context)}${isPaid ? badge(look) : ''}</div>`;
+  const name = place.height < LOW ? 'v s' : 'v';
+  return `<div class="${name}" style="${box}">${content(item, shown, place, context)}${isPaid ? badge(look) : ''}</div>`;
 }

@@ -42,6 +42,7 @@ body{margin:0;overflow:hidden;font:400 12px/1.33 "Open Sans",sans-serif;-webkit-
 .col{position:absolute;top:0;bottom:0;contain:strict}
 .closed{position:absolute;left:0;right:0;background-color:rgba(207,212,210,.4);opacity:.4}
 .v{position:absolute;box-sizing:border-box;overflow:hidden;border-radius:4px;box-shadow:${SHADOW};padding:4px 3px 3px 4px;overflow-wrap:anywhere}
+.s{line-height:14px;padding:0 3px 0 4px}
 .v>span{margin-right:4px}
 .v>span:first-of-type{font-weight:700}
 .v>i{display:inline-block;width:12px;height:12px;margin-right:4px;vertical-align:-2px;background:currentColor;-webkit-mask-size:contain;mask-size:contain}

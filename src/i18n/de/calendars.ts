@@ -1,4 +1,5 @@
 export default {
+  calendar: { buttons: { openAttendances: 'Arbeitszeiten', closeAttendances: 'Arbeitszeiten schließen' } },
   set: {
     buttons: {
       hideDeleted: 'Gelöschte ausblenden',

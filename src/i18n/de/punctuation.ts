@@ -1,3 +1,4 @@
 export default {
+  colonNoSpacing: ':',
   times: '×',
 };

@@ -1,4 +1,5 @@
 export default {
+  placeholder: { pauseShort: 'Pause' },
   addService: 'Dienstleistung erstellen',
   pause: 'Pause',
   calendar: {

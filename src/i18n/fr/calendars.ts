@@ -1,4 +1,5 @@
 export default {
+  calendar: { buttons: { openAttendances: 'Horaires de présence', closeAttendances: 'Fermer les horaires' } },
   set: {
     buttons: {
       hideDeleted: 'Masquer les éléments supprimés',

@@ -1,4 +1,5 @@
 export default {
+  placeholder: { pauseShort: 'Pause' },
   addService: 'Créer une prestation',
   pause: 'Temps de pause',
   calendar: {

@@ -1,4 +1,5 @@
 export default {
+  calendar: { buttons: { openAttendances: 'Werktijden', closeAttendances: 'Werktijden sluiten' } },
   set: {
     buttons: {
       hideDeleted: 'Verwijderde verbergen',

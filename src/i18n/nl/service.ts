@@ -1,4 +1,5 @@
 export default {
+  placeholder: { pauseShort: 'Pauze' },
   addService: 'Dienst aanmaken',
   pause: 'Pauze',
   calendar: {

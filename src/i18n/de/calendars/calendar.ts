@@ -1,3 +1,0 @@
-export default {
-  buttons: { openAttendances: 'Arbeitszeiten', closeAttendances: 'Arbeitszeiten schließen' },
-};

@@ -1,0 +1,3 @@
+export default {
+  customer: { comment: 'Kommentar des Kunden: ' },
+};

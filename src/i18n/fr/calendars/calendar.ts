@@ -1,3 +1,0 @@
-export default {
-  buttons: { openAttendances: 'Horaires de présence', closeAttendances: 'Fermer les horaires' },
-};

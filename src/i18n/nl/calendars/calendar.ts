@@ -1,3 +1,0 @@
-export default {
-  buttons: { openAttendances: 'Werktijden', closeAttendances: 'Werktijden sluiten' },
-};

@@ -1,0 +1,3 @@
+export default {
+  customer: { comment: 'Opmerking van de klant: ' },
+};
