@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { createVevent, deleteVevent, updateVevent } from '../../calendar/actions';
 import { RRULE_UPDATE_FUTURE, RRULE_UPDATE_INSTANCE } from '../../calendar/requests';
 import { type EditedAttendance, hoursErrorOf, openedAttendance, withType } from './attendanceHours';
 import { attendanceRequest, hasScope } from './attendanceRequest';
@@ -47,7 +48,8 @@ test('each range becomes a step, whose pause before it counts', () => {
     scope: RRULE_UPDATE_FUTURE,
   });
   expect(weekly).toEqual({
-    create: {
+    type: createVevent.type,
+    payload: {
       isAttendance: true,
       isUsingOpeningHours: false,
       vevent: {
@@ -62,7 +64,7 @@ test('each range becomes a step, whose pause before it counts', () => {
     },
   });
   expect(request({ type: 'DAY_OFF', hours: [[540, 1140]] })).toMatchObject({
-    create: { vevent: { steps: [{ duration: 0, calendars: ['lea'] }], rrule: null, attendanceIsDayOff: true } },
+    payload: { vevent: { steps: [{ duration: 0, calendars: ['lea'] }], rrule: null, attendanceIsDayOff: true } },
   });
 });
 
@@ -70,20 +72,22 @@ test('a stored attendance is changed in place, and goes when the hours of the sa
   const stored = { id: 'a', sequence: ['a', 'b'] };
   const salonHours: EditedAttendance = { type: 'BUSINESS_OPENED_HOURS', hours: [] };
   expect(request(custom([600, 960]), stored)).toMatchObject({
-    update: {
+    type: updateVevent.type,
+    payload: {
       veventId: 'a',
       initialSequence: ['a', 'b'],
       vevent: { steps: [{ id: 'a', duration: 360 }], rrule: null },
     },
   });
   expect(request(salonHours, stored)).toEqual({
-    remove: { veventId: 'a', initialSequence: ['a', 'b'], isAttendance: true, isUsingOpeningHours: true },
+    type: deleteVevent.type,
+    payload: { veventId: 'a', initialSequence: ['a', 'b'], isAttendance: true, isUsingOpeningHours: true },
   });
   expect(request(salonHours)).toBeUndefined();
 
   const occurrence = { ...stored, occurence: '2026-03-10 09:00' };
   expect(request(salonHours, occurrence)).toMatchObject({
-    remove: { rruleUpdateType: RRULE_UPDATE_INSTANCE, initialOccurence: '2026-03-10 09:00' },
+    payload: { rruleUpdateType: RRULE_UPDATE_INSTANCE, initialOccurence: '2026-03-10 09:00' },
   });
   expect([stored, occurrence].map((of) => hasScope({ item: of, attendance: salonHours }))).toEqual([false, true]);
 });

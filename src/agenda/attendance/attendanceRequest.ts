@@ -1,12 +1,6 @@
+import { createVevent, deleteVevent, updateVevent } from '../../calendar/actions';
 import { atTime } from '../../calendar/floatingTime';
-import {
-  RRULE_UPDATE_FUTURE,
-  type RRULE_UPDATE_INSTANCE,
-  type VeventCreation,
-  type VeventDeletion,
-  type VeventRequest,
-  type VeventUpdate,
-} from '../../calendar/requests';
+import { RRULE_UPDATE_FUTURE, type RRULE_UPDATE_INSTANCE, type VeventRequest } from '../../calendar/requests';
 import type { AgendaItem } from '../../core/modalScreens';
 import { type EditedAttendance, savedSteps } from './attendanceHours';
 
@@ -25,22 +19,19 @@ interface Saved {
   readonly scope: AttendanceScope;
 }
 
-type AttendanceRequest =
-  { readonly create: VeventCreation } | { readonly update: VeventUpdate } | { readonly remove: VeventDeletion };
-
 /** Whether a save means something else for the day alone than for the following weeks too. */
 export const hasScope = ({ item, attendance }: Pick<Saved, 'item' | 'attendance'>): boolean =>
   attendance.type !== 'BUSINESS_OPENED_HOURS' || Boolean(item.occurence);
 
 /** What saving asks for. Who works the opening hours of the salon has no attendance: one that was stored goes. */
-export function attendanceRequest({ item, day, opened, attendance, scope }: Saved): AttendanceRequest | undefined {
+export function attendanceRequest({ item, day, opened, attendance, scope }: Saved) {
   const { id, sequence = [], occurence, calendarId = '' } = item;
   const of = { isAttendance: true, isUsingOpeningHours: attendance.type === 'BUSINESS_OPENED_HOURS' };
   const change = {
     initialSequence: sequence,
     ...(occurence && { rruleUpdateType: scope, initialOccurence: occurence }),
   };
-  if (of.isUsingOpeningHours) return id ? { remove: { veventId: id, ...change, ...of } } : undefined;
+  if (of.isUsingOpeningHours) return id ? deleteVevent({ veventId: id, ...change, ...of }) : undefined;
 
   const requestOf = (edited: EditedAttendance, isWeekly: boolean): VeventRequest => {
     const { startTime, steps } = savedSteps({ attendance: edited, calendarId, ids: sequence });
@@ -52,6 +43,7 @@ export function attendanceRequest({ item, day, opened, attendance, scope }: Save
     };
   };
   const vevent = requestOf(attendance, Boolean(occurence) || scope === RRULE_UPDATE_FUTURE);
-  if (!id) return { create: { vevent, ...of } };
-  return { update: { vevent, veventId: id, loaded: requestOf(opened, Boolean(occurence)), ...change, ...of } };
+  if (!id) return createVevent({ vevent, ...of });
+  const loaded = requestOf(opened, Boolean(occurence));
+  return updateVevent({ vevent, veventId: id, loaded, ...change, ...of });
 }

@@ -14,6 +14,7 @@ export default {
     calendar: 'Mitarbeiter',
   },
   rruleUpdatePrompt: {
+    text: 'Für welche Tage gelten diese Zeiten?',
     updateFuture: 'Jeden ${day}',
     updateFutureFromDate: 'Ab ${date}',
     updateInstance: 'Nur an diesem Tag',

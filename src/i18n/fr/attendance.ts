@@ -6,7 +6,7 @@ export default {
   },
   closed: 'fermé ce jour',
   error: {
-    gone: "Ces horaires n'existent plus : ils ont été modifiés entre-temps.",
+    gone: "Ces horaires n'existent plus : ils ont été modifiés entre-temps.",
   },
   label: {
     attendanceDate: 'Date',
@@ -14,6 +14,7 @@ export default {
     calendar: 'Collaborateur',
   },
   rruleUpdatePrompt: {
+    text: 'Pour quels jours ces horaires sont-ils valables ?',
     updateFuture: 'Tous les ${day}s',
     updateFutureFromDate: 'À partir du ${date}',
     updateInstance: 'Ce jour uniquement',

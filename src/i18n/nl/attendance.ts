@@ -14,6 +14,7 @@ export default {
     calendar: 'Medewerker',
   },
   rruleUpdatePrompt: {
+    text: 'Voor welke dagen gelden deze tijden?',
     updateFuture: 'Elke ${day}',
     updateFutureFromDate: 'Vanaf ${date}',
     updateInstance: 'Alleen deze dag',

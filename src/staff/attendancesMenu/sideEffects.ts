@@ -1,6 +1,8 @@
-import { call, put, takeLatest } from 'typed-redux-saga';
+import { all, call, put, select, takeLatest } from 'typed-redux-saga';
+import { userToggledWeekCalendarMode } from '../../agenda/actions';
+import { getHasWeekCalendarMode } from '../../agenda/selectors';
 import { checkUserCanDoAction, type RestrictedAction } from '../../auth/access';
-import { requestToggleAttendancesMenu, toggleAttendancesMenu } from './state';
+import { getIsDisplayingAttendancesMenu, requestToggleAttendancesMenu, toggleAttendancesMenu } from './state';
 
 const OPENING: RestrictedAction = 'canOpenAttendanceMenu';
 
@@ -8,6 +10,15 @@ function* open() {
   if (yield* call(checkUserCanDoAction, OPENING)) yield* put(toggleAttendancesMenu());
 }
 
+/** A week of several calendars side by side has no room for it. */
+function* closeInWeekMode() {
+  const isOpen = yield* select(getIsDisplayingAttendancesMenu);
+  if (isOpen && (yield* select(getHasWeekCalendarMode))) yield* put(toggleAttendancesMenu());
+}
+
 export function* attendancesMenuSideEffects() {
-  yield* takeLatest(requestToggleAttendancesMenu, open);
+  yield* all([
+    takeLatest(requestToggleAttendancesMenu, open),
+    takeLatest(userToggledWeekCalendarMode, closeInWeekMode),
+  ]);
 }
