@@ -46,6 +46,8 @@ export interface Sale {
   createdAt: number;
   isCancellation: boolean;
   lines: readonly SoldLine[];
+  /** Cents by the voucher or package that paid them. */
+  paidWith: Readonly<Record<string, number>>;
 }
 
 interface SeriesStep extends VisitStep {
@@ -83,6 +85,15 @@ function lineOf(line: unknown): SoldLine {
   };
 }
 
+function paidWithIn(payments: unknown): Record<string, number> {
+  const paid: Record<string, number> = {};
+  for (const [, payment] of entriesIn(payments)) {
+    const id = textIn(payment, 'emittedCureId') || textIn(payment, 'giftVoucherId');
+    if (id) paid[id] = (paid[id] ?? 0) + numberIn(payment, 'amount');
+  }
+  return paid;
+}
+
 /** Who came when, and what was sold. Large salons have years of it, so it is read once and then only where it changes. */
 export function openHistory(database: Database) {
   const shardOf = (path: string) => veventsDatabases[getCalendarsShardIndex(path) - 1] ?? defaultDatabase;
@@ -117,6 +128,7 @@ export function openHistory(database: Database) {
       customerId: textIn(receipt['customer'], 'id'),
       createdAt: numberIn(receipt, 'createdAt'),
       isCancellation: receipt['status'] === 'cancellation',
+      paidWith: paidWithIn(receipt['paymentMethods']),
       lines: asList<unknown>(entriesIn(receipt['lines']).map(([, line]) => line)).map(lineOf),
     }));
   });

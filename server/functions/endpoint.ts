@@ -8,6 +8,7 @@ import { coreFunctions } from './core';
 import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
 import { onlinePaymentFunctions } from './onlinePayment';
+import { posFunctions } from './pos';
 
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
@@ -17,6 +18,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...coreFunctions,
   ...customersFunctions,
   ...onlinePaymentFunctions,
+  ...posFunctions,
 };
 
 /** What is fetched by its address alone. */
