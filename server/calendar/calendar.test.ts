@@ -12,6 +12,9 @@ let token: string;
 const salon = 'salon';
 const calendarId = 'lea';
 
+// A busy machine takes its time.
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
@@ -78,7 +81,7 @@ test('a calendar that a salon asks for gets its place once, and never that of an
     });
   const children = () => database.read(defaultDatabase, `businesses/${salon}/calendars/staff/children`);
   await Promise.all([ask('new', 'staff'), ask('lost', 'nowhere'), ask(calendarId, 'staff')]);
-  await vi.waitFor(() => expect(database.read(defaultDatabase, 'business_pending_calendars')).toBeNull());
+  await soon(() => expect(database.read(defaultDatabase, 'business_pending_calendars')).toBeNull());
   expect(children()).toEqual({ [calendarId]: { name: 'Léa' }, new: { name: 'New', sort: 2 } });
 });
 

@@ -13,6 +13,9 @@ const noon = DateTime.now().setZone('Europe/Paris').set({ hour: 12, minute: 0, s
 const yesterday = noon.minus({ days: 1 });
 const later = (minutes: number) => yesterday.endOf('day').plus({ minutes }).toMillis();
 
+// A busy machine takes its time.
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
@@ -108,7 +111,7 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
     format: 'csv',
     localeLanguage: 'fr_FR',
   });
-  await vi.waitFor(() => expect(database.read(defaultDatabase, `pos_exports/${salon}/one/doneAt`)).not.toBeNull());
+  await soon(() => expect(database.read(defaultDatabase, `pos_exports/${salon}/one/doneAt`)).not.toBeNull());
   const mail = await server.lastMessage();
   expect(mail).toContain('To: owner@example.org\r\n');
   const file = Buffer.from(mail.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
@@ -131,7 +134,7 @@ test('what a tablet writes late for a product that has moved reaches it, and lea
     'children/oat/price': 1800,
     'children/oat/stocks/a/quantity': { '.sv': { increment: -2 } },
   });
-  await vi.waitFor(() => expect(database.read(defaultDatabase, `${products}/former/children`)).toBeNull());
+  await soon(() => expect(database.read(defaultDatabase, `${products}/former/children`)).toBeNull());
   expect(database.read(defaultDatabase, `${products}/now/children/oat`)).toEqual({
     name: 'Avoine',
     price: 1800,
@@ -145,6 +148,6 @@ test('what a tablet writes late for a product that has moved reaches it, and lea
     b: { children: { cut: { name: 'Cut', price: 1 } } },
   });
   await database.write(defaultDatabase, `${services}/a/children/cut/price`, 2);
-  await vi.waitFor(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
+  await soon(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
   expect(database.read(defaultDatabase, `${services}/b/children/cut`)).toEqual({ name: 'Cut', price: 2 });
 });

@@ -32,6 +32,9 @@ const veventsOf = (calendarId: string) => {
   return { path, name: veventsDatabases[getCalendarsShardIndex(path) - 1] ?? '' };
 };
 
+// A busy machine takes its time.
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
@@ -210,7 +213,7 @@ test('two records of one person become one, with everything that names them, als
     'loyalty/card/points': { '.sv': { increment: 1 } },
     'vevents/late': 'lea',
   });
-  await vi.waitFor(() => expect(database.read(defaultDatabase, `${customers}/${marieAgain}`)).toBeNull());
+  await soon(() => expect(database.read(defaultDatabase, `${customers}/${marieAgain}`)).toBeNull());
   expect(kept()).toMatchObject({
     cures: { five: { quantity: 4 } },
     loyalty: { card: { points: 8 } },

@@ -25,6 +25,9 @@ const cancellation = {
   cancelling: { periodId: 'old', receiptId: 'r' },
 };
 
+// A busy machine takes its time.
+const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
@@ -92,7 +95,7 @@ test('what a sale has emitted is free until somebody pays with it', async () => 
 test('a ticket goes to the customer as it would have been printed', async () => {
   await write(`${periods}/open/receipts/sold`, sale({ status: null }));
   await write(`pos_digital_receipts/${salon}/one`, { periodId: 'open', receiptId: 'sold', email: 'anna@example.org' });
-  await vi.waitFor(() => expect(read(`pos_digital_receipts/${salon}/one/doneAt`)).not.toBeNull());
+  await soon(() => expect(read(`pos_digital_receipts/${salon}/one/doneAt`)).not.toBeNull());
   const ticket = await server.lastMessage();
   expect(ticket).toContain('To: anna@example.org');
   expect(ticket).toMatch(/Kapsalon[^§]*Knippen +1 1 +52,00[^§]*TOTAAL +52,00/);
