@@ -39,6 +39,7 @@ const FORMATS = {
   shortWeekdayLongMonth: 'ccc dd MMMM', //        dim. 01 mars
   weekdayLongMonth: 'cccc dd MMMM', //            dimanche 01 mars
   weekdayLongMonthYear: { de: 'cccc dd. MMMM yyyy', other: 'cccc dd MMMM yyyy' }, // dimanche 01 mars 2026
+  weekdayLongMonthTime: { de: 'cccc dd. MMMM HH:mm', other: 'cccc dd MMMM HH:mm' }, // dimanche 01 mars 09:05
 
   // On receipts and vouchers, which speak the language of the salon
   receiptDate: { de: 'dd. MM yyyy', other: 'yyyy-MM-dd' }, //                        2026-03-01

@@ -12,11 +12,13 @@ interface ModuleShellProps {
   menu: readonly RouteEntry[];
   route: ReturnType<typeof useModuleRoute>;
   includeParentProps?: readonly string[];
+  /** Below the menu. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A module whose left menu chooses what stands beside it. */
-export function ModuleShell({ menu, route, includeParentProps, children }: ModuleShellProps) {
+export function ModuleShell({ menu, route, includeParentProps, footer, children }: ModuleShellProps) {
   return (
     <View style={styles.shell}>
       <MenuWrapper>
@@ -29,6 +31,7 @@ export function ModuleShell({ menu, route, includeParentProps, children }: Modul
             includeParentProps={includeParentProps}
           />
         </ScrollView>
+        {footer}
       </MenuWrapper>
       <View style={globalStyles.wrapper}>
         <Toolbar />

@@ -14,6 +14,7 @@ import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
 import { technicalEventsSideEffects } from '../pos/periods/journal';
 import { posPeriodMonitor } from '../pos/periods/monitor';
+import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
 import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
@@ -52,6 +53,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   printerErrorsSideEffects,
   technicalEventsSideEffects,
   posPeriodMonitor,
+  posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),

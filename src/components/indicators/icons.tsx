@@ -8,6 +8,7 @@ import {
   mdiInformation,
   mdiPaletteOutline,
   mdiPlus,
+  mdiPrinterOutline,
   mdiShieldCheckOutline,
   mdiSortVariant,
   mdiSync,
@@ -33,6 +34,7 @@ export const PlusIcon = icon(mdiPlus, ofButton);
 export const ColorPalletIcon = icon(mdiPaletteOutline, ofButton);
 export const FileDownloadIcon = icon(mdiFileDownloadOutline, ofButton);
 export const ExchangeIcon = icon(mdiSync, ofButton);
+export const PrintIcon = icon(mdiPrinterOutline, ofButton);
 export const ScanIcon = icon(mdiBarcodeScan, ofButton);
 export const SortIcon = icon(mdiSortVariant, { ...ofButton, size: 16 });
 

@@ -34,32 +34,45 @@ export function usePeriodManager(): Period {
   );
 }
 
-interface PeriodManagerProps extends Omit<Period, 'periodType'> {
+interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
+  date?: DateTime | null;
+  /** Without one, there is nothing more in that direction. */
+  navToPast?: () => void;
+  navToFuture?: () => void;
+  /** Shown in place of the date, and marked in the calendar. */
+  displayedValue?: string;
+  highlightDates?: Iterable<DateTime>;
+  /** Drawn beside the date. */
+  status?: ReactNode;
   /** Drawn at the left. */
   children?: ReactNode;
 }
 
 /** The bar from which a screen is moved from day to day. */
-export function PeriodManager({ children, date, navToPast, navToFuture, navToToday, navToDate }: PeriodManagerProps) {
+export function PeriodManager({ children, status, navToPast, navToFuture, navToToday, ...shown }: PeriodManagerProps) {
+  const { navToDate, ...picker } = shown;
   const translate = useTranslate();
   return (
     <View style={styles.bar}>
       <View style={[styles.side, styles.left]}>{children}</View>
-      <DatePicker date={date} onSelect={navToDate} style={[styles.date, innerOutline]} />
+      <DatePicker {...picker} onSelect={navToDate} style={[styles.date, innerOutline]} />
+      {status}
       <View style={[styles.side, styles.right]}>
         <Touchable
           aria-label={translate('controls/previousDay')}
+          disabled={!navToPast}
           onPress={navToPast}
           style={[styles.button, innerOutline]}
         >
-          <Icon name="ios-arrow-back" size={30} color={UI.textGreyColor} />
+          <Icon name="ios-arrow-back" size={30} color={navToPast ? UI.textGreyColor : colors.grey300} />
         </Touchable>
         <Touchable
           aria-label={translate('controls/nextDay')}
+          disabled={!navToFuture}
           onPress={navToFuture}
           style={[styles.button, innerOutline]}
         >
-          <Icon name="ios-arrow-forward" size={30} color={UI.textGreyColor} />
+          <Icon name="ios-arrow-forward" size={30} color={navToFuture ? UI.textGreyColor : colors.grey300} />
         </Touchable>
         <Touchable onPress={navToToday} style={[styles.button, innerOutline]}>
           <LocalizedText path="periodManager/today" style={styles.today} />

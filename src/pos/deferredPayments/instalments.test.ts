@@ -78,6 +78,9 @@ it('instalments belong to the period in which they were paid', () => {
   expect(cashFromInstalments(records, period)).toBe(500);
   expect(cashFromInstalments(records, { createdAt: inDays(0) })).toBe(0);
   expect(cashFromInstalments(records, undefined)).toBe(0);
-  expect(instalmentRows(records, period)?.at(-1)).toMatchObject({ total: 800, cash: 500, creditCard: 300 });
+  expect(instalmentRows(records, period)?.footer).toMatchObject({
+    total: 800,
+    amounts: { cash: 500, creditCard: 300 },
+  });
   expect(instalmentRows(records, { createdAt: inDays(5) })).toBeNull();
 });

@@ -231,19 +231,18 @@ export const cashFromInstalments = (records: Iterable<DeferredPayment>, period: 
     paid?.method === CASH_PAIEMENT_METHOD ? instalment.amount : 0,
   );
 
-/** A row for each instalment paid during a period, and one with their totals; null when there was none. */
+/** A row for each instalment paid during a period, the newest sale first, and their totals; null when there was none. */
 export function instalmentRows(records: Iterable<DeferredPayment>, period: Span | undefined) {
-  const rows = instalmentsPaidIn(records, period).map(({ record, instalment, paid }) => ({
-    ...instalment,
-    createdAt: record.createdAt,
-    customer: record.customer,
-    method: paid?.method,
-    amount: paid?.amount ?? 0,
-    ...(paid?.method && { [paid.method]: paid.amount }),
-  }));
+  const rows = instalmentsPaidIn(records, period)
+    .map(({ record, paid }) => ({
+      createdAt: record.createdAt,
+      customer: record.customer,
+      method: paid?.method ?? '',
+      amount: paid?.amount ?? 0,
+    }))
+    .sort((a, b) => (b.createdAt ?? 0) - (a.createdAt ?? 0));
   if (rows.length === 0) return null;
-  const byMethod: Record<string, number> = {};
-  for (const { method, amount } of rows) if (method) byMethod[method] = (byMethod[method] ?? 0) + amount;
-  const footer = { isFooter: true, isBottomFooter: true, total: sumOf(rows, ({ amount }) => amount), ...byMethod };
-  return [...rows, footer];
+  const amounts: Record<string, number> = {};
+  for (const { method, amount } of rows) amounts[method] = (amounts[method] ?? 0) + amount;
+  return { rows, footer: { isFooter: true as const, total: sumOf(rows, ({ amount }) => amount), amounts } };
 }

@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { businessCalendarTypes } from '../../calendar/calendars';
+import { cashFromInstalments, instalmentRows } from '../deferredPayments/instalments';
 import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';
 import { periodSelector } from './periodSelector';
 import type { PosPeriod } from './records';
@@ -27,4 +28,14 @@ export const posPeriodRevenuesSelector = () =>
 export const posPeriodDescriptionSelector = () =>
   createSelector([periodSelector, deferredPaymentsSelector], (period, deferredPayments) =>
     period && !period.loading ? describeCash(period, deferredPayments.values()) : null,
+  );
+
+/** What instalments brought in during the period, in cash and altogether. */
+export const deferredPaymentsAmountPaidInCashDuringPOSPeriod = () =>
+  createSelector([periodSelector, deferredPaymentsSelector], (period, deferredPayments) =>
+    cashFromInstalments(deferredPayments.values(), period),
+  );
+export const paidTransactionsDuringPos = () =>
+  createSelector([periodSelector, deferredPaymentsSelector], (period, deferredPayments) =>
+    instalmentRows(deferredPayments.values(), period),
   );

@@ -32,10 +32,15 @@ const SALES = route(ROUTES.SALES, 'routes/sales/global', {
 });
 
 const PERIODS = route(ROUTES.PERIODS, 'routes/periods/global', {
+  manager: 'POSPeriodManager',
   children: [
-    route(ROUTES.PERIOD_RECEIPTS, 'routes/periods/receipts', byDay),
-    route(ROUTES.PERIODS_PAYMENTS, 'routes/periods/payments', byDay),
-    route(ROUTES.PERIODS_OPERATIONS, 'routes/periods/operations', { ...byDay, when: not(canDeleteReceipts) }),
+    route(ROUTES.PERIOD_RECEIPTS, 'routes/periods/receipts', { ...byDay, screen: 'POSReceipts' }),
+    route(ROUTES.PERIODS_PAYMENTS, 'routes/periods/payments', { ...byDay, screen: 'POSPayments' }),
+    route(ROUTES.PERIODS_OPERATIONS, 'routes/periods/operations', {
+      ...byDay,
+      screen: 'POSOperations',
+      when: not(canDeleteReceipts),
+    }),
     route(ROUTES.DELETE_RECEIPT, 'routes/pos/canDeleteReceipt', { when: canDeleteReceipts, isPermissionOnly: true }),
   ],
 });

@@ -4,10 +4,15 @@ import { lazyComponent } from '../../core/lazyComponent';
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
+  POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
+  POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
+  POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 
 /** The headers of periods that entries or sections name, one line each. */
-export const routeManagers = {} satisfies Readonly<Record<string, AnyComponent>>;
+export const routeManagers = {
+  POSPeriodManager: lazyComponent(() => import('../../pos/periods/POSPeriodManager'), 'POSPeriodManager'),
+} satisfies Readonly<Record<string, AnyComponent>>;
 
 export type RouteScreen = keyof typeof routeScreens;
 export type RouteManager = keyof typeof routeManagers;

@@ -104,7 +104,6 @@ export default {
     total: 'Summe',
     totalAmountTTC: 'Summe brutto',
   },
-  today: 'Heute',
   validation: {
     difference: 'Differenz: ${difference}',
     theoreticalTotal: 'Soll-Bestand: ${total}',

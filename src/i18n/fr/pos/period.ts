@@ -104,7 +104,6 @@ export default {
     total: 'Total',
     totalAmountTTC: 'Total TTC',
   },
-  today: 'Aujourd’hui',
   validation: {
     difference: 'Écart : ${difference}',
     theoreticalTotal: 'Solde théorique : ${total}',

@@ -104,7 +104,6 @@ export default {
     total: 'Totaal',
     totalAmountTTC: 'Totaal incl. btw',
   },
-  today: 'Vandaag',
   validation: {
     difference: 'Verschil: ${difference}',
     theoreticalTotal: 'Verwacht saldo: ${total}',

@@ -1,0 +1,56 @@
+import { useMemo } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { TAG_TYPES } from '../../components/tables/Tag';
+import { openModal } from '../../core/modals';
+import type { State } from '../../core/store/state';
+import { formatDate } from '../../helpers/dates';
+import { times } from '../../helpers/lists';
+import { formatPrice } from '../../helpers/prices';
+import { PAID_RECEIPT_STATUS } from '../vocabulary';
+import { FootedTable } from './FootedTable';
+import { shouldDisplayReceiptNumberSelector } from './receiptRights';
+import { posPeriodReceiptsSelector } from './tableSelectors';
+
+/** The receipts of a period. A touch opens one. */
+export function POSReceipts({ periodId = '' }: { periodId?: string }) {
+  const dispatch = useDispatch();
+  const select = useMemo(posPeriodReceiptsSelector, []);
+  const { rows, footer } = useSelector((state: State) => select(state, { periodId }));
+  const showsNumber = useSelector(shouldDisplayReceiptNumberSelector);
+
+  return (
+    <FootedTable
+      allowAutoHeight
+      rows={rows}
+      footer={footer}
+      extraData={showsNumber}
+      header={[
+        'pos/period/receipts/sequence',
+        ...(showsNumber ? ['pos/period/receipts/number'] : []),
+        'pos/period/receipts/time',
+        'pos/period/receipts/status',
+        'pos/period/receipts/customer',
+        'pos/period/receipts/total',
+        'pos/period/receipts/actions',
+      ]}
+      formatRow={({ sequence, number, date, status, customer, total }) => [
+        { text: sequence },
+        ...(showsNumber ? [{ text: number }] : []),
+        { text: formatDate(date, 'LT') },
+        {
+          label: `pos/receipt/status/${status}`,
+          tagType: status === PAID_RECEIPT_STATUS ? TAG_TYPES.BLUE : TAG_TYPES.RED,
+        },
+        { text: customer },
+        { text: formatPrice(total, false, true), isAmount: true },
+        { localizedText: 'pos/period/receipts/manage', isLink: true },
+      ]}
+      formatFooter={({ total, count }) => [
+        ...times(showsNumber ? 5 : 4, () => null),
+        { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true },
+        null,
+      ]}
+      onPressRow={({ id }) => dispatch(openModal('POSReceipt', { periodId, receiptId: id, asRoute: true }))}
+    />
+  );
+}
