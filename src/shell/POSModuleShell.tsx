@@ -4,7 +4,7 @@ import { Link } from '../components/buttons/Link';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { displayOpenPOS } from '../core/business/countryGates';
 import { lazyComponent } from '../core/lazyComponent';
-import { currentPOSPeriodId } from '../pos/periods/selectors';
+import { currentPOSPeriodHasArrived, currentPOSPeriodId } from '../pos/periods/selectors';
 import { openCashDrawer } from '../pos/printer/bridge';
 import { ModuleShell } from './ModuleShell';
 import { RouteContent } from './RouteContent';
@@ -18,6 +18,7 @@ export function POSModuleShell() {
   const menu = useSelector(posMenu);
   const route = useModuleRoute(useSelector(posTree), menu);
   const hasPeriod = useSelector(currentPOSPeriodId) !== undefined;
+  const hasArrived = useSelector(currentPOSPeriodHasArrived);
   const canOpenDrawer = useSelector(displayOpenPOS);
   return (
     <ModuleShell
@@ -29,9 +30,7 @@ export function POSModuleShell() {
       {hasPeriod ? (
         <RouteContent currentRoute={route.current} onRouteChanged={route.onRouteChanged} />
       ) : (
-        <Suspense fallback={<ActivityIndicator />}>
-          <POSOnboarding />
-        </Suspense>
+        <Suspense fallback={<ActivityIndicator />}>{hasArrived ? <POSOnboarding /> : <ActivityIndicator />}</Suspense>
       )}
     </ModuleShell>
   );

@@ -84,7 +84,11 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
         navToToday={() => dispatch(userNavigatedInVisiblePOSPeriod({ periodId: currentPeriodId }))}
         navToDate={(date) => dispatch(userNavigatedToAbsolutePOSPeriod({ date }))}
         status={
-          <Tag type={isOpen ? 'blue' : 'red'} localizedText={`pos/period/manager/${isOpen ? 'open' : 'closed'}`} style={styles.status} />
+          <Tag
+            type={isOpen ? 'blue' : 'red'}
+            localizedText={`pos/period/manager/${isOpen ? 'open' : 'closed'}`}
+            style={styles.status}
+          />
         }
       >
         {mayBeShown && !isOpen && (

@@ -16,6 +16,7 @@ const dateOf = (time: number | null | undefined): DateTime | null => (time ? Dat
 // The current period
 
 export const currentPOSPeriod = (state: State): CurrentPosPeriod | null => state.pos.currentPeriod.period;
+export const currentPOSPeriodHasArrived = (state: State): boolean => state.pos.currentPeriod.hasArrived;
 export const currentPOSPeriodId = (state: State): string | undefined => currentPOSPeriod(state)?.id;
 export const posPeriodHasBeenClosedOrOpened = (state: State): boolean => state.pos.currentPeriod.posStatusHasSwitched;
 export const currentPOSPeriodFinalAmount = (state: State): number | null | undefined => {

@@ -19,16 +19,22 @@ import type { CurrentPosPeriod, Direction, HeldPosPeriod, PosPeriod } from './re
 
 interface CurrentPeriod {
   readonly period: CurrentPosPeriod | null;
+  /** Whether the database has told which it is, or that there is none. */
+  readonly hasArrived: boolean;
   readonly posStatusHasSwitched: boolean;
 }
 
-const noCurrentPeriod: CurrentPeriod = { period: null, posStatusHasSwitched: false };
+const noCurrentPeriod: CurrentPeriod = { period: null, hasArrived: false, posStatusHasSwitched: false };
 
 /** The latest period of the salon, open or closed. */
 export const currentPeriod = reducer<CurrentPeriod>(noCurrentPeriod, (slice) =>
   slice
     .on(currentPOSPeriodHasChanged, (state, { period, periodId }) =>
-      keepEqual(state, { ...state, period: period && periodId ? { ...period, id: periodId } : null }),
+      keepEqual(state, {
+        ...state,
+        hasArrived: true,
+        period: period && periodId ? { ...period, id: periodId } : null,
+      }),
     )
     .on(posStatusHasSwitched, (state) => ({ ...state, posStatusHasSwitched: true })),
 );
