@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
   comment: { flex: 1 },
   written: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   text: { flexShrink: 1 },
-  link: { alignSelf: 'flex-start', paddingLeft: 0 },
+  link: { alignSelf: 'flex-start' },
 });

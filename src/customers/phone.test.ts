@@ -18,7 +18,7 @@ it.each([
 
 it.each([
   ['Anna Martin', 'Anna Martin', '', 'FR', false],
-  ['Anna 06 12 34 56 78', 'Anna', '0612345678', 'FR', true],
+  ['Anna 06 12 34 56 78', 'Anna', '06 12 34 56 78', 'FR', true],
   ['+33 6 12 34 56 78 Anna', 'Anna', '06 12 34 56 78', 'FR', true],
   ['+32 470 12 34 56', '', '0470 12 34 56', 'BE', true],
   ['Anna 2', 'Anna', '2', 'FR', false],

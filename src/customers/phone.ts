@@ -35,9 +35,8 @@ export function nameAndPhone(text: string, defaultCountry: Country): NamedPhone 
     .replace(new RegExp([...digits].join('\\D*')), '')
     .replace('+', '')
     .trim();
-  const { country, number } = parsePhoneNumber(typed);
-  const phone = number
-    ? { phone: number, country: country ?? defaultCountry }
-    : { phone: typed, country: defaultCountry };
-  return { name, ...phone, isValid: isAPhoneNumber({ number: phone.phone, country: phone.country }) };
+  const { country = defaultCountry, number } = parsePhoneNumber(typed, defaultCountry);
+  const isValid = isAPhoneNumber({ number: typed, country });
+  const phone = number || (isValid ? formatPhoneNumber({ number: typed, country, format: 'NATIONAL' }) : typed);
+  return { name, phone, country, isValid };
 }

@@ -16,6 +16,8 @@ interface CustomerLoyaltyProps {
   customerName?: string;
   setLoyalty: (loyalty: Cards) => void;
   readOnly?: boolean;
+  /** The customer is that of the sale at hand. */
+  isSale?: boolean;
   /** Only the cards: nothing for a customer who has none. */
   showLoyaltyOnly?: boolean;
   /** Only the link that gives the first card. */
@@ -30,6 +32,7 @@ export function CustomerLoyalty({
   customerName,
   setLoyalty,
   readOnly = false,
+  isSale = false,
   showLoyaltyOnly = false,
   showLinkOnly = false,
 }: CustomerLoyaltyProps) {
@@ -50,7 +53,7 @@ export function CustomerLoyalty({
     <InputsRow label="customer/label/loyalty">
       <Touchable disabled={readOnly} onPress={edit} style={styles.cards}>
         {cards.map((held) => (
-          <CustomerLoyaltyItem key={held.programId} {...held} readOnly={readOnly} />
+          <CustomerLoyaltyItem key={held.programId} {...held} {...{ readOnly, isSale }} />
         ))}
       </Touchable>
     </InputsRow>
@@ -58,5 +61,5 @@ export function CustomerLoyalty({
 }
 
 const styles = StyleSheet.create({
-  cards: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 24, rowGap: 8 },
+  cards: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', alignContent: 'center', columnGap: 24, rowGap: 8 },
 });

@@ -109,12 +109,13 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
           <Consents {...profile} change={change} readOnly={readOnly} />
         </View>
       )}
-      <CustomerTabs customerId={customerId} name={profile.name} selectedTab={selectedTab} canLeave={canLeave} />
+      <CustomerTabs {...{ customerId, selectedTab, canLeave, readOnly }} name={profile.name} />
     </Form>
   );
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: 20 },
+  // Beside the buttons of the form.
+  error: { marginBottom: 20, marginRight: 140 },
   consents: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 20 },
 });

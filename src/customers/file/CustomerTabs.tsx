@@ -15,6 +15,8 @@ import { businessAllGiftVouchers } from '../../vouchers/giftVouchers';
 import { CustomerProductsPreview } from './CustomerProductsPreview';
 import { CustomerReceiptsPreview } from './CustomerReceiptsPreview';
 import { CustomerStatsPreview } from './CustomerStatsPreview';
+import { CustomerTechnicalForm } from './CustomerTechnicalForm';
+import { CustomerVevents } from './CustomerVevents';
 import { boughtProducts, fetchCustomerHistory } from './history';
 
 interface CustomerTabsProps {
@@ -23,6 +25,7 @@ interface CustomerTabsProps {
   /** Counted from 1, as other screens ask for them. */
   selectedTab?: number;
   canLeave: (proceed: () => void) => void;
+  readOnly: boolean;
 }
 
 interface Tab {
@@ -32,7 +35,7 @@ interface Tab {
 }
 
 /** What the customer had, bought and still has to come. */
-export function CustomerTabs({ customerId, selectedTab = 1 }: CustomerTabsProps) {
+export function CustomerTabs({ customerId, name, selectedTab = 1, canLeave, readOnly }: CustomerTabsProps) {
   const businessId = useSelector(currentBusinessId) ?? '';
   const hasRegister = useSelector(hasPOS);
   const services = useSelector(businessAllServices);
@@ -76,7 +79,17 @@ export function CustomerTabs({ customerId, selectedTab = 1 }: CustomerTabsProps)
     },
   ];
   const tabs: readonly Tab[] = [
+    {
+      index: 1,
+      title: 'customer/label/appointment',
+      content: () => <CustomerVevents customerId={customerId} canLeave={canLeave} readOnly={readOnly} />,
+    },
     ...(hasRegister ? ofRegister : []),
+    {
+      index: 4,
+      title: 'customer/label/technicalForm',
+      content: () => <CustomerTechnicalForm customerId={customerId} customerName={name} />,
+    },
     {
       index: 5,
       title: 'customer/label/stats',

@@ -2,7 +2,7 @@ import type { Map } from 'immutable';
 import type { DateTime } from 'luxon';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
 import { idsOf } from '../../calendar/records';
-import { occurrencesBetween, type StoredRule } from '../../calendar/recurrence';
+import { occurrencesBetween, type StoredRule, valuesOf } from '../../calendar/recurrence';
 import { formatDate } from '../../helpers/dates';
 import { compareTexts } from '../../helpers/ordering';
 import type { Customer } from '../records';
@@ -60,6 +60,15 @@ export function nextOccurrence(rule: StoredRule, now: DateTime): string | undefi
   }
   return undefined;
 }
+
+/** A stored rule with its days and months as lists, as they are told in words. */
+export const listedRule = (rule: StoredRule) => ({
+  ...rule,
+  byDay: valuesOf(rule.byDay),
+  byMonthDay: valuesOf(rule.byMonthDay),
+  byMonth: valuesOf(rule.byMonth),
+  bySetPos: valuesOf(rule.bySetPos)[0],
+});
 
 const startOf = (step: Step, now: DateTime): string | undefined =>
   'rrule' in step ? nextOccurrence(step.rrule, now) : step.start;

@@ -3,7 +3,6 @@ import { useDispatch, useSelector } from 'react-redux';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { businessBlacklistedNumbers } from '../blacklist/state';
 import { customerChanges } from '../changes';
 import { birthdayIsMandatoryByAdmin, businessIsBirthdayMandatory, businessIsGenderMandatory } from '../fieldSettings';
@@ -71,9 +70,8 @@ export function useCustomerFile({ customerId, customer = NOBODY, customerName = 
     },
     editCards: (edited: Cards) => setEditedCards({ cards: edited, were: editedCards?.were ?? cards }),
     pressBan: () => {
-      const hasNumber = isAPhoneNumber({ number: profile.phone, country: profile.country });
-      setNeedsNumber(!hasNumber);
-      if (hasNumber) setPressedBan(!isBanned);
+      setNeedsNumber(!profile.phone);
+      if (profile.phone) setPressedBan(!isBanned);
     },
     /** Whether the file can be left now. */
     save: (): boolean => {

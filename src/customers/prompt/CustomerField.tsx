@@ -87,7 +87,7 @@ export function CustomerField(props: CustomerPromptProps) {
   if (openWindowCureCustomer || (customer && status === 'IDLE' && canEdit && !editOrAddOnly)) {
     return (
       <Touchable onPress={openWindow.current ?? askWhatToChange} style={[globalStyles.input, styles.name]}>
-        <Text numberOfLines={1} style={!customer?.name && styles.placeholder}>
+        <Text numberOfLines={1} style={[styles.text, !customer?.name && styles.placeholder]}>
           {customer?.name || translate('vevent/placeholder/customer')}
         </Text>
       </Touchable>
@@ -124,6 +124,7 @@ export function CustomerField(props: CustomerPromptProps) {
 }
 
 const styles = StyleSheet.create({
-  name: { width: 200, minHeight: 59, justifyContent: 'center', paddingVertical: 0 },
+  name: { width: 200, minHeight: 61, justifyContent: 'center', paddingVertical: 0 },
+  text: { fontSize: 14, color: colors.grey900 },
   placeholder: { color: colors.grey700 },
 });

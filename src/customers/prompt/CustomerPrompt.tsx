@@ -79,14 +79,7 @@ export function CustomerPrompt(props: CustomerPromptProps) {
   const contactIsDisabled = !canEdit || (!allowContactOnly && !isSomebody && isDisabled);
   return (
     <>
-      <InputsRow
-        label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}
-        append={
-          canEdit && customer && !props.editOrAddOnly ? (
-            <DeleteButton onPress={() => setCustomer(null, defaultCountry)} style={styles.remove} />
-          ) : null
-        }
-      >
+      <InputsRow label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}>
         <CustomerField {...props} />
         <PhoneInput
           country={customerPhoneCountry}
@@ -104,6 +97,9 @@ export function CustomerPrompt(props: CustomerPromptProps) {
           width={isLargeScreen ? 260 : 200}
           disabled={contactIsDisabled}
         />
+        {canEdit && customer && !props.editOrAddOnly && (
+          <DeleteButton onPress={() => setCustomer(null, defaultCountry)} />
+        )}
       </InputsRow>
       {customer && (
         <>
@@ -136,7 +132,7 @@ interface CustomerDetailsProps extends CustomerPromptProps {
 }
 
 function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, ...props }: CustomerDetailsProps) {
-  const { canEdit, readOnly, showVevents, appliedCures } = props;
+  const { canEdit, readOnly, isSale, showVevents, appliedCures } = props;
   const { id, name } = customer;
   const bannedNumbers = useSelector(businessBlacklistedNumbers);
   const isBanned = bannedNumbers.has(storedPhone({ phone: customer.phone ?? '', country: customerPhoneCountry }));
@@ -145,6 +141,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
     customerName: name,
     setLoyalty: (loyalty: Customer['loyalty']) => change({ loyalty }),
     readOnly,
+    isSale,
   };
   return (
     <>
@@ -169,7 +166,6 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
 }
 
 const styles = StyleSheet.create({
-  remove: { alignSelf: 'center' },
   links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 25 },
   banned: { paddingHorizontal: 20, color: colors.red600 },
 });

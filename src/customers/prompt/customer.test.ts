@@ -28,7 +28,7 @@ it('a picked customer has her number as people read it; a sale offers the progra
 
 it('somebody is made from what was typed', () => {
   const { customer } = createdCustomer('Anna 06 12 34 56 78', 1_700_000_000_123, offered);
-  expect(customer).toMatchObject({ name: 'Anna', phone: '0612345678', createdAt: 1_700_000_000_000 });
+  expect(customer).toMatchObject({ name: 'Anna', phone: '06 12 34 56 78', createdAt: 1_700_000_000_000 });
 });
 
 it('emptied fields stay, so that they are saved; nobody is left when all are empty', () => {

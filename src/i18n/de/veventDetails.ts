@@ -1,3 +1,4 @@
 export default {
+  business: { comment: 'Kommentar des Salons: ' },
   customer: { comment: 'Kommentar des Kunden: ' },
 };

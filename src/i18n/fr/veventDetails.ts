@@ -1,3 +1,4 @@
 export default {
+  business: { comment: 'Commentaire du salon : ' },
   customer: { comment: 'Commentaire du client : ' },
 };

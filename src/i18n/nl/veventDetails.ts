@@ -1,3 +1,4 @@
 export default {
+  business: { comment: 'Opmerking van het salon: ' },
   customer: { comment: 'Opmerking van de klant: ' },
 };

@@ -8,7 +8,7 @@ export default {
   editTitleUnnamed: 'Treuekarten des Kunden',
   expired: 'Abgelaufen',
   labels: {
-    amount: 'Guthaben',
+    amount: 'Guthaben (€)',
     points: 'Punkte',
     program: 'Programm',
   },

@@ -8,7 +8,7 @@ export default {
   editTitleUnnamed: 'Fidélité du client',
   expired: 'Expirée',
   labels: {
-    amount: 'Montant gagné',
+    amount: 'Montant gagné (€)',
     points: 'Points',
     program: 'Programme',
   },

@@ -8,7 +8,7 @@ export default {
   editTitleUnnamed: 'Klantenkaarten van de klant',
   expired: 'Verlopen',
   labels: {
-    amount: 'Tegoed',
+    amount: 'Tegoed (€)',
     points: 'Punten',
     program: 'Programma',
   },

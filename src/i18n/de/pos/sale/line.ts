@@ -1,0 +1,3 @@
+export default {
+  otherCureCustomer: 'Kunde des Pakets',
+};

@@ -1,0 +1,3 @@
+export default {
+  otherCureCustomer: 'Client de la cure',
+};

@@ -1,0 +1,3 @@
+export default {
+  otherCureCustomer: 'Klant van de kuur',
+};
