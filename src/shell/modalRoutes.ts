@@ -5,6 +5,7 @@ import type { ScreenName } from '../core/modalScreens';
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent>>> = {
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
+  AccessCodesForm: lazyComponent(() => import('./AccessCodesRoute'), 'AccessCodesRoute'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   NF525Certificate: lazyComponent(() => import('../pos/certificate/NF525Certificate'), 'NF525Certificate'),

@@ -136,7 +136,7 @@ const TIME_CLOCK = route(ROUTES.TIME_CLOCK_SETTINGS, 'routes/timeClock/global', 
 });
 
 const ACCESS_SETTINGS = route(ROUTES.ACCESS_SETTINGS, 'routes/accessCode/global', {
-  children: [route(ROUTES.ACCESS_CODES, 'routes/accessCode/access', relooked)],
+  children: [route(ROUTES.ACCESS_CODES, 'routes/accessCode/access', { ...relooked, screen: 'AccessCodesAdmin' })],
 });
 
 const SMS_AND_EMAILS = route(ROUTES.SMS_AND_EMAILS, 'routes/smsAndEmails/global', {

@@ -1,4 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
+import { hasPOS } from '../../core/business/countryGates';
+import { ROUTES } from '../../core/routeNames';
 import type { State } from '../../core/store/state';
 import { ADMIN_TREE } from './adminRoutes';
 import { CALENDAR_TREE } from './calendarRoutes';
@@ -35,6 +37,16 @@ export const permissionTrees = {
   pos: treeOf(POS_TREE, () => true),
   admin: treeOf(ADMIN_TREE, () => true),
 };
+
+/** The same as one tree, with a section for each tab that the salon has. */
+export const permissions = createSelector(
+  [permissionTrees.calendar, permissionTrees.pos, permissionTrees.admin, hasPOS],
+  (calendar, pos, admin, hasRegister): Tree => [
+    { value: ROUTES.CALENDAR, localizedTitle: 'routes/main/calendar', children: calendar },
+    ...(hasRegister ? [{ value: ROUTES.POS, localizedTitle: 'routes/main/pos', children: pos }] : []),
+    { value: ROUTES.ADMIN, localizedTitle: 'routes/main/admin', children: admin },
+  ],
+);
 
 /** Sections and entries that open a screen. */
 const withScreens = (tree: Tree): Tree =>
