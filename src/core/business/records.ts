@@ -42,6 +42,8 @@ export interface ServiceStep {
   /** Of a pause: the calendars that it keeps busy, joined with commas. */
   readonly calendars?: string | null;
   readonly defaultDuration?: number;
+  /** Minutes after the start of a package whose parts go on at the same time. */
+  readonly offset?: number;
   readonly minDuration?: number;
   readonly maxDuration?: number;
 }
@@ -67,6 +69,8 @@ export interface Service extends Entry {
   /** Of a package: its steps. */
   readonly sequence?: Keyed<ServiceStep> | readonly ServiceStep[];
   readonly chooseSubstepsCalendars?: boolean | null;
+  /** The steps of the package go on at the same time. */
+  readonly synchronous?: boolean | null;
   readonly formula?: Formula | null;
   readonly brandContent?: string | null;
   readonly moderationStatus?: string;
