@@ -5,13 +5,13 @@ import { type Frequency, type StoredRule, valuesOf } from './recurrence';
 /** In these records forms ask for changes of the calendar, and the tasks carry them out. */
 
 /** To what a change of a series applies. */
-export const RRULE_UPDATE_ALL = 'RRULE_UPDATE_ALL';
+export const RRULE_UPDATE_ALL = 'RRULE_UPDATE_ALL' as const;
 /** To an occurrence and all later ones: the series ends before it. */
-export const RRULE_UPDATE_FUTURE = 'RRULE_UPDATE_FUTURE';
+export const RRULE_UPDATE_FUTURE = 'RRULE_UPDATE_FUTURE' as const;
 /** To an occurrence only, which becomes a single item. */
-export const RRULE_UPDATE_INSTANCE = 'RRULE_UPDATE_INSTANCE';
+export const RRULE_UPDATE_INSTANCE = 'RRULE_UPDATE_INSTANCE' as const;
 /** The repetition was taken off: the series ends before the occurrence, which becomes a single item. */
-export const RRULE_UPDATE_KEEP_INSTANCE = 'RRULE_UPDATE_KEEP_INSTANCE';
+export const RRULE_UPDATE_KEEP_INSTANCE = 'RRULE_UPDATE_KEEP_INSTANCE' as const;
 
 export type RruleUpdateType =
   | typeof RRULE_UPDATE_ALL
@@ -103,7 +103,7 @@ export interface PastedFrom {
 /** What the register is to open after saving. */
 export type ReceiptIntent = { readonly intent?: 'product'; readonly intentId?: string };
 
-interface Answered {
+export interface Answered {
   /** Called when everything was written. */
   readonly onSucceed?: () => void;
   /** Called when the request ended early, with the reason. The form stays open then. */
@@ -162,7 +162,7 @@ export interface VeventDeletion extends Answered {
   readonly isUsingOpeningHours?: boolean;
 }
 
-export interface HonoredStatus extends FeeFlags {
+export interface HonoredStatus extends Answered, FeeFlags {
   readonly veventId: string;
   readonly isRecurring?: boolean;
   readonly honored?: boolean;
@@ -187,12 +187,16 @@ export interface BindingRequest {
   readonly rrule?: FormRule | null;
 }
 
-export interface BindingCreation {
+export interface BindingCreation extends Answered {
   readonly binding: BindingRequest;
-  readonly pastedFrom?: { readonly bindingId: string; readonly isRecurring: boolean } | null;
+  readonly pastedFrom?: {
+    readonly bindingId: string;
+    readonly isRecurring: boolean;
+    readonly occurence?: string;
+  } | null;
 }
 
-export interface BindingUpdate {
+export interface BindingUpdate extends Answered {
   readonly binding: BindingRequest;
   /** The request that the form would have sent right after loading. */
   readonly loaded?: BindingRequest;
@@ -201,7 +205,7 @@ export interface BindingUpdate {
   readonly initialOccurence?: string | null;
 }
 
-export interface BindingDeletion {
+export interface BindingDeletion extends Answered {
   readonly bindingId: string;
   readonly rruleUpdateType?: RruleUpdateType;
   readonly initialOccurence?: string | null;

@@ -194,7 +194,11 @@ function typed(value: unknown): Stored {
  * Writes a value of any kind; null or nothing removes the node. At the root the value is a record of paths, which are
  * written together.
  */
-export async function persist(path: string, value: unknown, options?: WriteOptions): Promise<void> {
+export async function persist(
+  path: string,
+  value: unknown,
+  options?: WriteOptions & { readonly days?: Days },
+): Promise<void> {
   const stored = typed(value);
   if (!isRoot(path) || typeof stored !== 'object' || stored === null) return write({ [path]: stored }, options);
   for (const key of Object.keys(stored)) {
@@ -250,19 +254,23 @@ export const getTimestamp = (): Promise<number> => Promise.resolve(Date.now());
 
 // Calendar items
 
-/** The days are those whose free times the write changes. */
-export function persistVevent(veventId: string, calendarId: string, vevent: object, days?: Days): Promise<void> {
+/** An appointment as its node holds it, with who made it and when it was changed. */
+export function storedVevent(vevent: object): Records {
   const at = Date.now();
-  const record = toShortNames(normaliseRecord(vevent));
-  const stored = { cat: at, cby: signedInUser(), ...record, uat: at };
-  return write({ [`calendar_vevents/${calendarId}/${veventId}`]: stored }, { days });
+  return { cat: at, cby: signedInUser(), ...toShortNames(normaliseRecord(vevent)), uat: at };
 }
 
-/** Takes an appointment off the agenda. Its node stays for the list of cancelled appointments. */
-export function removeVevent(path: string, days?: Days): Promise<void> {
+/** What takes an appointment off the agenda. Its node stays for the list of cancelled appointments. */
+export function veventRemoval(): Records {
   const at = Date.now();
-  return write(below(path, { dat: at, dby: signedInUser(), uat: at }), { days });
+  return { dat: at, dby: signedInUser(), uat: at };
 }
+
+/** The days are those whose free times the write changes. */
+export const persistVevent = (veventId: string, calendarId: string, vevent: object, days?: Days): Promise<void> =>
+  write({ [`calendar_vevents/${calendarId}/${veventId}`]: storedVevent(vevent) }, { days });
+
+export const removeVevent = (path: string, days?: Days): Promise<void> => write(below(path, veventRemoval()), { days });
 
 export const updateVeventHonored = (honored: unknown, veventId: string, calendarId: string): Promise<void> =>
   write(below(`calendar_vevents/${calendarId}/${veventId}`, { h: honored, uat: Date.now() }));

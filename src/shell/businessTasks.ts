@@ -2,6 +2,7 @@ import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
 import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
 import { currentUserId } from '../auth/state';
+import { cacheAvailabilities } from '../calendar/availabilities';
 import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
 import { businessProductsHaveChanged } from '../catalogue/products/state';
 import { businessHasLoaded } from '../core/business/actions';
@@ -38,6 +39,7 @@ type BusinessTask<Context> = (context: Context) => Generator;
 
 /** What runs for the salon that is open, one line each. */
 const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
+  cacheAvailabilities,
   ({ businessId }) =>
     follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>

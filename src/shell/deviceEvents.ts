@@ -14,9 +14,6 @@ export function followDevice(dispatch: Dispatch): () => void {
   dispatch(currentTimeChanged());
   const events = [
     FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
-    FirebaseEmitter.addListener('AVAILABILITIES_WERE_INVALIDATED', (payload: unknown) =>
-      dispatch({ type: 'AVAILABILITIES_WERE_INVALIDATED', payload }),
-    ),
   ];
   const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
   let keeping: ReturnType<typeof setTimeout>;

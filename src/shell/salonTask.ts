@@ -1,6 +1,7 @@
 import { all, fork } from 'typed-redux-saga';
 import { accessCodesSideEffects } from '../auth/accessCodes/sideEffects';
 import { calendarLoadingSideEffects } from '../calendar/loadingSideEffects';
+import { calendarSideEffects } from '../calendar/sideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
 import { offerScreens } from '../core/modals';
@@ -21,6 +22,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   businessSideEffects,
   posModuleSideEffects,
   calendarLoadingSideEffects,
+  calendarSideEffects,
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,

@@ -14,4 +14,5 @@ export default {
       dayOff: 'Frei',
     },
   },
+  visitIsGone: 'Dieser Termin wurde inzwischen gelöscht. Ihre Änderungen wurden nicht gespeichert.',
 };

@@ -14,4 +14,5 @@ export default {
       dayOff: 'Repos',
     },
   },
+  visitIsGone: "Ce rendez-vous a été supprimé entre-temps. Vos modifications n'ont pas été enregistrées.",
 };

@@ -14,4 +14,5 @@ export default {
       dayOff: 'Vrij',
     },
   },
+  visitIsGone: 'Deze afspraak is intussen verwijderd. Uw wijzigingen zijn niet opgeslagen.',
 };

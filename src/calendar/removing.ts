@@ -1,0 +1,91 @@
+import { call, put, select, spawn } from 'typed-redux-saga';
+import { currentBusinessId } from '../core/globalUI/state';
+import { callLambda } from '../data/functions';
+import { ifPossible } from '../helpers/errors';
+import { deleteFreePrePayedVevent, nullCancelRateVeventRefunded, nullNoShowRateVeventRefunded } from './actions';
+import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
+import { idsOf } from './records';
+import type { HonoredStatus, VeventDeletion } from './requests';
+import {
+  asCancelled,
+  daysOf,
+  formerCopy,
+  highlightVevents,
+  type Leaving,
+  tellPastDays,
+  unlinked,
+  updateCopies,
+  writeTogether,
+} from './saving';
+import { customerOf, departure, sourceOf } from './sources';
+import type { Values } from './veventWrites';
+
+/** Takes a visit away, with all that it left with its customer. */
+export function* removeVisit(leaving: Leaving) {
+  const { source, type } = leaving;
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const departed = departure(source, type);
+  yield* call(writeTogether, {
+    isAttendance: source.isAttendance,
+    items: departed.values,
+    links: unlinked(businessId, source, departed.isGone),
+    days: daysOf(leaving),
+  });
+  if (!source.isRecurring) yield* call(tellPastDays, source.isAttendance, asCancelled(source.steps));
+  const former = formerCopy(source);
+  if (former) yield* spawn(updateCopies, { former, departed });
+}
+
+export function* deleteVevents(deletion: VeventDeletion) {
+  const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
+  const [ids, state] = [initialSequence ?? [veventId], yield* select()];
+  const source = sourceOf(state, { ids, isAttendance, occurence });
+  // Whoever deletes it second has what was wanted.
+  if (source.steps.length > 0) {
+    yield* call(removeVisit, { source, type });
+    const businessId = currentBusinessId(state) ?? '';
+    const customerId = customerOf(source);
+    const customer = state.customers.get(businessId)?.get(customerId ?? '');
+    if (customerId && customer?.email && !source.isRecurring && mailsAreSent(state)) {
+      const isAhead = liesAhead(source.steps[0]?.start ?? '');
+      const mail = cancellationRequest(state, { businessId, customerId }, customer, source.steps);
+      if (isAhead) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
+    }
+  }
+  if (deletion.isPrePaymentFreeCancel) yield* put(deleteFreePrePayedVevent());
+  else if (deletion.isNullCancelRateRefund) yield* put(nullCancelRateVeventRefunded({ type: 'cancel' }));
+}
+
+/** Notes on every step whether the customer came. For a series it is one answer for all its dates. */
+export function* updateHonoredStatus(status: HonoredStatus) {
+  const { veventId, isRecurring, honored, resetNotHonored, noShowRateIsNull, dismiss } = status;
+  const state = yield* select();
+  // A series is looked for by its steps alone.
+  const occurence = isRecurring ? '1970-01-01 00:00' : null;
+  const [known] = sourceOf(state, { ids: [veventId], occurence }).steps;
+  const source = sourceOf(state, { ids: idsOf(known?.sequence), occurence });
+  if (honored !== undefined || resetNotHonored) {
+    const answer = honored ?? null;
+    const items: Values[] = source.steps.flatMap(({ id, calendars }) =>
+      idsOf(calendars).map((calendarId) =>
+        isRecurring
+          ? { [`calendar_recurring_vevents/${calendarId}/${id}/honored`]: answer }
+          : {
+              [`calendar_vevents/${calendarId}/${id}/h`]: answer,
+              [`calendar_vevents/${calendarId}/${id}/uat`]: Date.now(),
+            },
+      ),
+    );
+    yield* call(writeTogether, { isAttendance: false, items: Object.assign({}, ...items), days: [] });
+    if (!source.isRecurring) {
+      const answered = source.steps.map((record) => ({ id: record.id, record: { ...record, honored: answer } }));
+      yield* call(tellPastDays, false, answered);
+    }
+    yield* spawn(
+      highlightVevents,
+      source.steps.map(({ id }) => id),
+    );
+  }
+  if (noShowRateIsNull) yield* put(nullNoShowRateVeventRefunded({ type: 'noShow' }));
+  dismiss?.();
+}

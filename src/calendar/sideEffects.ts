@@ -1,0 +1,71 @@
+import { buffers } from 'redux-saga';
+import { actionChannel, call, put, type SagaGenerator, take, takeEvery } from 'typed-redux-saga';
+import { attempt } from '../core/guarded';
+import type { Action, ActionCreator } from '../core/store/action';
+import { PushToastAction } from '../core/toasts/state';
+import { handleError } from '../helpers/errors';
+import {
+  createBinding,
+  createVevent,
+  deleteBinding,
+  deleteVevent,
+  requestVevents,
+  updateBinding,
+  updateVevent,
+  updateVeventHonoredStatus,
+} from './actions';
+import { createBindings, deleteBindings, updateBindings } from './bindings';
+import { fetchRequestedVevents } from './fetching';
+import { VisitIsGone } from './gone';
+import { deleteVevents, updateHonoredStatus } from './removing';
+import type { Answered } from './requests';
+import { createVevents } from './saving';
+import { updateVevents } from './updating';
+
+interface Line {
+  readonly type: string;
+  readonly work: (action: Action) => SagaGenerator<void>;
+}
+
+/** How a request is carried out; its sender hears how it ended. */
+const answers = <Payload extends Answered>(
+  creator: ActionCreator<never, Payload>,
+  work: (payload: Payload) => Generator,
+): Line => ({
+  type: creator.type,
+  *work(action) {
+    const payload = action.payload as Payload;
+    try {
+      yield* call(work, payload);
+      payload.onSucceed?.();
+    } catch (error) {
+      payload.onFailed?.(error);
+      if (error instanceof VisitIsGone) yield* put(PushToastAction({ type: 'error', title: 'calendar/visitIsGone' }));
+      else handleError(error);
+    }
+  },
+});
+
+const REQUESTS: readonly Line[] = [
+  answers(createVevent, createVevents),
+  answers(updateVevent, updateVevents),
+  answers(deleteVevent, deleteVevents),
+  answers(updateVeventHonoredStatus, updateHonoredStatus),
+  answers(createBinding, createBindings),
+  answers(updateBinding, updateBindings),
+  answers(deleteBinding, deleteBindings),
+];
+
+/** Requests wait in line: each works with what the one before has written, and none is lost. */
+export function* calendarSideEffects(): Generator {
+  yield* takeEvery(requestVevents, (action) => attempt(fetchRequestedVevents, action));
+  const requests = yield* actionChannel<Action>(
+    REQUESTS.map(({ type }) => type),
+    buffers.expanding(),
+  );
+  while (true) {
+    const action = yield* take(requests);
+    const line = REQUESTS.find(({ type }) => type === action.type);
+    if (line) yield* call(line.work, action);
+  }
+}

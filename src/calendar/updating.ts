@@ -1,0 +1,142 @@
+import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { currentBusinessId } from '../core/globalUI/state';
+import { pushIds } from '../data/database';
+import { deepEqual } from '../helpers/deepEqual';
+import { linkValues, unlinkValues } from './customerLinks';
+import { mergedRequest, requestOf } from './edits';
+import { dayOf } from './floatingTime';
+import { VisitIsGone } from './gone';
+import { idsOf, type Vevent } from './records';
+import { removeVisit } from './removing';
+import {
+  RRULE_UPDATE_FUTURE,
+  RRULE_UPDATE_INSTANCE,
+  RRULE_UPDATE_KEEP_INSTANCE,
+  type VeventCreation,
+  type VeventRequest,
+  type VeventUpdate,
+} from './requests';
+import {
+  asCancelled,
+  copyOf,
+  createVevents,
+  formerCopy,
+  handOver,
+  highlightVevents,
+  type Leaving,
+  savedCustomer,
+  tellPastDays,
+  updateCopies,
+  writeTogether,
+} from './saving';
+import { continuedSeries, editedRule, formRuleOf, rewrittenSeries, type SeriesPlan, startOnDay } from './series';
+import { customerOf, type Source, sourceOf } from './sources';
+import { stepStarts } from './veventRecords';
+import { rewrittenSeriesSteps, rewrittenSingles } from './veventWrites';
+
+/** The request, with what others have changed since the form was opened. */
+function presentRequest({ vevent: wanted, loaded }: VeventUpdate, source: Source): VeventRequest {
+  if (!loaded) return wanted;
+  const now = requestOf(source.steps);
+  const first = source.isRecurring ? source.steps[0]?.rrule : undefined;
+  const present = source.isRecurring && first ? { ...now, start: startOnDay(first, first, source.day) } : now;
+  return mergedRequest({ loaded, wanted, present });
+}
+
+const occupied = (start: string, { duration, calendars }: { duration: number; calendars: readonly string[] }) => [
+  start,
+  duration,
+  [...calendars].sort(),
+];
+
+/** The days whose free times an edit of a single visit changes. */
+export function daysToInvalidate(request: VeventRequest, stored: readonly Vevent[]): string[] {
+  const [former, day] = [dayOf(stored[0]?.start ?? ''), dayOf(request.start)];
+  if (former !== day) return [former, day].filter(Boolean).sort();
+  const starts = stepStarts(request.start, request.steps);
+  const wanted = request.steps.map((step, index) => occupied(starts[index] ?? '', step));
+  const held = stored.map(({ start, duration, calendars }) =>
+    occupied(start, { duration, calendars: idsOf(calendars) }),
+  );
+  return deepEqual(wanted, held) ? [] : [day];
+}
+
+/** Each step keeps its id; new ones get one. */
+function* idsOfSteps({ steps }: VeventRequest): SagaGenerator<string[]> {
+  const added = steps.filter(({ id }) => !id).length;
+  const ids = added > 0 ? yield* call(pushIds, 'calendar_vevents', added) : [];
+  let next = 0;
+  return steps.map(({ id }) => id ?? ids[next++] ?? '');
+}
+
+/** A single visit, or a whole series, written over itself. */
+function* rewrite(update: VeventUpdate, request: VeventRequest, source: Source) {
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const { isAttendance } = source;
+  const customerId = yield* call(savedCustomer, businessId, request);
+  const ids = yield* call(idsOfSteps, request);
+  const item = { request, ids, customerId, isAttendance };
+  const { steps, gone, values } = source.isRecurring
+    ? rewrittenSeriesSteps(item, planOf(update, request, source, rewrittenSeries), source.steps)
+    : rewrittenSingles(item, source.steps);
+
+  const former = customerOf(source);
+  const leftIds = former === customerId ? gone.map(({ id }) => id) : source.steps.map(({ id }) => id);
+  yield* call(writeTogether, {
+    isAttendance,
+    items: values,
+    links: isAttendance
+      ? {}
+      : {
+          ...(former && unlinkValues({ businessId, customerId: former }, leftIds, source.isRecurring)),
+          ...(customerId && linkValues({ businessId, customerId }, steps, source.isRecurring)),
+        },
+    days: source.isRecurring ? undefined : daysToInvalidate(request, source.steps),
+  });
+
+  if (!source.isRecurring) {
+    const written = steps.flatMap(({ id, record }) => ('start' in record ? [{ id, record }] : []));
+    const left = source.steps.filter(({ id }) => !ids.includes(id));
+    yield* call(tellPastDays, isAttendance, [...asCancelled(left), ...written]);
+  }
+  yield* spawn(highlightVevents, ids);
+  if (!isAttendance) {
+    yield* spawn(updateCopies, { written: copyOf(businessId, customerId, steps), former: formerCopy(source) });
+  }
+  yield* call(handOver, { ...update, request, customerId, steps });
+}
+
+type SeriesSource = Extract<Source, { isRecurring: true }>;
+
+/** How the series goes on after the edit of one of its dates. */
+function planOf(
+  { loaded }: VeventUpdate,
+  request: VeventRequest,
+  { steps: [first], day }: SeriesSource,
+  plan: typeof rewrittenSeries,
+): SeriesPlan {
+  const stored = first?.rrule ?? {};
+  const former = loaded?.rrule ?? formRuleOf(stored);
+  return plan({ stored, rule: editedRule(request.rrule ?? former, former, stored), day, start: request.start });
+}
+
+export function* updateVevents(update: VeventUpdate) {
+  const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
+  const source = yield* select(sourceOf, { ids, isAttendance, occurence });
+  if (source.steps.length === 0) throw new VisitIsGone('The visit was deleted meanwhile');
+  if (isAttendance && update.isUsingOpeningHours) return yield* call(removeVisit, { source, type });
+
+  const request = presentRequest(update, source);
+  const single: VeventCreation = { ...update, vevent: { ...request, rrule: null } };
+  const leaving: Leaving = { source, type: request.rrule ? type : RRULE_UPDATE_KEEP_INSTANCE };
+  if (!source.isRecurring) {
+    if (!request.rrule) return yield* call(rewrite, update, request, source);
+    return yield* call(createVevents, { ...update, vevent: request }, { leaving: { source } });
+  }
+  if (!request.rrule || type === RRULE_UPDATE_INSTANCE) return yield* call(createVevents, single, { leaving });
+  if (type === RRULE_UPDATE_FUTURE) {
+    const plan = planOf(update, request, source, continuedSeries);
+    return yield* call(createVevents, { ...update, vevent: request }, { plan, leaving });
+  }
+  return yield* call(rewrite, update, request, source);
+}

@@ -1,0 +1,185 @@
+import { storedVevent, veventRemoval } from '../data/database';
+import { idsOf, type RecurringVevent, type Vevent } from './records';
+import type { VeventRequest } from './requests';
+import { endBefore, ruleOfStep, type SeriesPlan, startOnDay, takesPlaceBefore } from './series';
+import {
+  buildSeriesStep,
+  buildStepVevent,
+  buildVeventBase,
+  type NewRecurringVevent,
+  type NewVevent,
+  stepStarts,
+} from './veventRecords';
+
+/**
+ * What requests change in the database: values by their full paths, which are written together. So a visit that takes
+ * the place of another is never lost in between.
+ */
+export type Values = Readonly<Record<string, unknown>>;
+
+const at = (node: string, calendarId: string, id: string): string => `${node}/${calendarId}/${id}`;
+
+/** Attendances have nodes of their own, in a database of their own. */
+const singleNode = (isAttendance: boolean) => (isAttendance ? 'calendar_attendances' : 'calendar_vevents');
+const seriesNode = (isAttendance: boolean) =>
+  isAttendance ? 'calendar_recurring_attendances' : 'calendar_recurring_vevents';
+
+const onCalendars = (calendars: readonly string[], valuesAt: (calendarId: string) => Values): Values =>
+  Object.assign({}, ...calendars.map(valuesAt));
+
+const ofSteps = <Step>(steps: readonly Step[], valuesOf: (step: Step, index: number) => Values): Values =>
+  Object.assign({}, ...steps.map(valuesOf));
+
+export const singleValues = (
+  id: string,
+  record: NewVevent,
+  isAttendance: boolean,
+  calendars: readonly string[] = idsOf(record.calendars),
+): Values =>
+  onCalendars(calendars, (calendarId) => ({
+    [at(singleNode(isAttendance), calendarId, id)]: isAttendance
+      ? { ...record, updatedAt: Date.now() }
+      : storedVevent(record),
+  }));
+
+export const seriesValues = (id: string, record: NewRecurringVevent, isAttendance: boolean): Values =>
+  onCalendars(idsOf(record.calendars), (calendarId) => ({
+    [at(seriesNode(isAttendance), calendarId, id)]: isAttendance ? { ...record, updatedAt: Date.now() } : record,
+  }));
+
+/** Cancelled visits keep their nodes; attendances are gone. */
+export const removedSingles = (steps: readonly Vevent[], isAttendance: boolean): Values =>
+  ofSteps(steps, ({ id, calendars }) =>
+    onCalendars(idsOf(calendars), (calendarId) => {
+      const path = at(singleNode(isAttendance), calendarId, id);
+      if (isAttendance) return { [path]: null };
+      return Object.fromEntries(Object.entries(veventRemoval()).map(([field, value]) => [`${path}/${field}`, value]));
+    }),
+  );
+
+export const removedSeries = (steps: readonly RecurringVevent[], isAttendance: boolean): Values =>
+  ofSteps(steps, ({ id, calendars }) =>
+    onCalendars(idsOf(calendars), (calendarId) => ({ [at(seriesNode(isAttendance), calendarId, id)]: null })),
+  );
+
+const ruleValues = (
+  steps: readonly RecurringVevent[],
+  isAttendance: boolean,
+  changeOf: (step: RecurringVevent) => readonly [field: string, value: unknown],
+): Values =>
+  ofSteps(steps, (step) => {
+    const [field, value] = changeOf(step);
+    return onCalendars(idsOf(step.calendars), (calendarId) => ({
+      [`${at(seriesNode(isAttendance), calendarId, step.id)}/rrule/${field}`]: value,
+    }));
+  });
+
+const firstRule = ([first]: readonly RecurringVevent[]) => first?.rrule ?? {};
+
+/** The series does not take place any more from a day on. Where nothing earlier remains, it goes. */
+export const endedSeries = (steps: readonly RecurringVevent[], day: string, isAttendance: boolean): Values =>
+  takesPlaceBefore(firstRule(steps), day)
+    ? ruleValues(steps, isAttendance, ({ rrule }) => ['until', endBefore(firstRule(steps), rrule, day)])
+    : removedSeries(steps, isAttendance);
+
+export const leftOutOfSeries = (steps: readonly RecurringVevent[], day: string, isAttendance: boolean): Values =>
+  ruleValues(steps, isAttendance, ({ rrule }) => [`exDate/${startOnDay(firstRule(steps), rrule, day)}`, true]);
+
+export interface NewItem {
+  readonly request: VeventRequest;
+  readonly ids: readonly string[];
+  readonly customerId?: string | null;
+  readonly isAttendance: boolean;
+}
+
+export interface BuiltStep<Record> {
+  readonly id: string;
+  readonly record: Record;
+}
+
+export function newSingles({ request, ids, customerId }: NewItem): BuiltStep<NewVevent>[] {
+  const base = buildVeventBase(request, ids, customerId);
+  const starts = stepStarts(request.start, request.steps);
+  return request.steps.map((step, index) => ({
+    id: ids[index] ?? '',
+    record: buildStepVevent(base, step, starts[index] ?? request.start),
+  }));
+}
+
+export function newSeries({ request, ids, customerId }: NewItem, plan: SeriesPlan): BuiltStep<NewRecurringVevent>[] {
+  const base = buildVeventBase(request, ids, customerId);
+  const starts = stepStarts(plan.start, request.steps);
+  return request.steps.map((step, index) => {
+    const start = starts[index] ?? plan.start;
+    return { id: ids[index] ?? '', record: buildSeriesStep(base, step, start, ruleOfStep(plan, start)) };
+  });
+}
+
+/** What no form changes: it goes on with the visit, and every step has it. */
+const lastingFields = (first: Partial<Vevent>) => {
+  const { createdAt, createdBy, receipt, tip, paymentMethod, last4, chargeId, tpeChargeIds } = first;
+  const { lateCancellationDelay, cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit } = first;
+  const fields = {
+    createdAt,
+    createdBy,
+    receipt,
+    tip,
+    paymentMethod,
+    last4,
+    chargeId,
+    tpeChargeIds,
+    lateCancellationDelay,
+    cancelRate,
+    noshowRate,
+    userPaysFees,
+    isPrePayment,
+    isDeposit,
+  };
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
+};
+
+/** Steps written over the stored ones. A calendar that a step was taken off keeps its record, and does not show it. */
+export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
+  const lasting = lastingFields(stored[0] ?? {});
+  const steps = newSingles(item).map(({ id, record }) => {
+    const former = stored.find((step) => step.id === id);
+    const calendars = idsOf(record.calendars);
+    const left = [...new Set([...idsOf(former?.removedFrom), ...idsOf(former?.calendars)])];
+    const removedFrom = left.filter((calendarId) => !calendars.includes(calendarId));
+    return { id, record: { ...record, ...lasting, removedFrom: removedFrom.join(',') } };
+  });
+  const gone = stored.filter(({ id }) => !item.ids.includes(id));
+  const values = {
+    ...removedSingles(gone, item.isAttendance),
+    ...ofSteps(steps, ({ id, record }) =>
+      singleValues(id, record, item.isAttendance, [...idsOf(record.calendars), ...idsOf(record.removedFrom)]),
+    ),
+  };
+  return { steps, gone, values };
+}
+
+export function rewrittenSeriesSteps(item: NewItem, plan: SeriesPlan, stored: readonly RecurringVevent[]) {
+  const lasting = lastingFields(stored[0] ?? {});
+  const steps = newSeries(item, plan).map(({ id, record }) => ({ id, record: { ...record, ...lasting } }));
+  const gone = stored.filter(({ id }) => !item.ids.includes(id));
+  const values = {
+    ...removedSeries(stored, item.isAttendance),
+    ...ofSteps(steps, ({ id, record }) => seriesValues(id, record, item.isAttendance)),
+  };
+  return { steps, gone, values };
+}
+
+/** The link from a visit to the receipt that cashed it, for the write that stores the sale. */
+export const receiptLinkValues = (
+  appointment: Readonly<Record<string, string | readonly string[]>>,
+  receipt: { readonly periodId: string; readonly id: string },
+): Values =>
+  Object.assign(
+    {},
+    ...Object.entries(appointment).flatMap(([veventId, calendars]) =>
+      (typeof calendars === 'string' ? idsOf(calendars) : calendars).filter(Boolean).map((calendarId) => ({
+        [`calendar_vevents/${calendarId}/${veventId}/r`]: receipt,
+        [`calendar_vevents/${calendarId}/${veventId}/uat`]: Date.now(),
+      })),
+    ),
+  );

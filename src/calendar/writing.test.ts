@@ -1,0 +1,289 @@
+import { inMemoryPersistence } from 'firebase/auth';
+import { DateTime } from 'luxon';
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { startTestServer, type TestServer } from '../../server/testServer';
+import { veventsOfCell } from '../agenda/selectors';
+import { env } from '../core/environment';
+import { currentBusinessChanged } from '../core/globalUI/state';
+import { customersSideEffects } from '../customers/sideEffects';
+import * as database from '../data/database';
+import { formatDate, setTimeZone } from '../helpers/dates';
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { FirebaseClient } from '../platform/firebase/client';
+import type { Stored } from '../platform/firebase/protocol';
+import { serve } from '../platform/firebase/serve';
+import { readSettings, withHost } from '../platform/settings';
+import { startStore } from '../shell/testStore';
+import {
+  createBinding,
+  createVevent,
+  deleteVevent,
+  updateBinding,
+  updateVevent,
+  updateVeventHonoredStatus,
+} from './actions';
+import { requestOf } from './edits';
+import { movedByDays } from './floatingTime';
+import { followCalendars } from './loading';
+import {
+  type BindingRequest,
+  RRULE_UPDATE_ALL,
+  RRULE_UPDATE_FUTURE,
+  RRULE_UPDATE_INSTANCE,
+  RRULE_UPDATE_KEEP_INSTANCE,
+  type RruleUpdateType,
+  type VeventRequest,
+} from './requests';
+import { formRuleOf } from './series';
+import { calendarSideEffects } from './sideEffects';
+import { bindingsSelector, recurringBindingsSelector, recurringVeventsSelector, veventsSelector } from './state';
+
+/** What the forms ask for, up to the database and back into the store. */
+
+vi.mock('../platform/settings', { spy: true });
+vi.mock('../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
+vi.mock('../core/environment', () => ({ env: { lambdasEndpoint: '' }, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../core/localSettings', () => ({
+  readOfflineSafe: async () => [],
+  changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => change([]),
+}));
+
+let server: TestServer;
+let client: FirebaseClient;
+let store: ReturnType<typeof startStore>;
+let businessId = '';
+let lea = '';
+let max = '';
+
+const ask = <Payload extends object>(
+  creator: (payload: Payload & { onSucceed: () => void; onFailed: (error: unknown) => void }) => {
+    type: string;
+    payload: unknown;
+  },
+  payload: Payload,
+) =>
+  new Promise<void>((onSucceed, onFailed) => {
+    store.dispatch(creator({ ...payload, onSucceed, onFailed }));
+  });
+
+beforeAll(async () => {
+  server = await startTestServer();
+  const page = new URL(server.address);
+  const settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
+  vi.mocked(readSettings).mockResolvedValue(settings);
+  BVFirebaseManager.startWith(async (receive) =>
+    serve(async (tell) => {
+      client = new FirebaseClient(settings, inMemoryPersistence, tell, 'tablet');
+      return client;
+    }, receive),
+  );
+  Object.assign(env, { lambdasEndpoint: `${server.address}/functions/` });
+  store = startStore(calendarSideEffects, customersSideEffects);
+  database.FirebaseEmitter.addListener('FIREBASE_EVENT', (event: { type: string; payload: Stored }) =>
+    store.dispatch(event),
+  );
+  await database.monitorAuth();
+  await database.monitorPresence();
+  await database.authWithEmailAndPassword(server.demo.email, server.demo.password);
+  const uid = await vi.waitFor(() => store.getState().auth.currentPro?.uid ?? Promise.reject(new Error('Nobody')));
+  [businessId = ''] = Object.keys((await database.fetch(`pros_acls/${uid}`)).businesses);
+  store.dispatch(currentBusinessChanged({ businessId }));
+  await database.monitorBusiness(businessId);
+  const business = await vi.waitFor(
+    () => store.getState().businesses.get(businessId) ?? Promise.reject(new Error('No salon')),
+  );
+  setTimeZone(business.timeZone);
+  const staff = Object.values(business.originalCalendars).find(({ system }) => system === 'people')?.children ?? {};
+  [lea = '', max = ''] = Object.keys(staff);
+  await followCalendars({ calendarIds: [lea, max], from: '2020-01-01', hasTimeClock: true });
+}, 60_000);
+
+afterAll(async () => {
+  store.stop();
+  await client.close();
+  await server.close();
+});
+
+// A Friday on which the salon has no visits yet
+const monday = '2031-03-03';
+const friday = '2031-03-07';
+const week = (count: number, day = friday) => movedByDays(day, 7 * count).slice(0, 10);
+
+const shown = (day: string, calendarId = lea) =>
+  veventsOfCell(store.getState(), { calendarId, day }).filter(({ comment }) => comment === note);
+const times = (day: string, calendarId = lea) => shown(day, calendarId).map(({ start }) => start.slice(11));
+
+let note = '';
+beforeEach(({ task }) => {
+  note = task.id;
+});
+
+const visit = (changes: Partial<VeventRequest> = {}): VeventRequest => ({
+  start: `${friday} 10:00`,
+  steps: [
+    { duration: 30, calendars: [lea] },
+    { duration: 20, offset: 10, calendars: [lea, max] },
+  ],
+  comment: note,
+  ...changes,
+});
+
+/** What the form loads when a date is tapped, and the request that it would send at once. */
+function opened(day: string) {
+  const [item] = shown(day);
+  if (!item) throw new Error(`Nothing on ${day}`);
+  const ids = item.sequence.split(',');
+  const state = store.getState();
+  const series = ids.flatMap((id) => recurringVeventsSelector(state).get(id) ?? []);
+  const singles = ids.flatMap((id) => veventsSelector(state).get(id) ?? []);
+  const loaded: VeventRequest = {
+    ...requestOf(item.recurringVeventId ? series : singles),
+    start: item.start,
+    rrule: series[0] ? formRuleOf(series[0].rrule) : null,
+  };
+  return {
+    loaded,
+    veventId: item.recurringVeventId ?? item.id,
+    initialSequence: ids,
+    initialOccurence: item.recurringVeventId ? item.start : null,
+  };
+}
+
+const edit = (form: ReturnType<typeof opened>, changes: Partial<VeventRequest>, rruleUpdateType?: RruleUpdateType) =>
+  ask(updateVevent, { ...form, vevent: { ...form.loaded, ...changes }, rruleUpdateType });
+
+const weekly = { freq: 'WEEKLY', byDay: ['FR'] } as const;
+
+it('a new visit stands on its calendars, with its customer, the reminder and a message', async () => {
+  const tomorrow = formatDate(DateTime.now().plus({ days: 1 }), 'isoDay');
+  const customer = { name: 'Zoé Essai', email: 'zoe@client.example' };
+  await ask(createVevent, { vevent: visit({ start: `${tomorrow} 05:00`, customer }) });
+  const [first] = shown(tomorrow);
+  expect([times(tomorrow), times(tomorrow, max)]).toEqual([['05:00', '05:40'], ['05:40']]);
+  const id = first?.customer?.id ?? '';
+  const [a = '', b = ''] = first?.sequence.split(',') ?? [];
+  expect(await database.fetch(`business_customers/${businessId}/${id}`)).toMatchObject({
+    name: 'Zoé Essai',
+    vevents: { [a]: lea, [b]: `${lea},${max}` },
+  });
+  const copy = `user_vevents/${id}/${first?.sequence}`;
+  await vi.waitFor(async () => expect(await database.fetch(`${copy}/start`)).toBe(`${tomorrow} 05:00`));
+  await vi.waitFor(async () => expect(await server.lastMessage()).toContain('zoe@client.example'), { timeout: 5000 });
+
+  const form = opened(tomorrow);
+  await ask(deleteVevent, form);
+  expect(times(tomorrow)).toEqual([]);
+  expect(await database.fetch(`business_customers/${businessId}/${id}/vevents`)).toBeNull();
+  await vi.waitFor(async () => expect(await database.fetch(copy)).toBeNull());
+  await expect(edit(form, { comment: 'Late' })).rejects.toThrow('deleted meanwhile');
+  expect(veventsSelector(store.getState()).get(a)?.deletedAt).toBeTruthy();
+});
+
+it('two people change one visit, and both changes count', async () => {
+  await ask(createVevent, { vevent: visit() });
+  const [mine, theirs] = [opened(friday), opened(friday)];
+  await edit(mine, { start: `${week(1)} 15:00` });
+  await edit(theirs, { title: 'Mariage' });
+  expect(times(friday)).toEqual([]);
+  expect(shown(week(1)).map(({ start, title }) => [start.slice(11), title])).toEqual([
+    ['15:00', 'Mariage'],
+    ['15:40', 'Mariage'],
+  ]);
+});
+
+it('a step taken off a calendar leaves it, and comes back', async () => {
+  await ask(createVevent, { vevent: visit() });
+  const steps = opened(friday).loaded.steps;
+  await edit(opened(friday), { steps: steps.map((step) => ({ ...step, calendars: [lea] })) });
+  expect([times(friday), times(friday, max)]).toEqual([['10:00', '10:40'], []]);
+  await edit(opened(friday), { steps });
+  expect(times(friday, max)).toEqual(['10:40']);
+  await edit(opened(friday), { steps: steps.slice(0, 1) });
+  expect([times(friday), times(friday, max)]).toEqual([['10:00'], []]);
+  await ask(updateVeventHonoredStatus, { veventId: opened(friday).veventId, honored: false });
+  expect(opened(friday).loaded.honored).toBe(false);
+});
+
+it('a series keeps its cancelled and moved dates through every later change', async () => {
+  await ask(createVevent, { vevent: visit({ rrule: weekly }) });
+  await ask(deleteVevent, { ...opened(week(1)), rruleUpdateType: RRULE_UPDATE_INSTANCE });
+  await edit(opened(week(2)), { start: `${week(2, monday)} 09:00` }, RRULE_UPDATE_INSTANCE);
+  await edit(opened(week(4)), { start: `${week(4)} 10:30` }, RRULE_UPDATE_ALL);
+  const fridays = () => [0, 1, 2, 3, 4, 5, 6].map((count) => times(week(count)).join(' '));
+  const later = '10:30 11:10';
+  expect(fridays()).toEqual([later, '', '', later, later, later, later]);
+  expect(times(week(2, monday))).toEqual(['09:00', '09:40']);
+
+  // From the fourth on it is on Saturdays, and from the sixth on no more.
+  await edit(opened(week(3)), { start: `${week(3, '2031-03-08')} 10:30` }, RRULE_UPDATE_FUTURE);
+  expect(fridays()).toEqual([later, '', '', '', '', '', '']);
+  const saturdays = () => [2, 3, 4, 5, 6].map((count) => times(week(count, '2031-03-08')).length);
+  expect(saturdays()).toEqual([0, 2, 2, 2, 2]);
+  await edit(opened(week(5, '2031-03-08')), { rrule: null }, RRULE_UPDATE_KEEP_INSTANCE);
+  expect(saturdays()).toEqual([0, 2, 2, 2, 0]);
+  expect(opened(week(5, '2031-03-08')).initialOccurence).toBeNull();
+});
+
+it('a date that was cut is pasted elsewhere, and only that one is gone', async () => {
+  await ask(createVevent, { vevent: visit({ rrule: weekly }) });
+  const { initialSequence: sequence, initialOccurence: occurence } = opened(week(1));
+  const pasted = visit({ start: `${week(1, monday)} 08:00` });
+  await ask(createVevent, { vevent: pasted, pastedFrom: { sequence, isRecurring: true, occurence } });
+  expect([0, 1, 2].map((count) => times(week(count)).length)).toEqual([2, 0, 2]);
+  expect(times(week(1, monday))).toEqual(['08:00', '08:40']);
+});
+
+it('a visit becomes a series and one of its customers another', async () => {
+  const anna = { name: 'Anna Essai' };
+  await ask(createVevent, { vevent: visit({ customer: anna }) });
+  const former = shown(friday)[0]?.customer?.id;
+  await edit(opened(friday), { rrule: weekly, customer: { name: 'Zoé Essai' } });
+  const [first] = shown(week(3));
+  expect(times(friday)).toEqual(['10:00', '10:40']);
+  expect(first?.customer?.name).toBe('Zoé Essai');
+  const links = async (id?: string) => Object(await database.fetch(`business_customers/${businessId}/${id}`));
+  expect(await links(former)).not.toHaveProperty('vevents');
+  expect(Object.keys((await links(first?.customer?.id)).recurringVevents)).toEqual(first?.sequence.split(','));
+});
+
+it('requests wait in line', async () => {
+  const [one, other] = ['10:00', '12:00'].map((time) => visit({ start: `${friday} ${time}` }));
+  if (one && other) await Promise.all([ask(createVevent, { vevent: one }), ask(createVevent, { vevent: other })]);
+  expect(times(friday)).toEqual(['10:00', '10:40', '12:00', '12:40']);
+});
+
+it('attendances repeat in a database of their own', async () => {
+  const vevent = visit({ steps: [{ duration: 240, calendars: [max] }], attendanceIsDayOff: false, rrule: weekly });
+  await ask(createVevent, { vevent, isAttendance: true });
+  const series = store.getState().attendances.series.get(max)?.toList().toArray() ?? [];
+  expect(series.filter(({ comment }) => comment === note)).toMatchObject([{ duration: 240, calendars: max }]);
+  expect(shown(friday, max)).toEqual([]);
+});
+
+it('a binding is edited as a visit is', async () => {
+  const binding: BindingRequest = {
+    services: [],
+    peopleCalendars: [lea, max],
+    resourcesCalendars: [],
+    start: `${friday} 09:00`,
+    duration: 180,
+    rrule: weekly,
+  };
+  await ask(createBinding, { binding });
+  const held = () =>
+    [...recurringBindingsSelector(store.getState()).values()].filter(({ duration }) => duration === 180);
+  const bindingId = held()[0]?.id ?? '';
+  // The form shows the first date, which stands for the one that was tapped.
+  const form = { bindingId, loaded: binding, initialOccurence: `${week(2)} 09:00` };
+  await ask(updateBinding, {
+    ...form,
+    binding: { ...binding, start: `${friday} 08:00` },
+    rruleUpdateType: RRULE_UPDATE_INSTANCE,
+  });
+  expect(held()[0]?.rrule.exDate).toEqual({ [`${week(2)} 09:00`]: true });
+  const singles = [...bindingsSelector(store.getState()).values()].filter(({ duration }) => duration === 180);
+  expect(singles).toMatchObject([{ start: `${week(2)} 08:00`, calendars: `${lea},${max}` }]);
+  await expect(ask(createBinding, { binding: { ...binding, peopleCalendars: [] } })).rejects.toThrow(
+    'needs a calendar',
+  );
+});
