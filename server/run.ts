@@ -34,7 +34,8 @@ type HelperTask = keyof typeof helperTasks;
 /** Does a task in a process of its own, which ends with this one at the latest, and tells whether it was done. */
 async function doElsewhere(task: HelperTask): Promise<boolean> {
   const [, program = '', ...words] = process.argv;
-  const child = spawn(process.execPath, [program, ...words, task], {
+  // What a salon is made of lives long: it is moved less often when there is room for it.
+  const child = spawn(process.execPath, ['--max-semi-space-size=64', program, ...words, task], {
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   });
   const [code] = await once(child, 'exit');

@@ -256,12 +256,10 @@ export class Storage {
   }
 
   private store(path: Path, value: Value): void {
-    const text = value === null ? null : jsonOf(value);
-    const isSplit =
-      text !== null &&
-      text.length > longestRecord &&
-      isRecord(value) &&
-      Buffer.byteLength(path.join('/')) <= longestSplitKey;
+    const mayBeSplit = isRecord(value) && Buffer.byteLength(path.join('/')) <= longestSplitKey;
+    // The text of a large record would only be made to be thrown away.
+    const text = value === null || (mayBeSplit && exceeds(value, longestRecord)) ? null : jsonOf(value);
+    const isSplit = mayBeSplit && (text === null || text.length > longestRecord);
     this.stage(path, isSplit ? null : text);
     if (!isSplit) return;
     for (const key of Object.keys(value)) this.store([...path, key], value[key] ?? null);
@@ -323,6 +321,22 @@ export class Storage {
     this.lost(error);
     for (const { reject } of waiting) reject(new Error('The disk refused the write', { cause: error }));
   }
+}
+
+/** Whether the texts in a record alone are longer than a limit. Looks no further than that. */
+function exceeds(record: { readonly [key: string]: unknown }, limit: number): boolean {
+  let left = limit;
+  const take = (value: unknown): boolean => {
+    if (typeof value === 'string') left -= value.length;
+    else if (isRecord(value)) {
+      for (const key in value) {
+        left -= key.length;
+        if (left < 0 || take(value[key])) return true;
+      }
+    }
+    return left < 0;
+  };
+  return take(record);
 }
 
 /** The library tells the reason of a failed transaction in a second promise. */

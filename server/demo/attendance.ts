@@ -8,6 +8,14 @@ import type { WeeklyVisit } from './standing';
 
 type Tree = Record<string, unknown>;
 
+/** An appointment that took place, with its records, which tell of the receipt later. */
+export interface Visit {
+  readonly booking: Booking;
+  /** Absent when somebody just walked in. */
+  readonly client: Client | undefined;
+  readonly steps: readonly { readonly id: string; readonly record: Tree }[];
+}
+
 export interface Attendance {
   readonly clients: readonly Client[];
   /** Women who can be called and whom the file holds once: on every day the same, in the same order. */
@@ -15,6 +23,8 @@ export interface Attendance {
   /** Appointments by calendar. */
   readonly vevents: Record<string, Tree>;
   readonly recurringVevents: Record<string, Tree>;
+  /** In the order of their days. */
+  readonly visits: readonly Visit[];
   /** By client: what they see of their own appointments. */
   readonly clientCopies: Record<string, Tree>;
   readonly reminders: Tree;
@@ -40,6 +50,7 @@ export function attend(
   const vevents: Record<string, Tree> = {};
   const clientCopies: Record<string, Tree> = {};
   const reminders: Tree = {};
+  const visits: Visit[] = [];
   const absentees = new Set<Client>();
   const clients: Client[] = [];
 
@@ -94,6 +105,7 @@ export function attend(
   return {
     clients,
     regulars,
+    visits,
     vevents,
     recurringVevents,
     clientCopies,
@@ -106,6 +118,8 @@ export function attend(
     const ids = booking.steps.map((_, index) => dice.pushId(createdAt + index));
     const appointment: Appointment = { booking, client, createdAt, isFirstVisit, ids };
     const records = stepRecords(appointment, salon.words, author, now, dice);
+    if (records[0]?.h === true)
+      visits.push({ booking, client, steps: records.map((record, index) => ({ id: ids[index] ?? '', record })) });
 
     for (const [index, { calendars }] of booking.steps.entries()) {
       const id = ids[index] ?? '';

@@ -20,6 +20,7 @@ interface Phase {
 /** A service as it is booked. */
 export interface Offer {
   readonly key: string;
+  readonly name: string;
   readonly serviceId: string;
   readonly skill: Skill;
   readonly audience: Audience;
@@ -95,6 +96,7 @@ export function buildCatalogue(salon: Salon, dice: Dice): Catalogue {
     const phases = phasesOf(service);
     return {
       key: service.key,
+      name: service.name,
       serviceId: idOf(service.key),
       skill: service.skill,
       audience: service.audience,

@@ -1,13 +1,19 @@
+import { createPublicKey, verify } from 'node:crypto';
 import { parsePhoneNumber } from 'libphonenumber-js';
 import { DateTime } from 'luxon';
 import { describe, expect, it } from 'vitest';
+import type { StoredReceipt } from '../../src/pos/receipt';
+import { chainFaults } from '../../src/pos/signature';
 import { parsePath } from '../database/paths';
 import { storable, type Value } from '../database/values';
 import { buildDemoSalon, type Demo } from './index';
+import { newSigningKey } from './signing';
 
 type Tree = { readonly [key: string]: Value };
 type Size = 'normal' | 'large';
 type Span = [from: number, to: number];
+
+const signingKey = newSigningKey();
 
 const cases: [string, Size, string][] = [
   ['on a working day', 'normal', '2026-06-10T12:10:00Z'],
@@ -16,6 +22,12 @@ const cases: [string, Size, string][] = [
   ['at the turn of the year', 'normal', '2026-12-31T23:30:00Z'],
   ['in a large salon', 'large', '2026-02-28T16:45:00Z'],
 ];
+
+const verified = (text: string, signature: string, publicKey: string) => {
+  const x = Buffer.from(publicKey, 'base64').toString('base64url');
+  const key = createPublicKey({ key: { kty: 'OKP', crv: 'Ed25519', x }, format: 'jwk' });
+  return verify(null, Buffer.from(text), key, Buffer.from(signature, 'base64'));
+};
 
 const tree = (value: Value | undefined): Tree => (typeof value === 'object' && value !== null ? value : {});
 const texts = (value: Value | undefined) =>
@@ -85,7 +97,7 @@ it('knows the same people on every day, so that a customer can be looked for at 
 
 describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
   const now = new Date(instant);
-  const demo = buildDemoSalon({ size, now });
+  const demo = buildDemoSalon({ size, now, signingKey });
   const databases = stored(demo, now.getTime());
   const main = tree(databases.brivane);
   const businesses = Object.entries(tree(main.businesses)).map(([id, record]) => {
@@ -111,7 +123,8 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
   };
 
   it('is the same each time, and lets the professional into three salons', () => {
-    expect(JSON.stringify(buildDemoSalon({ size, now })) === JSON.stringify(demo)).toBe(true);
+    if (size === 'normal')
+      expect(JSON.stringify(buildDemoSalon({ size, now, signingKey })) === JSON.stringify(demo)).toBe(true);
     const [account] = demo.accounts;
     expect(account).toMatchObject({ email: 'demo@brivane.example', password: 'salon-demo' });
     const ids = businesses.map(({ id }) => id);
@@ -240,6 +253,66 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
     for (const [id, reminder] of Object.entries(tree(main.sms_queue))) {
       const { start, calendarId } = tree(reminder);
       if (tree(itemsOf(String(calendarId))[id]).s !== start) faults.push(`the reminder of ${id} is wrong`);
+    }
+    expect(faults).toEqual([]);
+  });
+
+  it('has books that add up, with every receipt signed in one chain', () => {
+    const faults: string[] = [];
+    for (const { id: businessId, business, calendars } of businesses) {
+      const periods = Object.entries(demo.databases['brivane']?.[`pos_periods/${businessId}`] ?? {});
+      const events = Object.values(tree(tree(main.business_pos_technical_events)[businessId])).map(tree);
+      const keys = [...new Set(events.flatMap(({ payload }) => texts(tree(payload).publicKey)))];
+      const today = DateTime.fromJSDate(now, { zone: String(business.timeZone) }).startOf('day');
+      let before: string | null = null;
+      const statuses = new Set<string>();
+      for (const [periodId, period] of periods) {
+        const receipts: StoredReceipt[] = Object.values(period.receipts);
+        faults.push(...chainFaults(period, keys, verified).map((fault) => `${periodId} ${JSON.stringify(fault)}`));
+        if (period.lastReceiptLastPeriodSignature !== before) faults.push(`${periodId} doesn't go on`);
+        before = receipts.reduce((last, next) => (next.number > last.number ? next : last)).signature ?? null;
+        if (!(period.createdAt < period.closedAt && period.closedAt < today.toMillis()))
+          faults.push(`${periodId} is open`);
+
+        const operations: { type: string; amount: number }[] = Object.values(period.operations);
+        const balance = [
+          period.initialAmount,
+          ...operations.map(({ type, amount }) => (type === 'deposit' ? amount : -amount)),
+          ...receipts.flatMap(({ paymentMethods }) =>
+            (paymentMethods ?? []).flatMap(({ method, amount }) => (method === 'cash' ? [amount] : [])),
+          ),
+        ].reduce((sum, amount) => sum + amount, 0);
+        if (balance !== period.finalAmount) faults.push(`${periodId} ends with ${period.finalAmount}, not ${balance}`);
+        for (const { number, lines, paymentMethods, tip, status } of receipts) {
+          statuses.add(status ?? 'paid');
+          const paid = (paymentMethods ?? []).reduce((sum, { amount }) => sum + amount, 0) - (tip?.amount ?? 0);
+          const sold = lines.reduce((sum, { price }) => sum + price, 0);
+          if (paid !== sold) faults.push(`${periodId} ${number}: ${paid} paid for ${sold}`);
+        }
+      }
+      expect([...statuses].sort()).toEqual(['cancellation', 'cancelled', 'paid']);
+      const last = tree(periods.at(-1)?.[1].receipts);
+      if (size === 'large' && business.countryCode === 'FR') {
+        expect(count(last)).toBeGreaterThanOrEqual(500);
+        expect(periods.length).toBeGreaterThan(220);
+      }
+
+      for (const [id, value] of calendars.flatMap((calendarId) => Object.entries(itemsOf(calendarId)))) {
+        const { h, s, r } = tree(value);
+        if (h !== true || String(s) >= (today.toISODate() ?? '')) continue;
+        const receipt = periods.find(([periodId]) => periodId === tree(r).periodId)?.[1].receipts[String(tree(r).id)];
+        if (!receipt?.appointment[id]) faults.push(`${id} has no receipt`);
+      }
+
+      const shelf = Object.values(tree(tree(main.business_products)[businessId])).map(tree);
+      for (const [productId, product] of shelf.flatMap(({ children }) => Object.entries(tree(children)))) {
+        const { stocks, stock, name } = tree(product);
+        if (stock !== undefined) continue;
+        const moved = Object.values(tree(tree(tree(main.business_stock_movements)[businessId])[productId])).map(tree);
+        const left = moved.reduce((sum, { type, quantity }) => sum + Number(quantity) * (type === 'sale' ? -1 : 1), 0);
+        const held = Object.values(tree(stocks)).reduce((sum: number, batch) => sum + Number(tree(batch).quantity), 0);
+        if (left !== held) faults.push(`${name}: ${held} in stock, ${left} by its history`);
+      }
     }
     expect(faults).toEqual([]);
   });

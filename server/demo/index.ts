@@ -7,6 +7,7 @@ import { type Measure, openSalon } from './openSalon';
 import { berlin } from './salons/berlin';
 import { gent } from './salons/gent';
 import { enlarged, lyon } from './salons/lyon';
+import { newSigningKey, type SigningKey } from './signing';
 
 export interface Demo {
   /** Contents by database name and path; no path lies below another. */
@@ -18,19 +19,29 @@ export interface Demo {
 const SMALL: Measure = { clients: 150, daysBehind: 28 };
 const NORMAL: Measure = { clients: 360, daysBehind: 28 };
 /** A large salon keeps the days of a person as full as a small one: its many appointments go back for a year. */
-const LARGE: Measure = { clients: 20_000, daysBehind: 400, appointments: 60_000 };
+const LARGE: Measure = { clients: 20_000, daysBehind: 400, appointments: 60_000, lastReceipts: 500 };
 
 const professional = { email: 'demo@brivane.example', firstName: 'Camille', shortName: 'CM' };
 const colleague = { email: 'colleague@brivane.example', firstName: 'Romane' };
 
 /** Makes the salons that a first start finds. They are the same ones every time, with appointments around `now`. */
-export function buildDemoSalon({ size, now }: { size: 'normal' | 'large'; now: Date }): Demo {
+export function buildDemoSalon({
+  size,
+  now,
+  signingKey = newSigningKey(),
+}: {
+  size: 'normal' | 'large';
+  now: Date;
+  signingKey?: SigningKey;
+}): Demo {
   const uid = dice(professional.email).accountId();
   const owner = { uid, firstName: professional.firstName };
   const salons = [
-    size === 'large' ? openSalon(enlarged(lyon), LARGE, owner, now) : openSalon(lyon, NORMAL, owner, now),
-    openSalon(gent, SMALL, owner, now),
-    openSalon(berlin, SMALL, owner, now),
+    size === 'large'
+      ? openSalon(enlarged(lyon), LARGE, owner, now, signingKey)
+      : openSalon(lyon, NORMAL, owner, now, signingKey),
+    openSalon(gent, SMALL, owner, now, signingKey),
+    openSalon(berlin, SMALL, owner, now, signingKey),
   ];
 
   const main: Record<string, unknown> = {};

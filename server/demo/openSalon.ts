@@ -2,13 +2,16 @@ import { attend } from './attendance';
 import { bindings } from './bindings';
 import { buildCatalogue, hoursText } from './catalogue';
 import { dice } from './dice';
+import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
 import { buildRegister, type ShelfProduct } from './register';
 import type { Salon } from './salon';
+import type { SigningKey } from './signing';
 import { standingAppointments } from './standing';
 import { stockMovements } from './stock';
 import { type Day, dayOf, isHoliday, type OpeningException } from './time';
 import { timeClocks } from './timeClocks';
+import { turnover } from './turnover';
 
 type Tree = Record<string, unknown>;
 
@@ -17,6 +20,8 @@ export interface Measure {
   readonly daysBehind: number;
   /** Exactly so many appointments, the oldest left out; all when absent. */
   readonly appointments?: number;
+  /** So many receipts on the last working day; as many as there are sales when absent. */
+  readonly lastReceipts?: number;
 }
 
 export interface Professional {
@@ -39,7 +44,13 @@ interface OpenSalon {
 
 const DAYS_AHEAD = 28;
 
-export function openSalon(salon: Salon, measure: Measure, owner: Professional, now: Date): OpenSalon {
+export function openSalon(
+  salon: Salon,
+  measure: Measure,
+  owner: Professional,
+  now: Date,
+  signingKey: SigningKey,
+): OpenSalon {
   const chance = (what: string) => dice(`${salon.business.slug} ${what}`);
   const catalogue = buildCatalogue(salon, chance('catalogue'));
   const { businessId } = catalogue;
@@ -51,7 +62,7 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
   const bookings = plan(days, measure.appointments, (day) =>
     planDay(catalogue, day, salon.pace, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
   );
-  const { clients, regulars, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
+  const { clients, regulars, visits, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
     salon,
     { businessId, loyaltyProgramId: register.loyaltyProgramId },
     standing.weekly,
@@ -60,6 +71,14 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
     chance('clients'),
     `${salon.business.slug} client`,
   );
+  const { sales, periodIdOf, nodes } = turnover(
+    catalogue,
+    register,
+    { visits, regulars, days },
+    { defaultVatRate: salon.settings.pos.defaultVatRate, lastReceipts: measure.lastReceipts },
+    chance('sales'),
+  );
+  const books = keepBooks(salon, sales, periodIdOf, owner, signingKey, chance('books'));
   for (const { calendarId, id, record } of standing.single)
     vevents[calendarId] = { ...vevents[calendarId], [id]: record };
   for (const { calendarId, id, record } of standing.recurring) {
@@ -71,9 +90,12 @@ export function openSalon(salon: Salon, measure: Measure, owner: Professional, n
     products: register.products,
     nodes: {
       ...register.nodes,
+      ...nodes,
+      [`pos_periods/${businessId}`]: books.periods,
+      [`business_pos_technical_events/${businessId}`]: books.events,
       [`business_stock_movements/${businessId}`]: stockMovements(
         register.products,
-        new Map(),
+        books.moves,
         Date.parse(salon.joined),
         chance('stock'),
       ),

@@ -1,11 +1,11 @@
 import { COLORS_BY_NAME } from '../../src/helpers/palette';
 
 /** Records under new keys, each told its place in the list, from 1 on. */
-export function keyed<T>(
+export function keyed<T, R>(
   items: readonly T[],
   newId: () => string,
-  record: (item: T, sort: number) => unknown,
-): Record<string, unknown> {
+  record: (item: T, sort: number) => R,
+): Record<string, R> {
   return Object.fromEntries(items.map((item, index) => [newId(), record(item, index + 1)]));
 }
 

@@ -1,7 +1,7 @@
 import type { Catalogue } from './catalogue';
 import type { Dice } from './dice';
 import { colorOf, found, keyed, total } from './records';
-import type { Product, Salon } from './salon';
+import type { Cure, Discount, Product, Salon } from './salon';
 
 type Tree = Readonly<Record<string, unknown>>;
 type GoodsTag = NonNullable<Salon['goodsTags']>[number];
@@ -18,6 +18,12 @@ export interface ShelfProduct extends Product {
 export interface Register {
   readonly loyaltyProgramId: string;
   readonly products: readonly ShelfProduct[];
+  readonly discounts: Readonly<Record<string, Discount>>;
+  readonly giftVouchers: Readonly<Record<string, Salon['giftVouchers'][number]>>;
+  readonly cures: Readonly<
+    Record<string, Omit<Cure, 'service' | 'months'> & { readonly services: Readonly<Record<string, true>> }>
+  >;
+  readonly paymentMethods: readonly string[];
   readonly nodes: Tree;
 }
 
@@ -82,29 +88,38 @@ export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, d
     };
   });
 
+  const discounts = keyed(salon.discounts, newId, coloured);
+  const paymentMethods = keyed(salon.paymentMethods, newId, coloured);
+  const giftVouchers = keyed(salon.giftVouchers, newId, coloured);
+  const cures = keyed(salon.cures, newId, ({ service, months, ...cure }, sort) => ({
+    ...coloured(cure, sort),
+    services: { [serviceId(service)]: true as const },
+    expires: true,
+    validity: { duration: months, unit: 'months' },
+    vatRate: 0,
+  }));
+
   return {
     loyaltyProgramId,
     products: shelf,
+    discounts,
+    giftVouchers,
+    cures,
+    paymentMethods: Object.keys(paymentMethods),
     nodes: {
       [`business_products/${businessId}`]: products,
       [`business_loyalty_programs/${businessId}`]: { [loyaltyProgramId]: coloured(salon.loyalty, 1) },
-      [`business_discounts/${businessId}`]: keyed(salon.discounts, newId, coloured),
-      [`business_payment_methods/${businessId}`]: keyed(salon.paymentMethods, newId, coloured),
+      [`business_discounts/${businessId}`]: discounts,
+      [`business_payment_methods/${businessId}`]: paymentMethods,
       [`business_goods_tags/${businessId}`]: keyed(salon.goodsTags ?? [], newId, tagRecord),
-      [`business_gift_vouchers/${businessId}`]: keyed(salon.giftVouchers, newId, coloured),
-      [`business_cures/${businessId}`]: keyed(salon.cures, newId, ({ service, months, ...cure }, sort) => ({
-        ...coloured(cure, sort),
-        services: { [serviceId(service)]: true },
-        expires: true,
-        validity: { duration: months, unit: 'months' },
-        vatRate: 0,
-      })),
+      [`business_gift_vouchers/${businessId}`]: giftVouchers,
+      [`business_cures/${businessId}`]: cures,
     },
   };
 }
 
-function coloured(item: Tree, sort: number): Tree {
-  return { ...item, color: colorOf(String(item.color)), sort };
+function coloured<T extends { readonly color: string }>(item: T, sort: number): T & { readonly sort: number } {
+  return { ...item, color: colorOf(item.color), sort };
 }
 
 /** A barcode of the range that shops give out themselves. */

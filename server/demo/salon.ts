@@ -15,7 +15,10 @@ export interface Salon {
     };
     readonly [field: string]: unknown;
   };
-  readonly settings: Readonly<Record<string, unknown>>;
+  readonly settings: {
+    readonly pos: { readonly defaultVatRate: number; readonly [field: string]: unknown };
+    readonly [field: string]: unknown;
+  };
   readonly modules: Readonly<Record<string, boolean>>;
   /** When the salon began to work with the application, in ISO form. */
   readonly joined: string;
@@ -32,11 +35,15 @@ export interface Salon {
   /** What somebody has done every Friday at ten, by its key. */
   readonly weeklyVisit: string;
   readonly productSets: readonly ProductSet[];
-  readonly loyalty: Readonly<Record<string, unknown>>;
-  readonly discounts: readonly Readonly<Record<string, unknown>>[];
-  readonly paymentMethods: readonly Readonly<Record<string, unknown>>[];
+  readonly loyalty: { readonly color: string; readonly [field: string]: unknown };
+  readonly discounts: readonly Discount[];
+  readonly paymentMethods: readonly {
+    readonly name: string;
+    readonly color: string;
+    readonly customNameEFSTA?: string;
+  }[];
   readonly goodsTags?: readonly GoodsTag[];
-  readonly giftVouchers: readonly Readonly<Record<string, unknown>>[];
+  readonly giftVouchers: readonly GiftVoucher[];
   readonly cures: readonly Cure[];
   readonly clients: Clients;
   readonly words: {
@@ -48,6 +55,8 @@ export interface Salon {
     readonly stayedAway: string;
     /** Notes on single appointments. */
     readonly notes: readonly string[];
+    /** Why cash comes and goes, and why a sale was taken back. */
+    readonly register: { readonly bank: string; readonly change: string; readonly returned: string };
     /** What clients wrote when they booked online, as online booking stores it. */
     readonly onlineNotes: readonly string[];
     /** What was mixed for a colour. */
@@ -143,6 +152,20 @@ interface GoodsTag {
   /** By their keys. */
   readonly services: readonly string[];
   readonly children?: readonly GoodsTag[];
+}
+
+export interface Discount {
+  readonly name: string;
+  readonly color: string;
+  readonly type: 'percent' | 'amount';
+  readonly value: number;
+}
+
+interface GiftVoucher {
+  readonly name: string;
+  readonly color: string;
+  readonly defaultAmount?: number;
+  readonly [field: string]: unknown;
 }
 
 export interface Cure {

@@ -21,7 +21,8 @@ export const chainedText = (fields: readonly Field[], previousSignature?: string
 
 const STORED = { '+': '-', '/': '_', '=': '.' } as const;
 
-const storedForm = (base64: string): string =>
+/** Signatures are stored in letters that may stand in a path. */
+export const storedForm = (base64: string): string =>
   Object.entries(STORED).reduce((text, [plain, stored]) => text.replaceAll(plain, stored), base64.replace(/\s/g, ''));
 
 /** The signature in base64 again, as every other program reads it. */

@@ -238,6 +238,7 @@ export const berlin: Salon = {
     lunch: 'Mittagspause',
     training: 'Farbseminar',
     stayedAway: 'Nicht erschienen, ohne Absage.',
+    register: { bank: 'Einzahlung bei der Bank', change: 'Wechselgeld', returned: 'Rückgabe' },
     onlineNotes: ['Vom Kunden hinterlassener Kommentar : Ich komme direkt von der Arbeit, vielleicht 5 Min. später.'],
     recipes: ['6/0 + 6/1 1:1, 6 %, 35 Min.', 'Glossing 9/1, 10 Min.'],
     notes: ['Bringt ein Foto mit.', 'Kommt vielleicht 10 Min. später.', 'Möchte die Länge behalten.'],

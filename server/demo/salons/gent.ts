@@ -220,6 +220,7 @@ export const gent: Salon = {
     lunch: 'Middagpauze',
     training: 'Opleiding kleuren',
     stayedAway: 'Niet komen opdagen, zonder bericht.',
+    register: { bank: 'Naar de bank', change: 'Wisselgeld', returned: 'Product teruggebracht' },
     onlineNotes: [],
     recipes: ['7/0 + 7/1 half om half, 6 %, 35 min.', '8/3, 6 %, 30 min. Punten enkel de laatste 5 min.'],
     notes: ['Brengt een foto mee.', 'Komt misschien 10 min later.', 'Wil de lengte behouden.'],

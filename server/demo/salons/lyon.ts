@@ -534,6 +534,7 @@ export const lyon: Salon = {
     lunch: 'Déjeuner',
     training: 'Formation coloration',
     stayedAway: 'Rendez-vous non honoré, sans prévenir.',
+    register: { bank: 'Dépôt en banque', change: 'Monnaie pour le fond de caisse', returned: 'Retour produit' },
     onlineNotes: [
       'Commentaire laissé par le client : Je viens avec ma fille, elle attendra sagement.',
       'Commentaire laissé par le client : Cheveux très épais, merci de prévoir un peu plus de temps.',

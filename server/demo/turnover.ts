@@ -1,0 +1,53 @@
+import type { Visit } from './attendance';
+import type { Catalogue } from './catalogue';
+import type { Client } from './clients';
+import type { Dice } from './dice';
+import { grantedGoods } from './granted';
+import { grouped } from './records';
+import type { Register } from './register';
+import { type Sale, till } from './sales';
+import type { Day } from './time';
+
+interface Turnover {
+  readonly sales: readonly Sale[];
+  periodIdOf(day: Day): string;
+  /** What the sales granted. Nodes by path. */
+  readonly nodes: Readonly<Record<string, unknown>>;
+}
+
+/** Everything that was sold until yesterday evening. Each visit learns which receipt it has. */
+export function turnover(
+  catalogue: Catalogue,
+  register: Register,
+  { visits, regulars, days }: { visits: readonly Visit[]; regulars: readonly Client[]; days: readonly Day[] },
+  { defaultVatRate, lastReceipts = 0 }: { defaultVatRate: number; lastReceipts: number | undefined },
+  dice: Dice,
+): Turnover {
+  const periodIds = new Map<string, string>();
+  const periodIdOf = (day: Day): string => {
+    const id = periodIds.get(day.date) ?? dice.pushId(day.at((day.open[0]?.[0] ?? 540) - 10));
+    periodIds.set(day.date, id);
+    return id;
+  };
+  const { cash, sell } = till(register, defaultVatRate, dice);
+  const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
+  const sales = [...granted.sales];
+
+  const byDay = [...grouped(visits, ({ booking }) => booking.day)].filter(([{ ahead }]) => ahead < 0);
+  for (const [index, [day, ofDay]] of byDay.entries()) {
+    for (const visit of ofDay) {
+      const sale = cash(visit);
+      for (const { record } of visit.steps) record.r = { periodId: periodIdOf(day), id: sale.id };
+      sales.push(sale);
+    }
+    // Now and then somebody brings a product back.
+    if (index % 8 === 3) sales.push(sell(day, dice.pick(regulars), 'sameDay'));
+    if (index % 8 === 6) sales.push(sell(day, dice.pick(regulars), 'nextDay'));
+    const isLast = index === byDay.length - 1;
+    const soldAlone = isLast ? Math.max(dice.between(1, 3), lastReceipts - ofDay.length) : dice.between(0, 3);
+    for (let count = 0; count < soldAlone; count += 1) {
+      sales.push(sell(day, dice.happens(0.5) ? dice.pick(regulars) : undefined));
+    }
+  }
+  return { sales, periodIdOf, nodes: granted.nodes };
+}
