@@ -215,11 +215,13 @@ export interface StoredReceipt {
   readonly duplicateNumber?: number | null;
 }
 
-/** What a sale changed in a customer's loyalty. */
+/** What a sale did to a card of its customer. */
 export interface AppliedLoyalty {
-  readonly points?: number;
-  readonly amount?: number;
-  readonly visits?: number;
+  /** To be given back when the sale is cancelled: less than 0 when they were earned. */
+  readonly points?: number | null;
+  readonly amount?: number | null;
+  /** Added by the sale: less than 0 when they became points. */
+  readonly visits?: number | null;
 }
 
 /** The amount of a line without its VAT. Halves go upwards, also below zero. */

@@ -19,6 +19,8 @@ import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
 import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
+import { receiptsSequenceSideEffects } from '../pos/sale/numbering';
+import { saleSideEffects } from '../pos/sale/sideEffects';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
@@ -57,6 +59,8 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   posPeriodMonitor,
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
+  receiptsSequenceSideEffects,
+  saleSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

@@ -119,6 +119,15 @@ export interface BusinessSettings {
     /** Joined with commas. */
     readonly exportEmails?: string | null;
     readonly isHidingReceiptDeletion?: boolean;
+    /** For the German bookkeeping: whose salon it was when. */
+    readonly datevSettings?: {
+      readonly owners?: readonly {
+        readonly calendarId?: string | null;
+        readonly from: number;
+        readonly to?: number | null;
+      }[];
+      readonly [field: string]: unknown;
+    };
   };
   readonly tpe?: {
     readonly hasAcceptedCGS?: boolean;

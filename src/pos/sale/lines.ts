@@ -71,6 +71,13 @@ function sellerOfLine(line: CurrentReceiptLine | CurrentReceiptLineStep): string
   return line.seller ?? ('calendars' in line && line.calendars ? firstOfShares(line.calendars) : undefined);
 }
 
+/** Everybody who sold a line or did a step. */
+export const sellersOf = ({
+  sellers,
+  seller,
+}: Pick<CurrentReceiptLineStep, 'seller' | 'sellers'>): readonly string[] =>
+  sellers?.length ? sellers : seller ? [seller] : [];
+
 /** What the steps of a service come to; those without a price count in the line's own. */
 export const stepsPrice = (steps: readonly CurrentReceiptLineStep[]): number =>
   steps.reduce((sum, { price }) => sum + (price ?? 0), 0);

@@ -1,0 +1,44 @@
+import { customerChanges } from '../../../customers/changes';
+import type { Customer } from '../../../customers/records';
+import { currentCustomerId } from '../../../customers/state';
+import { increment } from '../../../data/values';
+import { below } from '../../../helpers/records';
+import type { ReceiptCustomer } from '../records';
+import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
+import type { Values } from './values';
+
+/** Packages have values of their own, and are never written as a whole. */
+export const profileOf = ({ phoneCountry: _, cures: __, ...customer }: ReceiptCustomer): Customer => customer;
+
+/** A new customer is written whole; of a known one what was changed at the till, and the cards. */
+export function customerChanged({ businessId, at, state, receipt, loyalty }: SaleAtHand): Consequence {
+  const { customer, customerWas, isNewCustomer } = receipt;
+  if (!customer?.id) return { values: {} };
+  const { id, ...profile } = profileOf(customer);
+  const customerId = currentCustomerId(state, { customerId: id }) ?? customer.id;
+  const changes = customerChanges({
+    customerId,
+    customer: isNewCustomer ? profile : { ...profile, id },
+    customerWas: isNewCustomer ? null : profileOf(customerWas ?? customer),
+    loyalty,
+    at,
+  });
+  return { values: below(`business_customers/${businessId}`, changes ?? {}) };
+}
+
+/** Points, money and visits go back to what they would be without the sale. */
+export function loyaltyReturned({ businessId, state, sale }: CancellationAtHand): Values {
+  const customerId = currentCustomerId(state, { customerId: sale.customer?.id });
+  if (!customerId) return {};
+  return Object.fromEntries(
+    Object.entries(sale.appliedLoyalty ?? {}).flatMap(([loyaltyId, { points, amount, visits }]) => {
+      const returned = { points: points ?? 0, amount: amount ?? 0, visits: -(visits ?? 0) };
+      return Object.entries(returned)
+        .filter(([, difference]) => difference !== 0)
+        .map(([field, difference]) => [
+          `business_customers/${businessId}/${customerId}/loyalty/${loyaltyId}/${field}`,
+          increment(difference),
+        ]);
+    }),
+  );
+}

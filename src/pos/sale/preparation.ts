@@ -1,0 +1,117 @@
+import type { Service, ServiceStep } from '../../core/business/records';
+import { isValidEmail } from '../../helpers/email';
+import { formatPhoneNumber, isAPhoneNumber } from '../../helpers/phoneNumbers';
+import { getDefaultVatRate } from '../../helpers/vatRates';
+import { sellersOf, withoutLines } from './lines';
+import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
+import { type DiscountedLine, linesWithDiscounts } from './totals';
+
+const INVALID_PHONE = 'INVALID';
+
+/** Stands in the store of services for a break. */
+const PAUSE = 'PAUSE';
+
+interface Services {
+  get(id: string): Service | undefined;
+}
+
+/** A typed number in its stored form, when it is one. */
+export function withStoredPhone(customer: ReceiptCustomer): ReceiptCustomer {
+  const { phone, phoneCountry, ...others } = customer;
+  if (!phone || !phoneCountry) return customer;
+  const number = { number: phone, country: phoneCountry };
+  return isAPhoneNumber(number)
+    ? { ...others, phone: formatPhoneNumber(number) }
+    : { ...customer, phone: INVALID_PHONE };
+}
+
+const sharesOf = (parts: readonly (readonly [readonly string[], number])[]): Record<string, number> => {
+  const shares: Record<string, number> = {};
+  for (const [sellers, part] of parts) {
+    for (const seller of sellers) shares[seller] = (shares[seller] ?? 0) + part / sellers.length;
+  }
+  return shares;
+};
+
+const stepDurations = (service: Service | undefined, services: Services): number[] =>
+  Object.values<ServiceStep | null>(service?.sequence ?? {}).flatMap((step) =>
+    !step || step.serviceId === PAUSE ? [] : [step.duration ?? services.get(step.serviceId)?.duration ?? 0],
+  );
+
+function withSharesOfSteps(line: CurrentReceiptLine, services: Services): CurrentReceiptLine {
+  const steps = (line.steps ?? []).map((step) => ({ ...step, price: step.price ?? null }));
+  const hasPrices = steps.some(({ price }) => price !== null);
+  const { price } = line;
+  if (!price || (line.calendars && !hasPrices)) return { ...line, steps };
+  const { seller: _, sellers: __, ...others } = line;
+  if (hasPrices) {
+    const parts = steps.map((step) => [sellersOf(step), (step.price ?? 0) / price] as const);
+    return { ...others, steps, calendars: sharesOf(parts.filter(([, part]) => part !== 0)) };
+  }
+  const durations = stepDurations(services.get(line.serviceId ?? ''), services);
+  const total = durations.reduce((sum, duration) => sum + duration, 0);
+  if (total === 0) return { ...others, steps };
+  const parts = steps.map((step, index) => [sellersOf(step), (durations[index] ?? 0) / total] as const);
+  return { ...others, steps, calendars: sharesOf(parts) };
+}
+
+/** Tells how much of the line each calendar has earned. */
+export function withSellerShares(line: CurrentReceiptLine, services: Services): CurrentReceiptLine {
+  if (line.steps?.length) return withSharesOfSteps(line, services);
+  const { seller, sellers, ...others } = line;
+  if (sellers) return { ...others, calendars: sharesOf([[sellers, 1]]) };
+  return seller && line.calendars ? others : line;
+}
+
+/** The sale at hand as it will be stored. A customer who was named at the till becomes one of the salon's. */
+export interface PreparedReceipt extends Omit<CurrentReceipt, 'lines'> {
+  readonly lines: readonly CurrentReceiptLine[];
+  readonly isNewCustomer: boolean;
+}
+
+export function prepareReceipt(current: CurrentReceipt, services: Services, newCustomerId: string): PreparedReceipt {
+  // Nothing was chosen for these.
+  const receipt = withoutLines(current, ({ appointmentId }) => appointmentId !== undefined);
+  const customer = receipt.customer && withStoredPhone(receipt.customer);
+  const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
+  return {
+    ...receipt,
+    customer: customer && isNewCustomer ? { ...customer, id: newCustomerId } : customer,
+    customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas),
+    isNewCustomer,
+    lines: receipt.lines.map((line) => withSellerShares({ ...line, price: line.price ?? 0 }, services)),
+  };
+}
+
+interface Transmission {
+  readonly email?: boolean;
+  readonly sms?: boolean;
+}
+
+/** What keeps the receipt from its customer, or nothing. */
+export function receiptCustomerError(
+  { customer }: Pick<PreparedReceipt, 'customer'>,
+  { email, sms }: Transmission,
+): string | undefined {
+  if (customer?.phone === INVALID_PHONE) return 'phoneNumber/invalid';
+  if (sms && !customer?.phone) return 'phoneNumber/missing';
+  if (customer?.email && !isValidEmail(customer.email)) return 'email/invalid';
+  if (email && !customer?.email) return 'email/missing';
+  return customer?.id && !customer.name ? 'name/missing' : undefined;
+}
+
+export interface SoldLine extends DiscountedLine {
+  readonly title: string;
+  readonly vatRate: number;
+  readonly emittedGiftVouchersId?: readonly string[];
+  readonly purchasePrices?: Readonly<Record<string, { readonly quantity: number; readonly price?: number }>>;
+}
+
+/** The lines after discounts, with a title and a rate each. */
+export const soldLines = (receipt: PreparedReceipt, countryCode: string): readonly SoldLine[] =>
+  linesWithDiscounts(receipt).map((line) => ({
+    ...line,
+    title: line.title || 'Divers',
+    vatRate: line.vatRate ?? getDefaultVatRate(countryCode),
+    unitPrice: line.price / (line.quantity || 1),
+  }));

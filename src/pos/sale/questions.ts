@@ -1,0 +1,49 @@
+import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { businessCustomStats } from '../../core/business/selectors';
+import { currentDropdownChanged } from '../../core/globalUI/state';
+import { lazyComponent } from '../../core/lazyComponent';
+import { userHasSetGenderForPassingCustomer } from './actions';
+import { getNextReceiptData } from './openPeriod';
+import type { PreparedReceipt } from './preparation';
+
+/** What people have answered before a sale is stored. */
+export interface Answers {
+  readonly customerGender?: string;
+}
+
+/** Nothing when they gave up: then nothing is sold. */
+type Question = (receipt: PreparedReceipt) => SagaGenerator<Answers | undefined>;
+
+export function* askForPeriod(): SagaGenerator<Answers | undefined> {
+  const next = yield* getNextReceiptData('receipt');
+  return next && {};
+}
+
+const GenderAlert = lazyComponent(() => import('../screens/GenderAlert'), 'GenderAlert');
+
+/** Salons that keep statistics of their customers also count those who only pass by. */
+function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  if (customer?.name || !(yield* select(businessCustomStats))) return {};
+  const props = { skipPositionning: true, noTouchWrap: true };
+  yield* put(currentDropdownChanged({ component: GenderAlert, props }));
+  const { answer } = yield* race({
+    answer: take(userHasSetGenderForPassingCustomer),
+    closed: take(currentDropdownChanged),
+  });
+  if (!answer) return undefined;
+  yield* put(currentDropdownChanged(null));
+  return { customerGender: answer.payload.gender };
+}
+
+/** The questions that can stop a sale, in their order, one line each. */
+const QUESTIONS: readonly Question[] = [askForPeriod, askForGender];
+
+export function* askAll(receipt: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  let answers: Answers = {};
+  for (const question of QUESTIONS) {
+    const given = yield* call(question, receipt);
+    if (!given) return undefined;
+    answers = { ...answers, ...given };
+  }
+  return answers;
+}

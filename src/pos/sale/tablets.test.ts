@@ -1,0 +1,283 @@
+import { getApps } from 'firebase/app';
+import { inMemoryPersistence } from 'firebase/auth';
+import { getDatabase, goOffline, goOnline } from 'firebase/database';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { startTestServer, type TestServer } from '../../../server/testServer';
+import { businessProducts } from '../../catalogue/products/state';
+import { productStock } from '../../catalogue/products/stock';
+import type { State } from '../../core/store/state';
+import type { FirebaseClient } from '../../platform/firebase/client';
+import { type Settings, withHost } from '../../platform/settings';
+import type { PosPeriod } from '../periods/records';
+import type { ReceiptPayment } from '../receipt';
+import { chainFaults } from '../signature';
+
+/** Tablets of one salon with a real server between them, and pages that are closed at any moment. */
+
+let server: TestServer;
+let settings: Settings;
+let pages = 0;
+const open: { close: () => Promise<void> }[] = [];
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  server = await startTestServer();
+  const page = new URL(server.address);
+  settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
+}, 60_000);
+afterEach(async () => {
+  await Promise.all(open.splice(0).map((page) => page.close()));
+});
+afterAll(() => server.close());
+
+/** What outlasts a page. */
+type Device = Map<string, string>;
+
+const productsOf = ({ pos }: State): string[] =>
+  Object.values(pos.products).flatMap(({ children }) => Object.keys(children ?? {}));
+
+const never = new Promise<never>(() => {});
+
+/** The page is closed before the step after the given number of steps of its platform; nothing that comes later happens. */
+async function openPage(device: Device) {
+  pages += 1;
+  const name = `page ${pages}`;
+  let stepsLeft = Number.POSITIVE_INFINITY;
+  const isClosed = () => stepsLeft <= 0;
+  const step = async <Result>(work: () => Result): Promise<Result> => {
+    stepsLeft -= 1;
+    return isClosed() ? never : work();
+  };
+
+  vi.resetModules();
+  vi.doMock('../../platform/storage', () => ({
+    storage: {
+      get: (key: string) => step(() => device.get(key) ?? null),
+      set: (key: string, value: string) => step(() => void device.set(key, value)),
+      replace: (key: string, held: string | null, values: Readonly<Record<string, string>>) =>
+        step(() => {
+          if ((device.get(key) ?? null) !== held) return false;
+          for (const [each, value] of Object.entries(values)) device.set(each, value);
+          return true;
+        }),
+      getOrMake: (key: string, make: () => string) =>
+        step(() => {
+          const text = device.get(key) ?? make();
+          device.set(key, text);
+          return text;
+        }),
+      keys: () => step(() => [...device.keys()]),
+    },
+  }));
+  vi.doMock('../../platform/windowPlace', () => ({ takePlace: async () => 0 }));
+  vi.doMock('../../platform/scanner', () => ({ onScan: () => () => undefined }));
+  vi.doMock('../../platform/settings', () => ({ readSettings: async () => settings }));
+  vi.doMock('../../platform/BVEnv', () => ({
+    BVEnv: {
+      getEnv: (callback: (environment: string, env: object) => void) => callback('LAB', settings.env),
+    },
+  }));
+
+  const { BVFirebaseManager } = await import('../../platform/firebase/BVFirebaseManager');
+  const { FirebaseClient: Client } = await import('../../platform/firebase/client');
+  const { serve } = await import('../../platform/firebase/serve');
+  let client: FirebaseClient | undefined;
+  BVFirebaseManager.startWith(async (receive) => {
+    const carryOut = serve(
+      async (tell) => {
+        client = new Client(settings, inMemoryPersistence, tell, name);
+        return client;
+      },
+      (message) => !isClosed() && receive(message),
+    );
+    return (message) => step(() => carryOut(message));
+  });
+
+  const { startStore } = await import('../../shell/testStore');
+  const { posModuleSideEffects } = await import('../../shell/businessTasks');
+  const { openBusiness } = await import('../../auth/openBusiness');
+  const data = await import('../../data/database');
+  const actions = await import('./actions');
+  const { userRequestedPosPeriodOperation } = await import('../periods/actions');
+  const store = startStore(posModuleSideEffects);
+  data.FirebaseEmitter.addListener('FIREBASE_EVENT', (event) => !isClosed() && store.dispatch(event));
+  await data.monitorAuth();
+  await data.monitorPresence();
+  await data.authWithEmailAndPassword(server.demo.email, server.demo.password);
+  const uid = await vi.waitFor(() => {
+    const found = store.passed.find(({ type, payload }) => type === 'AUTH_STATUS_CHANGED' && Object(payload).uid);
+    if (!found) throw new Error('Nobody is signed in.');
+    return String(Object(found.payload).uid);
+  });
+  const [salon = ''] = Object.keys((await data.fetch(`pros_acls/${uid}`)).businesses);
+  await store.run(() => openBusiness(salon)).toPromise();
+
+  const databases = () => {
+    const { url, default: main, vevents, timeclock } = settings.databases;
+    const app = getApps().find((each) => each.name === name);
+    const names = [...new Set([main, ...vevents, timeclock])];
+    return app ? names.map((each) => getDatabase(app, url.replace('{name}', each))) : [];
+  };
+  const times = (type: string) => store.types().filter((each) => each === type).length;
+  await vi.waitFor(() => expect(productsOf(store.getState())).not.toEqual([]), 5000);
+  const page = {
+    salon,
+    /** One that the salon sells. */
+    product: productsOf(store.getState())[0] ?? '',
+    fetch: data.fetch,
+    state: store.getState,
+    actions,
+    dispatch: store.dispatch,
+    times,
+    async openDay() {
+      store.dispatch(userRequestedPosPeriodOperation({ type: 'opening', amount: 0 }));
+      await vi.waitFor(() => expect(store.getState().pos.receiptsSequence.sequence).not.toBeNull(), 5000);
+    },
+    async sell(
+      sale: Partial<Parameters<typeof actions.newReceiptWasAddedToStack>[0]> = {},
+      payments: readonly ReceiptPayment[] = [],
+    ) {
+      const before = times('RECEIPT_WAS_VALIDATED');
+      store.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ title: 'Brushing', price: 2900 }], ...sale }));
+      for (const paymentMethod of payments) store.dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod }));
+      store.dispatch(actions.userValidatedReceipt({}));
+      await vi.waitFor(() => expect(times('RECEIPT_WAS_VALIDATED')).toBe(before + 1), 5000);
+    },
+    cut: () => databases().forEach((database) => void goOffline(database)),
+    reconnect: () => databases().forEach((database) => void goOnline(database)),
+    closeAfter(steps: number) {
+      stepsLeft = steps + 1;
+    },
+    async close() {
+      stepsLeft = 0;
+      store.stop();
+      const running = client;
+      client = undefined;
+      await running?.close();
+    },
+  };
+  open.push(page);
+  return page;
+}
+
+type Page = Awaited<ReturnType<typeof openPage>>;
+
+async function currentPeriod({ fetch: read, salon, state }: Page) {
+  const period: PosPeriod = (await read(`pos_periods/${salon}/${state().pos.currentPeriod.period?.id}`)) ?? {};
+  const receipts = Object.values(period.receipts ?? {});
+  const events: { payload?: { publicKey?: string } }[] = Object.values(
+    (await read(`business_pos_technical_events/${salon}`)) ?? {},
+  );
+  const keys = events.flatMap(({ payload }) => payload?.publicKey ?? []);
+  return {
+    receipts,
+    places: receipts.map(({ sequence, number }) => [sequence, number]),
+    faults: chainFaults(period, keys),
+  };
+}
+
+const soon = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000, interval: 100 });
+
+const stockOf = ({ state, product }: Page): number => productStock(businessProducts(state()).get(product));
+
+async function cutOff(page: Page) {
+  page.cut();
+  await soon(() => expect(page.state().globalUI.connected).toBe(false));
+}
+
+test('sales without a connection outlive the page, arrive once, and the next one follows them', async () => {
+  const tablet: Device = new Map();
+  const page = await openPage(tablet);
+  await page.openDay();
+  await page.sell();
+  const stock = stockOf(page);
+  await cutOff(page);
+  await page.sell({ lines: [{ productId: page.product, title: 'Huile', price: 1690, quantity: 2 }] });
+  await page.sell();
+  await page.sell({}, [
+    { method: 'cash', amount: 1000, dueDate: Date.now() },
+    { method: 'cash', amount: 1900, dueDate: Date.now() + 40 * 86_400_000 },
+  ]);
+  await page.close();
+
+  const next = await openPage(tablet);
+  await soon(async () => expect((await currentPeriod(next)).receipts).toHaveLength(4));
+  await next.sell();
+  const { places, faults } = await currentPeriod(next);
+  expect(places).toEqual([1, 2, 3, 4, 5].map((number) => [1, number]));
+  expect(faults).toEqual([]);
+  await soon(() => expect([stockOf(next), next.state().pos.deferredPayments.size]).toEqual([stock - 2, 1]));
+});
+
+test('two tablets sell side by side, one of them cut off, and no number is given twice or left out', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  await soon(() => expect(other.state().pos.receiptsSequence.sequence).not.toBeNull());
+  const before = (await currentPeriod(one)).receipts.length;
+  await cutOff(other);
+  const SALES = 20;
+  const sellMany = async (page: Page) => {
+    for (let sale = 0; sale < SALES; sale += 1) await page.sell();
+  };
+  await Promise.all([sellMany(one), sellMany(other)]);
+  other.reconnect();
+  await soon(async () => expect((await currentPeriod(one)).receipts).toHaveLength(before + 2 * SALES));
+  const { places, faults } = await currentPeriod(one);
+  expect(new Set(places.map(String)).size).toBe(before + 2 * SALES);
+  expect(faults).toEqual([]);
+});
+
+test('a voucher that two tablets spend together shows that too much was spent', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  const voucher = { giftVoucherId: Object.keys(one.state().pos.giftVouchers.toObject())[0], title: 'Bon', price: 5000 };
+  const known = new Set(one.state().pos.emittedGiftVouchers.keys());
+  await one.sell({ lines: [voucher] });
+  const soldOn = (page: Page) => [...page.state().pos.emittedGiftVouchers.keys()].find((key) => !known.has(key)) ?? '';
+  await soon(() => expect(soldOn(other)).not.toBe(''));
+  const giftVoucherId = soldOn(other);
+  await cutOff(other);
+  const pay = (page: Page) => page.sell({}, [{ method: 'giftVoucher', amount: 2900, giftVoucherId }]);
+  await Promise.all([pay(one), pay(other)]);
+  other.reconnect();
+  const left = (page: Page) => page.state().pos.emittedGiftVouchers.get(giftVoucherId)?.amount;
+  await soon(() => expect([left(one), left(other)]).toEqual([-800, -800]));
+});
+
+test('a page that closes while a sale is stored leaves all of it, or nothing', async () => {
+  const tablet: Device = new Map();
+  const MOMENTS = 30;
+  let page = await openPage(tablet);
+  const giftVoucherId = Object.keys(page.state().pos.giftVouchers.toObject())[0];
+  for (let moment = 0; moment < MOMENTS; moment += 1) {
+    const { actions, dispatch, product } = page;
+    dispatch(
+      actions.newReceiptWasAddedToStack({
+        lines: [
+          { productId: product, title: 'Huile', price: 1690 },
+          { giftVoucherId, title: 'Bon', price: 5000 },
+        ],
+        customer: { name: `Client ${moment}` },
+      }),
+    );
+    page.closeAfter(moment);
+    dispatch(actions.userValidatedReceipt({}));
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    await page.close();
+    page = await openPage(tablet);
+  }
+  await page.sell();
+  const { receipts, faults, places } = await currentPeriod(page);
+  const buyers = receipts.flatMap(({ customer }) => (customer?.name?.startsWith('Client ') ? customer.name : []));
+  const vouchers = page
+    .state()
+    .pos.emittedGiftVouchers.valueSeq()
+    .map(({ customer }) => customer);
+  const customers = [...(page.state().customers.get(page.salon)?.values() ?? [])].map(({ name }) => name);
+  const ofMoments = (names: Iterable<string | null | undefined>) =>
+    [...names].filter((name) => name?.startsWith('Client ')).sort();
+  expect(ofMoments(vouchers)).toEqual([...buyers].sort());
+  expect(ofMoments(customers)).toEqual([...buyers].sort());
+  expect(buyers.length).toBeGreaterThan(0);
+  expect(buyers.length).toBeLessThan(MOMENTS);
+  expect(new Set(places.map(String)).size).toBe(places.length);
+  expect(faults).toEqual([]);
+}, 180_000);
