@@ -1,10 +1,11 @@
 import { all, call } from 'typed-redux-saga';
 import { attempt } from '../core/guarded';
 import { closeTerminalSession } from '../pos/periods/technicalEvents';
+import { releaseReceiptsSequence } from '../pos/sale/numbering';
 import type { State } from './rootReducer';
 
 /** What is still written for a salon that is left, by signing out or for another one; one line each. */
-const LEAVING_STEPS: readonly ((open: State) => Generator)[] = [closeTerminalSession];
+const LEAVING_STEPS: readonly ((open: State) => Generator)[] = [releaseReceiptsSequence, closeTerminalSession];
 
 /** Takes the state as it was while the salon was open. No step can keep the professional from leaving. */
 export function* finishBusiness(open: State) {

@@ -1,7 +1,7 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { getPOSSequence, waiting } from '../../data/database';
+import { freePOSSequence, getPOSSequence, waiting } from '../../data/database';
 import { windowName } from '../../data/thisWindow';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { CurrentPosPeriod, PosPeriod } from '../periods/records';
@@ -113,4 +113,14 @@ export function* receiptsSequenceSideEffects({ businessId }: { businessId: strin
     const isDone = yield* call(ensureSequence, businessId, window);
     if (isDone) yield* take([currentPOSPeriodHasChanged, presenceStatusChanged]);
   }
+}
+
+/** Gives the sequence back when the salon is left, unless receipts still have to follow in it. */
+export function* releaseReceiptsSequence(open: State) {
+  const businessId = currentBusinessId(open);
+  const periodId = currentPOSPeriod(open)?.id;
+  const sequence = receiptsSequenceIn(open, periodId)?.sequence;
+  if (!businessId || !periodId || !sequence || sequence >= FIRST_RANDOM_SEQUENCE || !isConnected(open)) return;
+  const unsent = yield* call(waiting, `pos_periods/${businessId}`);
+  if (Object.keys(unsent).length === 0) yield* call(freePOSSequence, { businessId, periodId, sequence });
 }
