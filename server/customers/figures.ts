@@ -1,8 +1,6 @@
-import { minutesOf } from '../../src/calendar/floatingTime';
 import { IMMEDIATE_REVENUE_TYPES, REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/pos/vocabulary';
 import type { Sale, VisitStep } from './history';
 
-const minutesAWeek = 7 * 1440;
 const sumOf = (values: Iterable<number>) => {
   let sum = 0;
   for (const value of values) sum += value;
@@ -21,9 +19,8 @@ export function groupBy<Key, Item>(items: Iterable<Item>, keyOf: (item: Item) =>
 
 /** Mean weeks between the days on which somebody came; 0 for who came once. */
 export function interval(steps: readonly VisitStep[]): number {
-  const days = [...new Set(steps.map(({ start }) => minutesOf(start.slice(0, 10))))];
-  if (days.length < 2) return 0;
-  return (Math.max(...days) - Math.min(...days)) / (days.length - 1) / minutesAWeek;
+  const days = new Set(steps.map(({ day }) => day));
+  return days.size < 2 ? 0 : (Math.max(...days) - Math.min(...days)) / (days.size - 1) / 7;
 }
 
 type Kind = (typeof IMMEDIATE_REVENUE_TYPES)[number];

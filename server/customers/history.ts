@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { movedByDays } from '../../src/calendar/floatingTime';
+import { dayNumber, minutesOf, movedByDays } from '../../src/calendar/floatingTime';
 import { isRemovedFrom } from '../../src/calendar/records';
 import { occurrencesBetween, type StoredRule } from '../../src/calendar/recurrence';
 import { getCalendarsShardIndex } from '../../src/data/shards';
@@ -22,6 +22,8 @@ export interface VisitStep {
   customerId: string;
   /** Local, such as "2026-03-29 09:30". */
   start: string;
+  /** Its day, counted from 1970. */
+  day: number;
   serviceId: string;
   /** Cents. */
   price: number;
@@ -55,16 +57,19 @@ interface SeriesStep extends VisitStep {
 }
 
 const numberIn = (record: unknown, field: string) => Number(isRecord(record) ? record[field] : 0) || 0;
+const dayIn = (start: string) => dayNumber(minutesOf(start));
 const entriesIn = (value: unknown) => Object.entries(isRecord(value) || Array.isArray(value) ? value : {});
 
 function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitStep | undefined {
   const customerId = textIn(record['customer'], 'id');
   if (!customerId || record['deletedAt'] || record['honored'] === false) return undefined;
+  const start = textIn(record, 'start');
   return {
     id,
     visit: textIn(record, 'sequence') || id,
     customerId,
-    start: textIn(record, 'start'),
+    start,
+    day: dayIn(start),
     serviceId: textIn(record, 'serviceOrigin') || textIn(record, 'service'),
     price: numberIn(record, 'price'),
     isOnline: record['createdBy'] === 'website',
@@ -163,7 +168,7 @@ export function openHistory(database: Database) {
       for (const { rule, ...step } of await series.of(calendars)) {
         for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
           const id = `${step.id} ${start}`;
-          steps.set(id, { ...step, id, start, visit: `${step.visit} ${start.slice(0, 10)}` });
+          steps.set(id, { ...step, id, start, day: dayIn(start), visit: `${step.visit} ${start.slice(0, 10)}` });
         }
       }
       return withCustomersNow([...steps.values()], businessId);
