@@ -203,7 +203,9 @@ test('two records of one person become one, with everything that names them, als
     ['tom', 'v2'],
   ] as const) {
     const { name, path } = veventsOf(calendarId);
-    expect(database.read(name, `${path}/${veventId}/cu`)).toEqual({ id: marie, name: 'Marie Durand', d: false });
+    await soon(() =>
+      expect(database.read(name, `${path}/${veventId}/cu`)).toEqual({ id: marie, name: 'Marie Durand', d: false }),
+    );
   }
   expect(await ask('getCustomerReceipts', { customerId: marie })).toHaveLength(1);
 

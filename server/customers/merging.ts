@@ -102,6 +102,8 @@ async function moveAppointments(database: Database, businessId: string, customer
   await database.write(serverDatabase, `${movesPath}/${businessId}/${customerId}`, null);
 }
 
+const warn = (error: unknown) => console.error('A merged customer could not be completed:', error);
+
 /** Makes one customer of several, from the salon's own records. */
 export async function mergeCustomers(
   database: Database,
@@ -125,13 +127,11 @@ export async function mergeCustomers(
       updates: { ...updates, ...(updates['phone'] && { phoneCountry: null }) },
     });
   }
-  await moveAppointments(database, businessId, keptId);
+  moveAppointments(database, businessId, keptId).catch(warn);
 }
 
 /** Goes on with what a stop has interrupted, and brings home what is written below customers who are gone. */
 export function followMergedCustomers(database: Database) {
-  const warn = (error: unknown) => console.error('A merged customer could not be completed:', error);
-
   async function bringHome(businessId: string, removedId: string) {
     const keptId = keptIds(database, businessId)(removedId);
     const path = `business_customers/${businessId}/${removedId}`;
