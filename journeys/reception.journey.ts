@@ -65,8 +65,8 @@ test('an invited colleague makes an account, and nobody else does', async () => 
   const signUp = async (email: string, password: string) => {
     await page.getByLabel('Adresse e-mail').fill(email);
     await page.getByLabel('Choisissez un mot de passe').fill(password);
-    await page.getByLabel('Confirmez-le').fill(password);
-    await page.getByRole('button', { name: 'Se connecter', exact: true }).click();
+    await page.getByLabel('Confirmez le mot de passe').fill(password);
+    await page.getByRole('button', { name: 'Créer mon compte' }).click();
   };
   await page.getByText('Première connexion ?').dblclick();
   await page.keyboard.press('Tab');
@@ -75,7 +75,7 @@ test('an invited colleague makes an account, and nobody else does', async () => 
   await page.getByText("Veuillez accepter les conditions générales d'utilisation.").waitFor();
   await page.getByRole('checkbox').click();
   await signUp('stranger@brivane.example', 'secret-word');
-  await page.getByText('Aucun établissement ne connaît cette adresse e-mail.').waitFor();
+  await page.getByText("Il n'y a pas d'invitation pour cette adresse e-mail.").waitFor();
   await signUp('colleague@brivane.example', 'secret-word');
   await agenda(page).waitFor();
   await tablet.close();

@@ -94,7 +94,12 @@ export function LoginForm({ isSignUp }: { isSignUp: boolean }) {
         )}
       </View>
       {isSignUp && <Terms isAccepted={hasAcceptedTerms} onChange={setHasAcceptedTerms} />}
-      <Button text="auth/button/login" pendingText="auth/button/logingIn" pending={isPending} onPress={submit} />
+      <Button
+        text={isSignUp ? 'auth/button/signup' : 'auth/button/login'}
+        pendingText="auth/button/logingIn"
+        pending={isPending}
+        onPress={submit}
+      />
     </>
   );
 }

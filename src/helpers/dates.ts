@@ -28,16 +28,16 @@ const FORMATS = {
   abbreviatedMonth: 'LLL', //                     mars
   abbreviatedMonthYear: 'LLL yyyy', //            mars 2026
   shortMonth: { de: 'd. MMM', other: 'd MMM' }, //  1 mars, in German 1. März
-  dayShortMonth: 'dd MMM', //                     01 mars
-  dayShortMonthYear: 'dd MMM yyyy', //            01 mars 2026
+  dayShortMonth: { de: 'd. MMM', other: 'dd MMM' }, //                      01 mars
+  dayShortMonthYear: { de: 'd. MMM yyyy', other: 'dd MMM yyyy' }, //        01 mars 2026
   dashedShortMonth: 'dd-MMM-yyyy', //             01-mars-2026
-  dayLongMonth: 'dd MMMM', //                     01 mars
-  dayLongMonthTime: 'dd MMMM HH:mm', //           01 mars 09:05
-  dayLongMonthYear: 'dd MMMM yyyy', //            01 mars 2026
+  dayLongMonth: { de: 'd. MMMM', other: 'dd MMMM' }, //                     01 mars
+  dayLongMonthTime: { de: 'd. MMMM HH:mm', other: 'dd MMMM HH:mm' }, //     01 mars 09:05
+  dayLongMonthYear: { de: 'd. MMMM yyyy', other: 'dd MMMM yyyy' }, //       01 mars 2026
   shortWeekdayDate: 'ccc dd/MM', //               dim. 01/03
   shortWeekdayDateYear: 'ccc dd/MM/yy', //        dim. 01/03/26
-  shortWeekdayLongMonth: 'ccc dd MMMM', //        dim. 01 mars
-  weekdayLongMonth: 'cccc dd MMMM', //            dimanche 01 mars
+  shortWeekdayLongMonth: { de: 'ccc, d. MMMM', other: 'ccc dd MMMM' }, //   dim. 01 mars
+  weekdayLongMonth: { de: 'cccc, d. MMMM', other: 'cccc dd MMMM' }, //      dimanche 01 mars
   weekdayLongMonthYear: { de: 'cccc dd. MMMM yyyy', other: 'cccc dd MMMM yyyy' }, // dimanche 01 mars 2026
   weekdayLongMonthTime: { de: 'cccc dd. MMMM HH:mm', other: 'cccc dd MMMM HH:mm' }, // dimanche 01 mars 09:05
 
@@ -73,6 +73,9 @@ const dayOrdinal = (day: number, language: Language): string => {
 };
 
 let interfaceLanguage: Language = FALLBACK_LANGUAGE;
+
+/** The language in which dates and amounts are written. */
+export const spokenLanguage = (): Language => interfaceLanguage;
 
 /** Every date is written in this language from now on, also those made before. */
 export function setDateLanguage(language: Language): void {

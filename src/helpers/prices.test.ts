@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { setDateLanguage } from './dates';
 import { formatPrice, formatPrices, joinPrices, type PriceRange, parsePrice } from './prices';
 import { formatVATRate, getDefaultVatRate, getVATRate } from './vatRates';
 
@@ -18,6 +19,16 @@ describe('formatPrice', () => {
     expect(visible(formatPrice(amount))).toBe(price);
     expect(visible(formatPrice(amount, true))).toBe(number);
     expect(parsePrice(formatPrice(amount, true))).toBe(Math.round(amount ?? 0) + 0);
+  });
+
+  it.each([
+    ['de', '1.798,69 €'],
+    ['nl', '1.798,69 €'],
+    ['fr', '1 798,69 €'],
+  ] as const)('parts thousands as %s does, but in what is read back', (language, price) => {
+    setDateLanguage(language);
+    expect(visible(formatPrice(179_869))).toBe(price);
+    expect(visible(formatPrice(179_869, true))).toBe('1 798,69');
   });
 
   it('keeps the decimals in a column of amounts', () => {

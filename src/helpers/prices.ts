@@ -1,4 +1,5 @@
 import type { Translate } from '../i18n/translation';
+import { spokenLanguage } from './dates';
 
 const NO_BREAK_SPACE = '\u00a0';
 
@@ -8,7 +9,8 @@ const NO_BREAK_SPACE = '\u00a0';
  */
 export function formatPrice(amount?: number | null, withoutCurrency = false, withDecimals = false): string {
   const cents = Math.round(Math.abs(amount || 0));
-  const euros = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, NO_BREAK_SPACE);
+  const thousands = withoutCurrency || spokenLanguage() === 'fr' ? NO_BREAK_SPACE : '.';
+  const euros = String(Math.floor(cents / 100)).replace(/\B(?=(\d{3})+$)/g, thousands);
   const decimals = withDecimals || cents % 100 !== 0 ? `,${String(cents % 100).padStart(2, '0')}` : '';
   const sign = (amount ?? 0) < 0 && cents > 0 ? '-' : '';
   return `${sign}${euros}${decimals}${withoutCurrency ? '' : `${NO_BREAK_SPACE}€`}`;

@@ -1,5 +1,5 @@
-import { type Group, tableFromFiles } from './table';
+import { frenchTable, type Group } from './table';
 
-export const table = tableFromFiles(
+export const table = frenchTable(
   import.meta.glob<Group>('./**/*.ts', { base: './fr/start', eager: true, import: 'default' }),
 );

@@ -33,3 +33,14 @@ export const tableFromFiles = (files: Readonly<Record<string, Group>>): Table =>
     (table, [path, group]) => place(table, path.replace(/^\.\/|\.ts$/g, '').split('/'), withMany(group)),
     {},
   );
+
+const NO_BREAK_SPACE = '\u00a0';
+
+/** French puts a space before ? ! : ; and inside of its quotes. Lines don't break there, whatever the files hold. */
+const typeset = (group: Group): Group =>
+  typeof group === 'string'
+    ? group.replace(/ (?=[?!:;»])|(?<=«) /g, NO_BREAK_SPACE).replaceAll('’', "'")
+    : Object.fromEntries(Object.entries(group).map(([name, entry]) => [name, typeset(entry)]));
+
+export const frenchTable = (files: Readonly<Record<string, Group>>): Table =>
+  Object.fromEntries(Object.entries(tableFromFiles(files)).map(([name, group]) => [name, typeset(group)]));

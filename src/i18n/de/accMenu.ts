@@ -5,9 +5,9 @@ export default {
   helpCenter: 'Hilfe-Center',
   language: 'Sprache: ${language}',
   privacyPolicy: 'Datenschutzerklärung',
-  seeGTS: 'Bedingungen des Kartenterminals',
+  seeGTS: 'Nutzungsbedingungen für das Kartenterminal',
   seeMyPage: 'Meine Seite ansehen',
-  seeTCU: 'Allgemeine Nutzungsbedingungen',
+  seeTCU: 'Nutzungsbedingungen',
   title: 'Kontomenü',
   version: 'Version ${appVersion}',
 };

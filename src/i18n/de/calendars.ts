@@ -2,8 +2,8 @@ export default {
   calendar: { buttons: { openAttendances: 'Arbeitszeiten', closeAttendances: 'Arbeitszeiten schließen' } },
   set: {
     buttons: {
-      hideDeleted: 'Gelöschte ausblenden',
-      showDeleted: 'Gelöschte anzeigen',
+      hideDeleted: 'Gelöschte Einträge ausblenden',
+      showDeleted: 'Gelöschte Einträge anzeigen',
       synchroPartners: 'Partner synchronisieren',
     },
   },

@@ -1,8 +1,8 @@
 export default {
   addRange: 'Öffnungszeit hinzufügen',
-  closedWarning: 'Online-Buchung geschlossen',
+  closedWarning: 'Online-Buchung ausgeschaltet',
   exceptions: {
-    fromTo: 'Vom ${from} bis ${to}',
+    fromTo: 'Vom ${from} bis zum ${to}',
     on: 'Am ${day}',
   },
 };

@@ -1,5 +1,5 @@
 export default {
-  allMixedValue: 'WERT GEMISCHT',
+  allMixedValue: 'WERT GEMISCHTE NUTZUNG',
   allResaleValue: 'WERT VERKAUFSWARE',
   allStockValueRelooked: 'GESAMTWERT',
   allTechnicalValue: 'WERT KABINETTWARE',

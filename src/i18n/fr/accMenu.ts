@@ -1,7 +1,7 @@
 export default {
-  connected: 'Connecté',
+  connected: 'En ligne',
   cookiePolicy: 'Politique de cookies',
-  deconnected: 'Déconnecté',
+  deconnected: 'Hors ligne',
   helpCenter: "Centre d'aide",
   language: 'Langue : ${language}',
   privacyPolicy: 'Politique de confidentialité',

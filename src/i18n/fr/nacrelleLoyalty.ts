@@ -5,6 +5,6 @@ export default {
   initialAmount: 'Cagnotte actuelle',
   newCagnotte: 'Nouvelle cagnotte',
   newPoints: 'Points gagnés : ${newPoints}',
-  notLoaded: 'La cagnotte n’a pas pu être lue. Vérifiez la connexion et rouvrez la fiche.',
+  notLoaded: "La cagnotte n'a pas pu être lue. Vérifiez la connexion et rouvrez la fiche.",
   transactionAmount: 'Montant du ticket encaissé',
 };

@@ -5,9 +5,9 @@ export default {
   helpCenter: 'Helpcentrum',
   language: 'Taal: ${language}',
   privacyPolicy: 'Privacybeleid',
-  seeGTS: 'Voorwaarden van de betaalterminal',
+  seeGTS: 'Voorwaarden voor de betaalterminal',
   seeMyPage: 'Mijn pagina bekijken',
-  seeTCU: 'Algemene gebruiksvoorwaarden',
+  seeTCU: 'Gebruiksvoorwaarden',
   title: 'Accountmenu',
   version: 'Versie ${appVersion}',
 };

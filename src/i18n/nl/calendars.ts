@@ -2,8 +2,8 @@ export default {
   calendar: { buttons: { openAttendances: 'Werktijden', closeAttendances: 'Werktijden sluiten' } },
   set: {
     buttons: {
-      hideDeleted: 'Verwijderde verbergen',
-      showDeleted: 'Verwijderde tonen',
+      hideDeleted: 'Verwijderde items verbergen',
+      showDeleted: 'Verwijderde items tonen',
       synchroPartners: 'Partners synchroniseren',
     },
   },

@@ -1,6 +1,6 @@
 export default {
   addRange: 'Openingstijd toevoegen',
-  closedWarning: 'Online boeken gesloten',
+  closedWarning: 'Online boeken staat uit',
   exceptions: {
     fromTo: 'Van ${from} tot ${to}',
     on: 'Op ${day}',

@@ -4,7 +4,7 @@ export default {
   deposit: { title: 'Anzahlung' },
   leftToPay: 'Restbetrag',
   loading: 'Wird geladen …',
-  notMatter: 'Egal',
+  notMatter: 'Beliebig',
   total: 'Gesamt',
   warning: 'Achtung',
   yes: 'Ja',

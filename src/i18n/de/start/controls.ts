@@ -10,7 +10,7 @@ export default {
   nextDay: 'Nächster Tag',
   nextMonth: 'Nächster Monat',
   noResult: 'Keine Ergebnisse',
-  phoneCountry: 'Vorwahl: ${country}',
+  phoneCountry: 'Ländervorwahl: ${country}',
   previousDay: 'Vorheriger Tag',
   previousMonth: 'Vorheriger Monat',
   removeLastDigit: 'Letzte Ziffer löschen',

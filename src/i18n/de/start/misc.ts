@@ -1,8 +1,8 @@
 export default {
   maintenance: {
-    description: 'Wir aktualisieren den Dienst. Er ist in wenigen Augenblicken wieder verfügbar.',
-    hard: 'Die Anwendung bleibt bis zum Ende der Wartung geschlossen.',
-    title: 'Wartungsarbeiten.',
+    description: 'BrivanePro wird gerade aktualisiert und ist gleich wieder da.',
+    hard: 'Bis dahin können Sie BrivanePro nicht benutzen.',
+    title: 'Wartung läuft.',
   },
   reloadApp: {
     description: 'Die Daten Ihres Salons wurden verschoben. Laden Sie sie neu, um fortzufahren.',

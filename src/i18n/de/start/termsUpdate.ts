@@ -1,4 +1,4 @@
 export default {
   error: 'Ihre Zustimmung konnte nicht gespeichert werden',
-  success: 'Ihre Zustimmung ist gespeichert',
+  success: 'Ihre Zustimmung wurde gespeichert',
 };

@@ -1,11 +1,12 @@
 export default {
   autoTimeError: 'Die Uhrzeit Ihres Geräts wird nicht automatisch eingestellt',
-  autoTimeErrorSubtitle: 'Aktivieren Sie in den Geräteeinstellungen Datum und Uhrzeit automatisch, um fortzufahren.',
+  autoTimeErrorSubtitle:
+    'Schalten Sie in den Geräteeinstellungen „Datum und Uhrzeit automatisch“ ein, um fortzufahren.',
   connectionLost: 'Verbindung unterbrochen',
   connectionLostDetailsLink: 'Mehr erfahren',
   connectionLostFat: 'Noch immer keine Verbindung. Ihre Änderungen werden später übertragen.',
   failure: 'Auf diesem Bildschirm ist ein Fehler aufgetreten',
-  failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die Anwendung neu, um fortzufahren.',
+  failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die App neu, um fortzufahren.',
   layerFailure: 'In diesem Fenster ist ein Fehler aufgetreten, es wurde geschlossen',
   layerFailureSubtitle: 'Ihre übrigen Eingaben sind noch da.',
   offlineError: 'Sie sind offline',

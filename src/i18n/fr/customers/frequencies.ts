@@ -1,3 +1,3 @@
 export default {
-  errorLoading: 'Les données n’ont pas pu être chargées. Vérifiez la connexion et réessayez.',
+  errorLoading: "Les données n'ont pas pu être chargées. Vérifiez la connexion et réessayez.",
 };

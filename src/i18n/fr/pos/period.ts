@@ -5,7 +5,7 @@ export default {
     cashExits: 'Remboursements en espèces',
     deferredPayment: 'Échéances payées en espèces',
     finalBalance: 'Solde final',
-    initialAmount: 'Fond de caisse à l’ouverture',
+    initialAmount: "Fond de caisse à l'ouverture",
     operationsBalances: {
       adjustment: 'Régularisation',
       deposit: 'Apports',
@@ -15,17 +15,17 @@ export default {
   },
   closedOrOutdated: {
     alert: {
-      closed_1: 'Le suivi de caisse n’est pas ouvert.',
+      closed_1: "Le suivi de caisse n'est pas ouvert.",
       closed_2: {
         cancelling: 'Ouvrez-le pour annuler le ticket.',
         duplicate: 'Ouvrez-le pour imprimer le duplicata.',
         receipt: 'Ouvrez-le pour enregistrer la vente.',
       },
-      outdated_1: 'Le suivi de caisse en cours date d’un autre jour.',
+      outdated_1: "Le suivi de caisse en cours date d'un autre jour.",
       outdated_2: {
-        cancelling: 'Clôturez-le et ouvrez celui d’aujourd’hui pour annuler le ticket.',
-        duplicate: 'Clôturez-le et ouvrez celui d’aujourd’hui pour imprimer le duplicata.',
-        receipt: 'Clôturez-le et ouvrez celui d’aujourd’hui pour enregistrer la vente.',
+        cancelling: "Clôturez-le et ouvrez celui d'aujourd'hui pour annuler le ticket.",
+        duplicate: "Clôturez-le et ouvrez celui d'aujourd'hui pour imprimer le duplicata.",
+        receipt: "Clôturez-le et ouvrez celui d'aujourd'hui pour enregistrer la vente.",
       },
     },
     autoCloseAndOpen: 'Clôturer et ouvrir avec ${amount}',
@@ -54,16 +54,16 @@ export default {
   },
   manager: {
     closed: 'Clôturé',
-    notLoaded: 'Cette période n’a pas pu être chargée. Vérifiez la connexion et réessayez.',
+    notLoaded: "Cette période n'a pas pu être chargée. Vérifiez la connexion et réessayez.",
     open: 'Ouvert',
     printZticket: 'Imprimer le ticket Z',
   },
   operations: {
     changeMachine: 'Compter la caisse',
     closedElsewhere: 'La caisse avait déjà été clôturée sur un autre appareil',
-    deposit: 'Apport d’espèces',
+    deposit: "Apport d'espèces",
     exceptionalWithdrawal: 'Sortie exceptionnelle',
-    failed: 'L’opération de caisse n’a pas été enregistrée. Réessayez.',
+    failed: "L'opération de caisse n'a pas été enregistrée. Réessayez.",
     missingAmountError: 'Indiquez un montant',
     missingVATRateError: 'Choisissez un motif',
     opening: 'Ouvrir la caisse',

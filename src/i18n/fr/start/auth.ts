@@ -14,6 +14,7 @@ export default {
     logingIn: 'Connexion…',
     login: 'Se connecter',
     logout: 'Se déconnecter',
+    signup: 'Créer mon compte',
     submitForgottenPassword: "Recevoir l'e-mail",
     submittingForgottenPassword: 'Envoi…',
   },
@@ -28,7 +29,7 @@ export default {
     TOO_MANY_ATTEMPTS: 'Trop de tentatives. Attendez quelques minutes, puis réessayez.',
     UNKNOWN_ERROR: "L'e-mail n'a pas pu être envoyé. Vérifiez l'adresse et la connexion, puis réessayez.",
     USER_NOT_CREATED:
-      'Aucun établissement ne connaît cette adresse e-mail. Demandez à votre établissement de vous inviter.',
+      "Il n'y a pas d'invitation pour cette adresse e-mail. Demandez à votre établissement de vous inviter.",
     WEAK_PASSWORD: "Ce mot de passe est trop court : choisissez-en un d'au moins six caractères.",
     WRONG_CREDENTIALS: 'E-mail ou mot de passe incorrect.',
     NETWORK_ERROR: 'Pas de réponse du serveur. Vérifiez la connexion Internet, puis réessayez.',
@@ -49,7 +50,7 @@ export default {
     choosePassword: 'Choisissez un mot de passe',
     email: 'Adresse e-mail',
     password: 'Mot de passe',
-    passwordConfirmation: 'Confirmez-le',
+    passwordConfirmation: 'Confirmez le mot de passe',
   },
   prompt: {
     confirmChangeBusiness: "Voulez-vous changer d'établissement ?",

@@ -1,8 +1,8 @@
 export default {
   maintenance: {
-    description: 'We werken de dienst bij. Hij is zo weer beschikbaar.',
-    hard: 'De toepassing blijft gesloten tot het onderhoud klaar is.',
-    title: 'Onderhoud bezig.',
+    description: 'We werken BrivanePro bij. Het is zo weer beschikbaar.',
+    hard: 'Tot dan kunt u BrivanePro niet gebruiken.',
+    title: 'Onderhoud aan de gang.',
   },
   reloadApp: {
     description: 'De gegevens van uw salon zijn verplaatst. Laad ze opnieuw om verder te gaan.',
