@@ -15,6 +15,6 @@ it('a screen opens by its name, with its properties and the right that it needs'
 });
 
 it('only screens that are there can be opened', () => {
-  offerScreens(['CustomerForm']);
+  offerScreens({ CustomerForm: {} });
   expect([canOpen('CustomerForm'), canOpen('POSPayment')]).toEqual([true, false]);
 });

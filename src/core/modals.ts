@@ -21,12 +21,22 @@ export const closeModal = () => routeHasChanged(null);
 /** Closes the open screen only when it is the named one. */
 export const closeModalNamed = (name: ScreenName) => routeHasChanged({ __clearUnlessPresent: name });
 
-let screens: ReadonlySet<string> = new Set();
+export interface OfferedScreen {
+  /** Fetches its code, so that it is drawn at once. */
+  readonly preload?: () => Promise<unknown>;
+}
+
+let screens: Readonly<Partial<Record<ScreenName, OfferedScreen>>> = {};
 
 /** Said once at start, by the list that loads the screens. */
-export const offerScreens = (names: readonly string[]): void => {
-  screens = new Set(names);
+export const offerScreens = (offered: typeof screens): void => {
+  screens = offered;
 };
 
 /** Whether the screen is there: buttons that lead to it appear by themselves. */
-export const canOpen = (name: ScreenName): boolean => screens.has(name);
+export const canOpen = (name: ScreenName): boolean => screens[name] !== undefined;
+
+/** For a screen that will probably be opened next. */
+export const preloadScreen = (name: ScreenName): void => {
+  screens[name]?.preload?.().catch(console.warn);
+};

@@ -3,7 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../components/inputs/Autocomplete';
 import { colors, UI } from '../components/theme';
 import { getIsLargeScreen, userNavigatedToModuleTab } from '../core/globalUI/state';
-import { openModal } from '../core/modals';
+import { openModal, preloadScreen } from '../core/modals';
 import { useTranslate } from '../i18n/translation';
 import { selectCustomerToEdit } from '../pos/deferredPayments/state';
 import { CustomerMatchDetails } from './prompt/CustomerMatchDetails';
@@ -37,7 +37,10 @@ export function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused:
       }}
       onCreate={(customerName) => dispatch(openModal('CustomerForm', { customerName }))}
       onAdmin={() => dispatch(userNavigatedToModuleTab({ tab: 'CUSTOMERS_ADMIN' }))}
-      onFocus={() => onFocusChanged(true)}
+      onFocus={() => {
+        preloadScreen('CustomerForm');
+        onFocusChanged(true);
+      }}
       onBlur={() => onFocusChanged(false)}
       onFocusedWidth={width}
       dropdownWidth={width + 2 * SEARCH_BORDER}

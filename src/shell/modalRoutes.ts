@@ -1,9 +1,10 @@
 import type { AnyComponent } from '../core/globalUI/records';
 import { lazyComponent } from '../core/lazyComponent';
 import type { ScreenName } from '../core/modalScreens';
+import type { OfferedScreen } from '../core/modals';
 
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
-export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent>>> = {
+export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & OfferedScreen>>> = {
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
   AccessCodesForm: lazyComponent(() => import('./AccessCodesRoute'), 'AccessCodesRoute'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),

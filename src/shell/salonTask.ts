@@ -36,7 +36,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
 ];
 
 export function* salonTask(): Generator {
-  offerScreens(Object.keys(modalRoutes));
+  offerScreens(modalRoutes);
   yield* fork(attemptConnection);
   yield* all(DOMAIN_TASKS.map((task) => fork(guarded, task)));
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessProducts } from '../../catalogue/products/state';
@@ -10,6 +10,7 @@ import { colors, UI } from '../../components/theme';
 import { hasPOS } from '../../core/business/countryGates';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
+import { currentPeriodDeletedReceipts } from '../../pos/periods/selectors';
 import { businessAllCures } from '../../vouchers/cures';
 import { businessAllGiftVouchers } from '../../vouchers/giftVouchers';
 import { CustomerProductsPreview } from './CustomerProductsPreview';
@@ -46,7 +47,14 @@ export function CustomerTabs({ customerId, name, selectedTab = 1, canLeave, read
   const products = useSelector(businessProducts);
   const cures = useSelector(businessAllCures);
   const giftVouchers = useSelector(businessAllGiftVouchers);
-  const { answer } = useServerAnswer(customerId ? ask : undefined);
+  const { answer, reload } = useServerAnswer(customerId ? ask : undefined);
+
+  const deletedReceipts = useSelector(currentPeriodDeletedReceipts);
+  const deletedCount = useRef(deletedReceipts.length);
+  useEffect(() => {
+    if (deletedReceipts.length > deletedCount.current) reload();
+    deletedCount.current = deletedReceipts.length;
+  }, [deletedReceipts, reload]);
 
   const ofRegister: readonly Tab[] = [
     {

@@ -1,6 +1,7 @@
 import type { DateTime } from 'luxon';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { masterRestricts } from '../../auth/accessCodes/selectors';
 import { deleteVevent } from '../../calendar/actions';
 import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
 import {
@@ -46,6 +47,7 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
   const translate = useTranslate();
   const language = useSelector(getLanguage) ?? FALLBACK_LANGUAGE;
   const services = useSelector((state: State) => state.services);
+  const needsCode = useSelector((state: State) => masterRestricts(state, 'canDeleteVevent'));
   const at = parseDate(start, 'isoMinute');
   const status = statusOf(appointment, now);
   const names = steps.flatMap(({ service }) => services.get(service ?? '')?.name ?? []);
@@ -81,6 +83,22 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
     );
   };
 
+  const startRemoving = () => (rrule ? askWhatToRemove() : remove());
+  const askForCode = () => {
+    const judged = (isAllowed: boolean) => {
+      if (!isAllowed) return;
+      dispatch(currentPromptHasChanged(null));
+      startRemoving();
+    };
+    dispatch(
+      currentPromptHasChanged({
+        localizedText: 'accessCode/alert',
+        accessCode: { typeOfCallBack: 'deleteVevent', callBackAfter: judged },
+        actions: [{ localizedText: 'actions/cancel' }],
+      }),
+    );
+  };
+
   return (
     <View style={styles.card}>
       <View style={styles.date}>
@@ -106,7 +124,7 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
           <Confirmation
             initialProps={{ text: 'actions/delete' }}
             confirmProps={{ text: 'actions/confirmDelete' }}
-            onPress={() => (rrule ? askWhatToRemove() : remove())}
+            onPress={needsCode ? askForCode : startRemoving}
           >
             {(step) => <Link {...step} />}
           </Confirmation>
