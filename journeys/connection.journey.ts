@@ -1,7 +1,5 @@
-import { initializeApp } from 'firebase/app';
-import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
-import { get, getDatabase, ref } from 'firebase/database';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { BUSINESS, findCustomer, openBusiness, signIn } from './steps';
 
@@ -16,16 +14,6 @@ afterAll(async () => {
   await tablet?.close();
   await salon?.close();
 });
-
-/** What the register's journal holds on the server, read by another program. */
-async function openJournal(businessId: string | null) {
-  const app = initializeApp({ apiKey: 'embedded', projectId: 'brivane' });
-  const auth = initializeAuth(app, { persistence: inMemoryPersistence });
-  connectAuthEmulator(auth, salon.address, { disableWarnings: true });
-  await signInWithEmailAndPassword(auth, salon.demo.email, salon.demo.password);
-  const events = ref(getDatabase(app, `${salon.address}?ns=brivane`), `business_pos_technical_events/${businessId}`);
-  return async () => Object.values((await get(events)).val() ?? {});
-}
 
 test('work goes on without a connection, and what was written then arrives once, even when the page was closed', async () => {
   const { page } = tablet;
@@ -74,14 +62,27 @@ test('work goes on without a connection, and what was written then arrives once,
   const opened = await tablet.browser.contexts()[0]?.newPage();
   await opened?.goto(salon.address);
   await opened?.getByRole('button', { name: BUSINESS }).waitFor();
-  await expect.poll(await openJournal(businessId), { timeout: 15_000 }).toHaveLength(1);
+  const database = await openDatabase(salon);
+  const codes = async () => {
+    const journal: { code: number }[] = Object.values(
+      (await database.read(`business_pos_technical_events/${businessId}`)) ?? {},
+    );
+    return journal.map(({ code }) => code).filter((code) => code === 40);
+  };
+  await expect.poll(codes, { timeout: 15_000 }).toEqual([40]);
+  await database.close();
 });
 
-test('two windows of a browser never take the same place, where one would write over what the other keeps', async () => {
+test('two windows of a browser never take the same place, in whose name both would number receipts', async () => {
   const context = await tablet.browser.newContext();
   const open = async () => {
     const page = await context.newPage();
     await page.goto(salon.address);
+    const business = page.getByRole('button', { name: BUSINESS });
+    const signInForm = page.getByLabel('Adresse e-mail');
+    await business.or(signInForm).first().waitFor();
+    if (await signInForm.isVisible()) await signIn(page, salon.demo);
+    await openBusiness(page);
     return page;
   };
   const first = await open();

@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { Link } from '../../components/buttons/Link';
 import { LocalizedText } from '../../components/LocalizedText';
+import { WithRelooking } from '../../components/relooking';
 import { Text } from '../../components/Text';
 import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
@@ -56,33 +57,35 @@ export function POSOperations({ periodId }: { periodId?: string }) {
   const nextStep = isOpen ? VALIDATION_PERIOD_OPERATION : isCurrent ? OPENING_PERIOD_OPERATION : undefined;
 
   return (
-    <View style={styles.screen}>
-      <ScrollView style={styles.content}>
-        {description && showsDetail && <OperationsDetail periodId={periodId} onBack={() => setShowsDetail(false)} />}
-        {description && !showsDetail && (
-          <View style={styles.balance}>
-            <BalanceTable description={description} instalments={instalments} isOpen={isOpen} />
-            {nextStep && (
-              <Button
-                text={`pos/period/operations/${nextStep}`}
-                onPress={() => openForm(nextStep)}
-                style={styles.step}
-              />
-            )}
-          </View>
-        )}
-      </ScrollView>
-      <View style={styles.footer}>
-        <Link text="actions/more" onPress={() => setShowsDetail(true)} />
-        {isOpen && (
-          <View style={styles.buttons}>
-            {CASH_OPERATIONS.map((type) => (
-              <Button key={type} secondary text={`pos/period/operations/${type}`} onPress={() => openForm(type)} />
-            ))}
-          </View>
-        )}
+    <WithRelooking>
+      <View style={styles.screen}>
+        <ScrollView style={styles.content}>
+          {description && showsDetail && <OperationsDetail periodId={periodId} onBack={() => setShowsDetail(false)} />}
+          {description && !showsDetail && (
+            <View style={styles.balance}>
+              <BalanceTable description={description} instalments={instalments} isOpen={isOpen} />
+              {nextStep && (
+                <Button
+                  text={`pos/period/operations/${nextStep}`}
+                  onPress={() => openForm(nextStep)}
+                  style={styles.step}
+                />
+              )}
+            </View>
+          )}
+        </ScrollView>
+        <View style={styles.footer}>
+          <Link text="actions/more" onPress={() => setShowsDetail(true)} />
+          {isOpen && (
+            <View style={styles.buttons}>
+              {CASH_OPERATIONS.map((type) => (
+                <Button key={type} secondary text={`pos/period/operations/${type}`} onPress={() => openForm(type)} />
+              ))}
+            </View>
+          )}
+        </View>
       </View>
-    </View>
+    </WithRelooking>
   );
 }
 
@@ -107,7 +110,7 @@ function BalanceTable({ description, instalments, isOpen }: BalanceTableProps) {
         <View key={name} role="row" style={styles.row}>
           <LocalizedText role="cell" path={`pos/period/balance/${name}`} style={styles.text} />
           <Text role="cell" style={styles.text}>
-            {formatPrice(amount)}
+            {formatPrice(amount, false, true)}
           </Text>
         </View>
       ))}
@@ -118,7 +121,7 @@ function BalanceTable({ description, instalments, isOpen }: BalanceTableProps) {
           style={[styles.text, styles.totalText]}
         />
         <Text role="cell" style={[styles.text, styles.totalText]}>
-          {formatPrice(balance)}
+          {formatPrice(balance, false, true)}
         </Text>
       </View>
     </View>

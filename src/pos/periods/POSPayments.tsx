@@ -10,6 +10,7 @@ import { UI } from '../../components/theme/ui';
 import { businessHasAcceptedCGS } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
 import {
   CASH_PAIEMENT_METHOD,
   CHEQUE_PAIEMENT_METHOD,
@@ -50,6 +51,7 @@ const INSTALMENT_METHODS = [
 
 /** Every payment of a period, by the way in which it was made. */
 export function POSPayments({ periodId }: { periodId?: string }) {
+  const translate = useTranslate();
   const selectPayments = useMemo(posPeriodPaymentsSelector, []);
   const selectInstalments = useMemo(paidTransactionsDuringPos, []);
   const payments = useSelector((state: State) => selectPayments(state, { periodId }));
@@ -103,7 +105,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
                 amountCell(total),
               ]}
               formatFooter={({ total, amounts, counts }) => [
-                { localizedText: 'pos/period/receipts/total', width: (showsNumber ? 3 : 2) * WIDTH },
+                { text: translate('pos/period/receipts/total'), width: (showsNumber ? 3 : 2) * WIDTH },
                 ...sums(columns, amounts, counts),
                 amountCell(total),
               ]}
@@ -127,7 +129,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
                     amountCell(amount),
                   ]}
                   formatFooter={({ total, amounts }) => [
-                    { localizedText: 'pos/period/receipts/total', ...column },
+                    { text: translate('pos/period/receipts/total'), ...column },
                     ...sums(instalmentColumns, amounts),
                     amountCell(total),
                   ]}

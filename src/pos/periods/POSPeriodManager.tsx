@@ -96,6 +96,7 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
             icon={<PrintIcon />}
             localizedText="pos/period/manager/printZticket"
             onPress={() => dispatch(userRequestedZReceipt({ periodId }))}
+            style={{ container: styles.print }}
           />
         )}
       </PeriodManager>
@@ -107,4 +108,5 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   status: { alignSelf: 'center' },
+  print: { height: '100%', paddingHorizontal: 20 },
 });

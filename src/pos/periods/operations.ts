@@ -1,5 +1,5 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import { actionChannel, call, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
@@ -165,6 +165,8 @@ function* tellClosedElsewhere() {
 
 export function* posPeriodOperationsSideEffects(register: Register): Generator {
   yield* takeEvery(posPeriodWasClosedElsewhere, tellClosedElsewhere);
+  // Asked for early: a page that is opened again gets back the name under which it has numbered receipts.
+  yield* fork(windowName);
   const wanted = yield* actionChannel<
     ReturnType<typeof userRequestedPosPeriodOperation | typeof userRequestedPosPeriodOperations>
   >([userRequestedPosPeriodOperation.type, userRequestedPosPeriodOperations.type], buffers.expanding());
