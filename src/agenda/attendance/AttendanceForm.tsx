@@ -16,7 +16,6 @@ import type { AgendaItem } from '../../core/modalScreens';
 import { PushToastAction } from '../../core/toasts/state';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { deepEqual } from '../../helpers/deepEqual';
-import { translate } from '../../i18n/translation';
 import { getOpeningHours } from '../selectors';
 import { AttendanceTypeSelector } from './AttendanceTypeSelector';
 import { hoursErrorOf, openedAttendance } from './attendanceHours';
@@ -67,7 +66,8 @@ export function AttendanceForm({ initialVevent, dismiss }: AttendanceFormProps) 
           {
             localizedText: 'attendance/rruleUpdatePrompt/updateFuture',
             localizedTextArgs: { day: formatDate(date, 'weekday') },
-            subText: translate('attendance/rruleUpdatePrompt/updateFutureFromDate', { date: formatDate(date, 'llll') }),
+            subLocalizedText: 'attendance/rruleUpdatePrompt/updateFutureFromDate',
+            subLocalizedTextArgs: { date: formatDate(date, 'llll') },
             onPress: () => save(RRULE_UPDATE_FUTURE),
           },
         ],
