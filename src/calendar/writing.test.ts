@@ -22,6 +22,7 @@ import {
   updateVevent,
   updateVeventHonoredStatus,
 } from './actions';
+import { fetchCancelledVevents, reactivate } from './admin/cancelled';
 import { requestOf } from './edits';
 import { movedByDays } from './floatingTime';
 import { followCalendars } from './loading';
@@ -177,6 +178,24 @@ it('a new visit stands on its calendars, with its customer, the reminder and a m
   await vi.waitFor(async () => expect(await database.fetch(copy)).toBeNull());
   await expect(edit(form, { comment: 'Late' })).rejects.toThrow('deleted meanwhile');
   expect(veventsSelector(store.getState()).get(a)?.deletedAt).toBeTruthy();
+});
+
+it('a cancelled visit is put back in its place, with its customer', async () => {
+  await ask(createVevent, { vevent: visit({ customer: { name: 'Anna Retour' } }) });
+  const { veventId, initialSequence } = opened(friday);
+  const links = async () =>
+    Object.keys((await database.fetch(`business_customers/${businessId}/${customerId}/vevents`)) ?? {});
+  const customerId = shown(friday)[0]?.customer?.id;
+  await ask(deleteVevent, { veventId, initialSequence });
+  expect([times(friday), await links()]).toEqual([[], []]);
+
+  const cancelled = async () =>
+    (await fetchCancelledVevents(businessId, [lea, max])).find(({ sequence }) => sequence === initialSequence.join());
+  const found = await cancelled();
+  expect(found?.steps.map(({ id }) => id)).toEqual(initialSequence);
+  if (found) await reactivate(found, businessId);
+  expect([times(friday), times(friday, max), await links()]).toEqual([['10:00', '10:40'], ['10:40'], initialSequence]);
+  expect(await cancelled()).toBeUndefined();
 });
 
 it('two people change one visit, and both changes count', async () => {

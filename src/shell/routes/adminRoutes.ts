@@ -171,7 +171,7 @@ const OCCUPATION = route(ROUTES.OCCUPATION, 'routes/occupationRate/global', {
 });
 
 const CANCELLED_VEVENTS = route(ROUTES.CANCELLED_VEVENTS, 'routes/appointmentTrash/global', {
-  children: [route(ROUTES.CANCELLED_VEVENTS, 'routes/appointmentTrash/cancelled')],
+  children: [route(ROUTES.CANCELLED_VEVENTS, 'routes/appointmentTrash/cancelled', { screen: 'CancelledVevents' })],
 });
 
 const WEBSITE = route(ROUTES.WHITE_LABEL_WEBSITE, 'routes/whitelabelWebsite/main', {

@@ -4,6 +4,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
+  CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),

@@ -1,0 +1,132 @@
+import { DateTime } from 'luxon';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { Confirmation } from '../../components/buttons/Confirmation';
+import { Link } from '../../components/buttons/Link';
+import { LocalizedText } from '../../components/LocalizedText';
+import { WithRelooking } from '../../components/relooking';
+import type { TableCells } from '../../components/tables/cells';
+import { Table } from '../../components/tables/Table';
+import { colors } from '../../components/theme/colors';
+import { currentBusinessId } from '../../core/globalUI/state';
+import { formatDate, parseDate } from '../../helpers/dates';
+import { handleError } from '../../helpers/errors';
+import { veventAddedOrUpdated } from '../actions';
+import { businessAllCalendars } from '../calendars';
+import { idsOf } from '../records';
+import { type CancelledVisit, emptyBin, fetchCancelledVevents, reactivate } from './cancelled';
+
+const TITLES = [
+  'calendarName',
+  'start',
+  'customerName',
+  'isInternet',
+  'createdAt',
+  'deletedAt',
+  'dbyPro',
+  'reactivate',
+];
+const YES = '✔';
+
+const moment = (date: DateTime) => ({
+  localizedText: 'pos/appointmentsStats/cancellationDate',
+  args: { day: formatDate(date, 'dayShortMonth'), time: formatDate(date, 'LT') },
+});
+
+/** The visits that were cancelled lately, by the salon or by its customers. Each can be put back. */
+export function CancelledVevents() {
+  const dispatch = useDispatch();
+  const businessId = useSelector(currentBusinessId) ?? '';
+  const calendars = useSelector(businessAllCalendars);
+  const [visits, setVisits] = useState<readonly CancelledVisit[]>();
+  const calendarIds = calendars.keySeq().join();
+
+  useEffect(() => {
+    let isShown = true;
+    fetchCancelledVevents(businessId, idsOf(calendarIds)).then(
+      (cancelled) => isShown && setVisits(cancelled),
+      handleError,
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [businessId, calendarIds]);
+
+  const putBack = async (visit: CancelledVisit) => {
+    await reactivate(visit, businessId);
+    // Days long past hear nothing from the database.
+    for (const { deletedAt, deletedBy, ...vevent } of visit.steps) {
+      for (const calendarId of idsOf(vevent.calendars)) {
+        dispatch(veventAddedOrUpdated({ veventId: vevent.id, calendarId, vevent }));
+      }
+    }
+    setVisits((shown) => shown?.filter((other) => other !== visit));
+  };
+
+  const cellsOf = (visit: CancelledVisit): TableCells => {
+    const [first] = visit.steps;
+    if (!first) return [];
+    const ids = new Set(visit.steps.flatMap((step) => idsOf(step.calendars)));
+    const isByCustomer = Boolean(first.customer?.id) && first.deletedBy === first.customer?.id;
+    return [
+      { text: [...ids].map((id) => calendars.get(id)?.name).join(', ') },
+      moment(parseDate(first.start, 'isoMinute')),
+      { text: first.customer?.d ? '' : first.customer?.name },
+      { text: first.createdBy === 'website' ? YES : '' },
+      first.createdAt ? moment(DateTime.fromMillis(first.createdAt)) : {},
+      moment(DateTime.fromMillis(first.deletedAt ?? 0)),
+      { text: isByCustomer ? YES : '' },
+      {
+        text: 'pos/accountingPeriod/cancelledVevents/reactivate',
+        onPress: () => void putBack(visit).catch(handleError),
+      },
+    ];
+  };
+
+  if (!visits) return null;
+  if (visits.length === 0) {
+    return (
+      <View style={styles.bar}>
+        <LocalizedText path="pos/appointmentsStats/noCancelationWithin30Days" style={styles.text} />
+      </View>
+    );
+  }
+  return (
+    <WithRelooking>
+      <View style={styles.screen}>
+        <View style={styles.bar}>
+          <LocalizedText path="pos/appointmentsStats/listCancelationsWithin30Days" style={styles.text} />
+          <Confirmation
+            initialProps={{ text: 'pos/appointmentsStats/emptyTrash' }}
+            confirmProps={{ text: 'pos/appointmentsStats/confirm' }}
+            onPress={() => {
+              emptyBin(businessId).then(() => setVisits([]), handleError);
+            }}
+          >
+            {(props) => <Link {...props} />}
+          </Confirmation>
+        </View>
+        <Table
+          data={visits}
+          header={TITLES.map((title) => `pos/accountingPeriod/cancelledVevents/${title}`)}
+          formatRow={cellsOf}
+          extraData={calendars}
+        />
+      </View>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 61,
+    paddingHorizontal: 24,
+    backgroundColor: colors.white,
+  },
+  text: { flexShrink: 1, color: colors.grey900 },
+});

@@ -1,0 +1,72 @@
+import { OrderedMap } from 'immutable';
+import type { Customer } from '../../customers/records';
+import { fetch, fetchVeventsUpdated, persist } from '../../data/database';
+import { ifPossible } from '../../helpers/errors';
+import { compareTexts } from '../../helpers/ordering';
+import { below } from '../../helpers/records';
+import { readVevent } from '../contents';
+import { copyValues, linkValues, type OfCustomer } from '../customerLinks';
+import { idsOf, isRemovedFrom, type Vevent } from '../records';
+
+/** A visit that was cancelled, with all its steps. */
+export interface CancelledVisit {
+  readonly sequence: string;
+  /** In the order of the visit. */
+  readonly steps: readonly Vevent[];
+}
+
+const THIRTY_DAYS = 2_592_000_000;
+
+const clearedPath = (businessId: string): string => `business_cleared_deleted_vevents_at/${businessId}`;
+
+async function cancelledOf(calendarId: string, from: number): Promise<Vevent[]> {
+  const records = (await ifPossible(fetchVeventsUpdated(calendarId, from, Date.now()))) ?? {};
+  return Object.entries(records)
+    .map(([id, record]) => readVevent(record, { id, calendarId }))
+    .filter((record) => record !== undefined)
+    .filter((record) => record.deletedAt && !isRemovedFrom(record, calendarId));
+}
+
+const byStart = (a: Vevent, b: Vevent): number => compareTexts(a.start, b.start);
+
+export const visitsOf = (records: readonly Vevent[]): CancelledVisit[] =>
+  OrderedMap(records.map((record) => [record.id, record]))
+    .sort(byStart)
+    .groupBy(({ sequence }) => sequence)
+    .entrySeq()
+    .map(([sequence, steps]) => ({ sequence, steps: steps.valueSeq().toArray() }))
+    .toArray();
+
+/** What was cancelled in the last thirty days, and since the list was emptied. The earliest visit comes first. */
+export async function fetchCancelledVevents(businessId: string, calendarIds: readonly string[]) {
+  const clearedAt = Number((await ifPossible(fetch(clearedPath(businessId)))) ?? 0);
+  const from = Math.max(clearedAt, Date.now() - THIRTY_DAYS);
+  return visitsOf((await Promise.all(calendarIds.map((id) => cancelledOf(id, from)))).flat());
+}
+
+/** Hides what was cancelled until now; nothing is deleted. */
+export const emptyBin = (businessId: string): Promise<void> => persist(clearedPath(businessId), Date.now());
+
+/** Everything that puts a visit back, also with its customer. */
+export function reactivationValues({ steps }: CancelledVisit, businessId: string, at: number) {
+  const marks = steps.flatMap(({ id, calendars }) =>
+    idsOf(calendars).map((calendarId) =>
+      below(`calendar_vevents/${calendarId}/${id}`, { dat: null, dby: null, uat: at }),
+    ),
+  );
+  const customer: Customer | undefined = steps[0]?.customer?.d ? undefined : steps[0]?.customer;
+  const of: OfCustomer | undefined = customer?.id ? { businessId, customerId: customer.id } : undefined;
+  const written = steps.map((record) => ({ id: record.id, record }));
+  return Object.assign(
+    {},
+    ...marks,
+    of && linkValues(of, written, false),
+    of && below('user_vevents', copyValues(of, written, { start: steps[0]?.start ?? null, rrule: null })),
+  );
+}
+
+/** Answers when the visit is back in its place. */
+export const reactivate = (visit: CancelledVisit, businessId: string): Promise<void> =>
+  persist('/', reactivationValues(visit, businessId, Date.now()), {
+    days: visit.steps.slice(0, 1).map(({ start }) => start.slice(0, 10)),
+  });
