@@ -52,7 +52,7 @@ export function NacrelleLoyaltyEdit({ customerName, kitty, add, save, dismiss }:
     >
       <Balance label="nacrelleLoyalty/initialAmount" kitty={kitty} />
       {add && <LocalizedText path="nacrelleLoyalty/transactionAmount" style={styles.label} />}
-      <PriceInputWithUnit value={amount} setValue={(value) => setAmount(value ?? 0)} />
+      <PriceInputWithUnit unit="€" value={amount} setValue={(value) => setAmount(value ?? 0)} />
       {!changed && <LocalizedText path="nacrelleLoyalty/chooseLowerAmount" role="alert" style={styles.error} />}
       {add && <LocalizedText path="nacrelleLoyalty/newPoints" args={{ newPoints: decimal(euros) }} />}
       {changed && euros > 0 && <Balance label="nacrelleLoyalty/newCagnotte" kitty={changed} />}

@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon } from './salon';
+import { openBusiness, openFile, searchCustomer, signIn } from './steps';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon();
+});
+afterAll(() => salon?.close());
+
+const ban = (page: Page) => page.getByRole('checkbox', { name: 'Empêcher ce client de prendre RDV en ligne' });
+
+/** Saves the open file, which closes. */
+async function save(page: Page) {
+  await page.getByRole('button', { name: 'Valider' }).click();
+  await page.getByRole('tablist').waitFor({ state: 'detached' });
+}
+
+test('two tablets have the file of one customer open, and neither undoes what the other one saves', async () => {
+  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  for (const { page } of tablets) {
+    await signIn(page, salon.demo);
+    await openBusiness(page);
+    await openFile(page, 'marcellin');
+  }
+  const [{ page: reception }, { page: chair }] = tablets;
+
+  await chair.getByText('Ajouter un commentaire').click();
+  await chair.keyboard.type('Nuance 7/1, 20 minutes');
+  await ban(chair).click();
+  await save(chair);
+
+  // The box follows the ban; the comment of the open file does not, and is not written either.
+  await expect.poll(() => ban(reception).getAttribute('aria-checked')).toBe('true');
+  await reception.getByPlaceholder('Adresse e-mail').fill('marcellin@boite.example');
+  await save(reception);
+
+  for (const { page } of tablets) {
+    await openFile(page, 'marcellin');
+    await page.getByText('Nuance 7/1, 20 minutes').waitFor();
+    expect(await page.getByPlaceholder('Adresse e-mail').inputValue()).toBe('marcellin@boite.example');
+    expect(await ban(page).getAttribute('aria-checked')).toBe('true');
+  }
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+}, 120_000);
+
+test('who was looked for and not found is made once, with the number that was typed', async () => {
+  const tablet = await openTablet(salon.address);
+  const { page } = tablet;
+  await signIn(page, salon.demo);
+  await openBusiness(page);
+  await searchCustomer(page, 'Zora Lindqvist 06 12 34 56 78');
+  await page.getByRole('button', { name: 'Créer' }).click();
+  // Some tap twice out of habit.
+  await page.getByRole('button', { name: 'Valider' }).dblclick();
+  await searchCustomer(page, 'zora');
+  await page.getByRole('option', { name: 'Zora Lindqvist - 06 12 34 56 78' }).waitFor();
+  expect(await page.getByRole('option').count()).toBe(1);
+  expect(tablet.errors).toEqual([]);
+  await tablet.close();
+});
