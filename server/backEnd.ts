@@ -3,6 +3,7 @@ import type { Invitations } from './accounts/invitations';
 import type { History } from './customers/history';
 import type { Database } from './database/database';
 import type { Outbox } from './outbox';
+import type { Printer } from './printing/printer';
 import type { SearchKeys } from './search/keys';
 
 /** What the server's own code works with. */
@@ -13,6 +14,8 @@ export interface BackEnd {
   outbox: Outbox;
   history: History;
   searchKeys: SearchKeys;
+  /** Absent when none is set up: then tablets show what they would print. */
+  printer?: Printer;
   /** Stands in the addresses by which calendar programs fetch. */
   feedKey: string;
 }

@@ -40,6 +40,7 @@ import { staticFiles } from './http/staticFiles';
 import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
 import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
+import { openPrinter } from './printing/printer';
 import { requestHandlers } from './requestHandlers';
 import { followRequests } from './requests';
 import { searchEndpoint } from './search/endpoint';
@@ -204,7 +205,10 @@ async function startOnData(
 
   if (existsSync(join(dataDir, 'tree'))) await check?.(settings);
   else await prepare(settings);
-  const backEnd = await reopenBackEnd(dataDir);
+  const backEnd = {
+    ...(await reopenBackEnd(dataDir)),
+    ...(settings.printer && { printer: openPrinter(settings.printer) }),
+  };
   const { database, accounts, invitations, outbox, searchKeys, feedKey } = backEnd;
   const demo = await demoSignIn(backEnd);
   followPendingCalendars(database);
@@ -215,7 +219,11 @@ async function startOnData(
   const sendReset = createResetMail(accounts, outbox);
   const page = await pageSource?.(server);
   const endpoints: Endpoint[] = [
-    pageSettingsEndpoint(settings.environment, { algoliaApiKey: searchKeys.catalogue, icalFeedKey: feedKey }),
+    pageSettingsEndpoint(settings.environment, {
+      algoliaApiKey: searchKeys.catalogue,
+      icalFeedKey: feedKey,
+      hasPrinter: settings.printer !== undefined,
+    }),
     accountsEndpoint({ accounts, invitations, limiter, sendReset }),
     resetPage(accounts, limiter, sendReset),
     functionsEndpoint(backEnd),

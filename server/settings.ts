@@ -1,5 +1,6 @@
 import { isAbsolute, join, resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import type { PrinterAddress } from './printing/printer';
 
 export const environments = ['PRODUCTION', 'STAGING', 'LAB'] as const;
 export type Environment = (typeof environments)[number];
@@ -15,6 +16,8 @@ export interface ServerSettings {
   environment: Environment;
   /** Which demo salon an empty data folder is filled with. */
   salon: Salon;
+  /** The receipt printer in the salon's network. */
+  printer?: PrinterAddress;
   /** Folder of the built application. */
   appDir: string;
 }
@@ -26,6 +29,17 @@ function oneOf<T extends string>(choices: readonly T[], value: string, setting: 
   const choice = choices.find((each) => each === value);
   if (!choice) throw new SettingError(`${setting} is "${value}". It can be ${choices.join(', ')}.`);
   return choice;
+}
+
+const printerPort = 9100;
+
+function readPrinter(address: string): PrinterAddress {
+  const wanted = `tcp://${address}`;
+  const url = URL.canParse(wanted) ? new URL(wanted) : undefined;
+  if (!url?.hostname || url.pathname || url.username || url.search || url.hash) {
+    throw new SettingError(`PRINTER is "${address}". It must be an address such as 192.168.1.50 or 192.168.1.50:9100.`);
+  }
+  return { host: url.hostname.replace(/^\[|\]$/g, ''), port: Number(url.port) || printerPort };
 }
 
 function readCommandLine(words: readonly string[]) {
@@ -64,6 +78,7 @@ export function readSettings(
     dataDir: isAbsolute(dataDir) ? dataDir : resolve(projectDir, dataDir),
     environment: oneOf(environments, env['BRIVANE_ENV'] || 'PRODUCTION', 'BRIVANE_ENV'),
     salon,
+    ...(env['PRINTER'] && { printer: readPrinter(env['PRINTER']) }),
     appDir: join(projectDir, 'dist', 'app'),
   };
 }

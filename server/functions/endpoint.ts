@@ -9,6 +9,7 @@ import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
 import { onlinePaymentFunctions } from './onlinePayment';
 import { posFunctions } from './pos';
+import { printingFunctions } from './printing';
 
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
@@ -19,6 +20,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...customersFunctions,
   ...onlinePaymentFunctions,
   ...posFunctions,
+  ...printingFunctions,
 };
 
 /** What is fetched by its address alone. */

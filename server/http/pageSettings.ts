@@ -4,7 +4,7 @@ import type { Environment } from '../settings';
 import type { Endpoint } from './exchange';
 
 /** What the page reads before it starts. Addresses are relative: a tablet keeps using the one that it came by. */
-export function pageSettingsEndpoint(environment: Environment, keys: Readonly<Record<string, string>>): Endpoint {
+export function pageSettingsEndpoint(environment: Environment, own: Readonly<Record<string, unknown>>): Endpoint {
   const settings = {
     environment,
     firebase: { apiKey: 'embedded', projectId, authEmulator: '/' },
@@ -22,7 +22,7 @@ export function pageSettingsEndpoint(environment: Environment, keys: Readonly<Re
       timeZoneEndpoint: '/time-zone/',
       searchHost: '/',
       algoliaAppId: 'EMBEDDED00',
-      ...keys,
+      ...own,
       hostName: '/',
       hasPublicPages: false,
     },

@@ -1,0 +1,28 @@
+import ReceiptPrinterEncoder from '@point-of-sale/receipt-printer-encoder';
+import { laidOut, PAPER_WIDTH, type PrintedDocument } from '../../src/pos/printer/printedDocument';
+
+const newEncoder = () =>
+  new ReceiptPrinterEncoder({
+    language: 'star-prnt',
+    columns: PAPER_WIDTH,
+    // The knife sits behind the last lines.
+    feedBeforeCut: 4,
+    // The first holds all that French, German and Dutch need; the others are for names.
+    codepageCandidates: ['windows1252', 'windows1250', 'cp857'],
+  }).initialize();
+
+/** Printers know no blanks that keep words together, and print a question mark for them. */
+const plain = (text: string) => text.replace(/[\u00a0\u2007\u202f]/g, ' ');
+
+/** What the printer is sent for a document: its lines as they stand, then a cut behind the last one. */
+export function bytesOf(document: PrintedDocument): Uint8Array {
+  const encoder = newEncoder().codepage('auto');
+  for (const { text, look } of laidOut(document)) {
+    encoder.bold(look !== undefined);
+    for (const line of plain(text).split('\n')) encoder.line(line);
+  }
+  return encoder.bold(false).cut().encode();
+}
+
+/** The pulse by which the drawer at the printer opens. */
+export const drawerPulse = (): Uint8Array => newEncoder().pulse().encode();
