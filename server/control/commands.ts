@@ -1,5 +1,6 @@
 import type { Database } from '../database/database';
-import { defaultDatabase } from '../names';
+import { fiscalModePath, fiscalModes } from '../functions/germany';
+import { defaultDatabase, serverDatabase } from '../names';
 import { giveOrder, type Order } from './orders';
 
 interface Command {
@@ -78,6 +79,15 @@ const commands: Readonly<Record<string, Command>> = {
       };
       await database.write(defaultDatabase, 'app_settings/last_app_version', notice);
       return isVersion ? `Release ${version} is announced.` : 'No release is announced any more.';
+    },
+  },
+  fiscal: {
+    usage: 'fiscal ok|tse-error|refuse',
+    purpose: 'sets what the stand-in for the German fiscal service answers',
+    async run([mode = ''], _options, database) {
+      if (!fiscalModes.some((each) => each === mode)) return undefined;
+      await database.write(serverDatabase, fiscalModePath, mode);
+      return `The fiscal service answers "${mode}" from now on.`;
     },
   },
 };

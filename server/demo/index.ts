@@ -1,5 +1,5 @@
 import { getCalendarsShardIndex } from '../../src/data/shards';
-import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, serverDatabase, timeclockDatabase, veventsDatabases } from '../names';
 import { absenceReasons } from './absenceReasons';
 import { brandContents, productCatalogue } from './brands';
 import { dice } from './dice';
@@ -75,6 +75,9 @@ export function buildDemoSalon({
       [defaultDatabase]: main,
       ...Object.fromEntries(veventsDatabases.map((name, index) => [name, shards[index] ?? {}])),
       [timeclockDatabase]: timeClocks,
+      [serverDatabase]: {
+        'fiscal/transactions': { [String(berlin.business.posDEShardIndex)]: salons[2]?.fiscalTransactions },
+      },
     },
     accounts: [{ uid, email: professional.email, password: 'salon-demo' }],
     invitations: [{ ...colleague, businesses: businessIds.slice(0, 1) }],

@@ -33,6 +33,7 @@ export interface Professional {
 interface OpenSalon {
   readonly businessId: string;
   readonly products: readonly ShelfProduct[];
+  readonly fiscalTransactions: number;
   /** By path. */
   readonly nodes: Tree;
   readonly timeClocks: Tree;
@@ -88,6 +89,7 @@ export function openSalon(
   return {
     businessId,
     products: register.products,
+    fiscalTransactions: books.transactions,
     nodes: {
       ...register.nodes,
       ...nodes,

@@ -19,6 +19,8 @@ interface Books {
   readonly events: Tree;
   /** What left the shelf and came back, by product. */
   readonly moves: ReadonlyMap<string, readonly ShelfMove[]>;
+  /** How many were told to the fiscal service, where the law asks for it. */
+  readonly transactions: number;
 }
 
 interface Author {
@@ -61,7 +63,7 @@ export function keepBooks(
 
   const byDay = [...grouped(sales, ({ day }) => day)].sort(([one], [other]) => one.ahead - other.ahead);
   for (const [index, [day, ofDay]] of byDay.entries()) keepDay(day, ofDay, index);
-  return { periods, events, moves };
+  return { periods, events, moves, transactions };
 
   function keepDay(day: Day, ofDay: readonly Sale[], index: number): void {
     const periodId = periodIdOf(day);

@@ -1,23 +1,27 @@
 import type { Identity } from '../accounts/accounts';
 import type { BackEnd } from '../backEnd';
 import { type Answer, bearerToken, type Call, type Endpoint, megabyte, Refusal } from '../http/exchange';
+import { accountingFunctions } from './accounting';
 import { authFunctions } from './auth';
 import { calendarFeeds, calendarFunctions } from './calendar';
 import { catalogueFunctions } from './catalogue';
 import { coreFunctions } from './core';
 import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
+import { germanyFunctions } from './germany';
 import { onlinePaymentFunctions } from './onlinePayment';
 import { posFunctions } from './pos';
 import { printingFunctions } from './printing';
 
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
+  ...accountingFunctions,
   ...authFunctions,
   ...calendarFunctions,
   ...catalogueFunctions,
   ...coreFunctions,
   ...customersFunctions,
+  ...germanyFunctions,
   ...onlinePaymentFunctions,
   ...posFunctions,
   ...printingFunctions,

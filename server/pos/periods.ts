@@ -1,0 +1,52 @@
+import type { POSPeriodOperation, PosPeriod } from '../../src/pos/periods/records';
+import { turn } from '../customers/digest';
+import type { Database } from '../database/database';
+import { isRecord } from '../http/exchange';
+import type { Salon } from '../salons';
+import { withLists } from './records';
+
+const DAY = 86_400_000;
+
+type StoredPeriod = PosPeriod & { readonly createdAt: number };
+
+const isPeriod = (value: unknown): value is StoredPeriod => isRecord(value) && typeof value['createdAt'] === 'number';
+
+/** The periods that were opened in a range, oldest first. They are read day by day, with turns for others between. */
+export async function* periodsOpened(
+  database: Database,
+  salon: Salon,
+  { from, to }: { from: number; to: number },
+): AsyncGenerator<[id: string, period: StoredPeriod]> {
+  for (let start = from; start <= to; start += DAY) {
+    const found = database.read(salon.database, `pos_periods/${salon.id}`, {
+      index: 'createdAt',
+      start: { value: start, inclusive: true },
+      end: { value: Math.min(to, start + DAY - 1), inclusive: true },
+    });
+    const ofDay = Object.entries(found ?? {}).flatMap(([id, record]): [string, StoredPeriod][] => {
+      const period = withLists(record);
+      return isPeriod(period) ? [[id, period]] : [];
+    });
+    yield* ofDay.sort(([, one], [, other]) => one.createdAt - other.createdAt);
+    await turn();
+  }
+}
+
+/** What a period took and gave in cash, without its receipts. */
+export function periodSums({ createdAt, closedAt, initialAmount, finalAmount, receipts, operations }: PosPeriod) {
+  const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
+  const all = Object.values(operations ?? {});
+  const operated = (type: POSPeriodOperation['type']) =>
+    sumOf(all.map((operation) => (operation.type === type ? (operation.amount ?? 0) : 0)));
+  const payments = Object.values(receipts ?? {}).flatMap(({ paymentMethods }) => Object.values(paymentMethods ?? {}));
+  return {
+    createdAt,
+    ...(closedAt && { closedAt, finalAmount: finalAmount ?? 0 }),
+    initialAmount: initialAmount ?? 0,
+    deposit: operated('deposit'),
+    withdrawal: operated('withdrawal'),
+    exceptionalWithdrawal: operated('exceptionalWithdrawal'),
+    adjustment: operated('adjustment'),
+    cashIn: sumOf(payments.map(({ method, amount }) => (method === 'cash' ? amount : 0))),
+  };
+}
