@@ -32,11 +32,13 @@ export function TicketCard() {
       style={styles.card}
     >
       <ScrollView style={styles.paper} testID="ticket">
-        {ticket.map(({ text, look }, index) => (
-          <Text key={index} selectable style={[styles.text, look && styles.strong]}>
-            {text}
-          </Text>
-        ))}
+        <View style={styles.blocks}>
+          {ticket.map(({ text, look }, index) => (
+            <Text key={index} selectable style={[styles.text, look && styles.strong]}>
+              {text}
+            </Text>
+          ))}
+        </View>
       </ScrollView>
       <WithRelooking>
         <View style={styles.buttons}>
@@ -51,8 +53,8 @@ export function TicketCard() {
 const styles = StyleSheet.create({
   card: { width: 380, maxHeight: '90%' },
   paper: { flexShrink: 1, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: colors.white },
+  blocks: { alignSelf: 'center' },
   text: {
-    alignSelf: 'center',
     fontFamily: 'ui-monospace, Menlo, Consolas, monospace',
     fontSize: 14,
     lineHeight: 19,

@@ -112,6 +112,7 @@ export const soldLines = (receipt: PreparedReceipt, countryCode: string): readon
   linesWithDiscounts(receipt).map((line) => ({
     ...line,
     title: line.title || 'Divers',
+    quantity: line.quantity ?? 1,
     vatRate: line.vatRate ?? getDefaultVatRate(countryCode),
     unitPrice: line.price / (line.quantity || 1),
   }));

@@ -191,6 +191,8 @@ test('sales without a connection outlive the page, arrive once, and the next one
   await page.openDay();
   await page.sell();
   const stock = stockOf(page);
+  const plans = (of: Page) => of.state().pos.deferredPayments.size;
+  const plansBefore = plans(page);
   await cutOff(page);
   await page.sell({ lines: [{ productId: page.product, title: 'Huile', price: 1690, quantity: 2 }] });
   await page.sell();
@@ -206,7 +208,7 @@ test('sales without a connection outlive the page, arrive once, and the next one
   const { places, faults } = await currentPeriod(next);
   expect(places).toEqual([1, 2, 3, 4, 5].map((number) => [1, number]));
   expect(faults).toEqual([]);
-  await soon(() => expect([stockOf(next), next.state().pos.deferredPayments.size]).toEqual([stock - 2, 1]));
+  await soon(() => expect([stockOf(next), plans(next)]).toEqual([stock - 2, plansBefore + 1]));
 });
 
 test('two tablets sell side by side, one of them cut off, and no number is given twice or left out', async () => {

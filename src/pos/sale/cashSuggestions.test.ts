@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { cashSuggestions } from './cashSuggestions';
+
+test.each([
+  [[1234, 1300, 1500, 2000, 5000]],
+  [[850, 900, 1000, 2000, 5000]],
+  [[1999, 2000, 5000]],
+  [[3000, 4000, 5000]],
+  [[100, 200, 500, 1000, 2000]],
+  [[50, 100, 200, 500, 1000]],
+  [[2001, 2100, 3000, 4000, 5000]],
+  [[3750, 3800, 4000, 5000]],
+  [[4500, 5000]],
+  [[6000, 7000, 10_000]],
+  [[7000, 10_000]],
+  [[6890, 6900, 7000, 10_000]],
+  [[12_000]],
+  [[12_345, 12_400]],
+])('cash for %j', (expected) => {
+  expect(cashSuggestions(expected[0], 5)).toEqual(expected);
+  expect(cashSuggestions(expected[0], 1)).toEqual(expected.slice(0, 1));
+});
