@@ -1,0 +1,64 @@
+import { DateTime } from 'luxon';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { formatDate } from '../src/helpers/dates';
+import { openSalon, openTablet, type Salon } from './salon';
+import { openBusiness, signIn } from './steps';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon();
+});
+afterAll(() => salon?.close());
+
+async function showDay(page: Page, date: DateTime) {
+  const field = page.getByTestId('agenda-date');
+  await field.click();
+  await field.and(page.getByRole('button', { expanded: true })).waitFor();
+  // Another calendar stands in the panel at the left.
+  const day = page.getByRole('gridcell', { name: formatDate(date, 'llll', 'fr') }).last();
+  while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois suivant' }).last().click();
+  await day.click();
+}
+
+/** The hours of the last person, above the agenda. */
+const hoursOfLast = (page: Page) => page.getByTestId('attendance').last();
+
+async function openHours(page: Page) {
+  const button = page.getByText('Horaires de présence');
+  if (!(await button.isVisible())) await page.getByTestId('burger-menu-btn').first().click();
+  await button.click();
+}
+
+test('somebody works other hours on one day of every week', async () => {
+  const tablet = await openTablet(salon.address);
+  const { page } = tablet;
+  await signIn(page, salon.demo);
+  await openBusiness(page);
+
+  // The salon is open on Fridays.
+  const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 1, days: 4 });
+  await showDay(page, friday);
+  await openHours(page);
+  await hoursOfLast(page).click();
+  await page.getByText('Horaires personnalisés').click();
+  for (const [field, hour] of ['10', '16'].entries()) {
+    await page
+      .getByRole('button', { name: /^Heures/ })
+      .nth(field)
+      .click();
+    await page.getByRole('radio', { name: hour, exact: true }).click();
+  }
+  await page.getByRole('button', { name: 'Valider' }).click();
+  await page.getByText('Tous les vendredis').click();
+
+  for (const weeks of [0, 1]) {
+    await showDay(page, friday.plus({ weeks }));
+    await openHours(page);
+    await hoursOfLast(page).getByText('10:00 - 16:00').waitFor();
+    await page.getByText('Fermer', { exact: true }).click();
+  }
+  expect(tablet.errors).toEqual([]);
+  await tablet.close();
+});
