@@ -1,6 +1,14 @@
 import { all, call, delay, put, race } from 'typed-redux-saga';
+import { currentPromptHasChanged } from '../core/globalUI/state';
+import { closeModalNamed, openModal } from '../core/modals';
 import { fetchVevent } from '../data/database';
-import { type requestVevents, veventAddedOrUpdated, veventTimeout } from './actions';
+import {
+  type requestVevents,
+  veventAddedOrUpdated,
+  type veventsAreMissing,
+  veventsFetched,
+  veventTimeout,
+} from './actions';
 import { idsOf } from './records';
 
 const PATIENCE = 5000;
@@ -15,4 +23,22 @@ function* fetchWithPatience(veventId: string, calendars: string) {
 
 export function* fetchRequestedVevents({ payload: { veventIds } }: ReturnType<typeof requestVevents>) {
   yield* all(Object.entries(veventIds).map(([id, calendars]) => call(fetchWithPatience, id, calendars)));
+}
+
+const fetchEntry = async ([id, calendars]: readonly [string, string]) => {
+  const vevent = await fetchVevent(id, idsOf(calendars)[0] ?? '');
+  return vevent?.createdAt ? { [id]: vevent } : undefined;
+};
+
+/** Fetches the visits of a receipt that is to be cancelled. Without them it can't be, and its screen closes. */
+export function* fetchMissingVevents({ payload }: ReturnType<typeof veventsAreMissing>) {
+  const { veventsEntries, customerId } = payload;
+  try {
+    const entries = veventsEntries.flatMap((entry) => Object.entries(entry));
+    const vevents = yield* call(() => Promise.all(entries.map(fetchEntry)));
+    yield* put(veventsFetched({ vevents: vevents.filter((entry) => entry !== undefined) }));
+  } catch {
+    yield* put(currentPromptHasChanged({ localizedText: 'pos/receiptCancellation/noOfflineRefund' }));
+    yield* put(customerId ? openModal('CustomerForm', { customerId }) : closeModalNamed('POSReceiptCancellation'));
+  }
 }

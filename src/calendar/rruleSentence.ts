@@ -38,7 +38,7 @@ export function rruleSentence(rule: Worded, translate: Translate): string {
   const interval = Number(rule.interval || 1);
   const text = (key: string, args?: Record<string, unknown>) => translate(`rruleForm/${key}`, args);
   const listOf = (names: readonly string[]): string =>
-    [names.slice(0, -1).join(', '), names.at(-1)].filter(Boolean).join(` ${text('misc/and')} `);
+    [names.slice(0, -1).join(', '), names.at(-1)].filter(Boolean).join(` ${translate('rruleForm/misc/and')} `);
   // Only lists count here: that is how forms hold days and months.
   const chosen = (listed: Worded['byDay'] | Worded['byMonth']) => (Array.isArray(listed) ? valuesOf(listed) : []);
 
@@ -57,12 +57,11 @@ export function rruleSentence(rule: Worded, translate: Translate): string {
     count: interval,
   });
 
+  const everyWeek = interval === 1 ? [text('labels/byMonthDay')] : [sentence, ','];
+
   const parts: Readonly<Record<typeof freq, readonly (string | false | undefined)[]>> = {
     DAILY: [sentence],
-    WEEKLY:
-      weekDays.length > 0
-        ? [text('labels/byMonthDay'), interval !== 1 && String(interval), listOf(weekDays)]
-        : [sentence],
+    WEEKLY: weekDays.length === 0 ? [sentence] : [...everyWeek, listOf(weekDays)],
     MONTHLY: [
       sentence,
       ...(onPosition
@@ -73,7 +72,7 @@ export function rruleSentence(rule: Worded, translate: Translate): string {
     ],
     YEARLY: [
       sentence,
-      ...(months.length > 0 ? [',', text('misc/in'), listOf(months)] : []),
+      ...(months.length > 0 ? [',', translate('rruleForm/misc/in'), listOf(months)] : []),
       ...(onPosition ? [text('untilDate'), ...onPosition] : []),
     ],
   };

@@ -13,9 +13,10 @@ import {
   updateBinding,
   updateVevent,
   updateVeventHonoredStatus,
+  veventsAreMissing,
 } from './actions';
 import { createBindings, deleteBindings, updateBindings } from './bindings';
-import { fetchRequestedVevents } from './fetching';
+import { fetchMissingVevents, fetchRequestedVevents } from './fetching';
 import { VisitIsGone } from './gone';
 import { deleteVevents, updateHonoredStatus } from './removing';
 import type { Answered } from './requests';
@@ -59,6 +60,7 @@ const REQUESTS: readonly Line[] = [
 /** Requests wait in line: each works with what the one before has written, and none is lost. */
 export function* calendarSideEffects(): Generator {
   yield* takeEvery(requestVevents, (action) => attempt(fetchRequestedVevents, action));
+  yield* takeEvery(veventsAreMissing, fetchMissingVevents);
   const requests = yield* actionChannel<Action>(
     REQUESTS.map(({ type }) => type),
     buffers.expanding(),

@@ -12,7 +12,7 @@ it.each<[Parameters<typeof rruleSentence>[0], string]>([
   [{ freq: 'DAILY', interval: 1, count: 5 }, 'sentences/daily:1, 5 labels/untilAfterXOccurrencesUnit.'],
   [
     { freq: 'WEEKLY', interval: 2, byDay: ['MO', 'WE', 'FR'] },
-    'labels/byMonthDay 2 byDay/MONDAY, byDay/WEDNESDAY misc/and byDay/FRIDAY.',
+    'sentences/weekly:2:2, byDay/MONDAY, byDay/WEDNESDAY misc/and byDay/FRIDAY.',
   ],
   [
     { freq: 'MONTHLY', bySetPos: '1', byDay: 'MO' },
