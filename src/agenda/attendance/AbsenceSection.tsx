@@ -1,5 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { FormStep } from '../../calendar/requests';
@@ -51,9 +51,12 @@ export function AbsenceSection({
       })),
     [tree],
   );
+  // An absence that was opened keeps what it counts for until somebody changes it.
+  const isKept = useRef(Boolean(reason));
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the day begins or ceases to count whole
   useEffect(() => {
-    setAbsDuration(allDay ? 'ALL_DAY' : 'HALF_DAY');
+    if (isKept.current) isKept.current = false;
+    else setAbsDuration(allDay ? 'ALL_DAY' : 'HALF_DAY');
   }, [allDay]);
 
   const person = steps[0]?.calendars.find((id) => peopleCalendars.has(id));
