@@ -57,9 +57,13 @@ export function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused:
 const styles = StyleSheet.create({
   search: {
     width: 220,
-    flexShrink: 1,
+    // It gives way before the buttons beside it, as long as its name can be read.
+    minWidth: 76,
+    flexShrink: 100,
     height: SEARCH_HEIGHT,
-    marginHorizontal: 12,
+    minHeight: SEARCH_HEIGHT,
+    marginHorizontal: 8,
+    paddingHorizontal: 12,
     alignSelf: 'center',
     justifyContent: 'center',
     paddingVertical: 0,

@@ -23,11 +23,20 @@ interface Cell {
 interface GridProps {
   cells: readonly Cell[];
   perRow: number;
+  cellWidth: number;
   selected?: string | null;
   onSelect: (value: string) => void;
 }
 
-const Grid = ({ cells, perRow, selected, onSelect, dismiss, maxHeight }: GridProps & DropdownContentProps) => (
+const Grid = ({
+  cells,
+  perRow,
+  cellWidth,
+  selected,
+  onSelect,
+  dismiss,
+  maxHeight,
+}: GridProps & DropdownContentProps) => (
   <FloatingPanel maxHeight={maxHeight}>
     <OpenList style={styles.grid}>
       {chunkBy(cells, perRow).map((row) => (
@@ -40,7 +49,7 @@ const Grid = ({ cells, perRow, selected, onSelect, dismiss, maxHeight }: GridPro
                 dismiss();
                 onSelect(value);
               }}
-              style={[styles.cell, value === selected && styles.selected]}
+              style={[styles.cell, { width: cellWidth }, value === selected && styles.selected]}
             >
               <Text style={value === selected && styles.selectedText}>{name}</Text>
             </Touchable>
@@ -129,6 +138,7 @@ export function RenderMoreInfo({
           <GridPicker
             cells={DAYS}
             perRow={7}
+            cellWidth={44}
             placeholder="customer/label/pickBirthDay"
             shown={birthDay || undefined}
             selected={birthDay}
@@ -138,6 +148,7 @@ export function RenderMoreInfo({
           <GridPicker
             cells={months}
             perRow={4}
+            cellWidth={60}
             placeholder="customer/label/pickbirthMonth"
             shown={birthMonth ? monthName(Number(birthMonth), 'month') : undefined}
             selected={birthMonth}
@@ -159,9 +170,7 @@ const styles = StyleSheet.create({
   grid: { padding: 8 },
   row: { flexDirection: 'row' },
   cell: {
-    minWidth: 44,
     height: 44,
-    paddingHorizontal: 8,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 6,

@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { innerOutline } from '../components/inputs/fieldStyles';
 import { LocalizedText } from '../components/LocalizedText';
+import { SidewaysStrip } from '../components/layout/SidewaysStrip';
 import { Touchable } from '../components/Touchable';
 import { globalStyles } from '../components/theme';
 import { currentModuleTab } from '../core/business/selectors';
@@ -53,9 +54,9 @@ export function Toolbar({ children }: { children?: ReactNode }) {
       {afterSearch.map((tab) => (
         <TabButton key={tab} tab={tab} />
       ))}
-      <View style={globalStyles.toolbarRight}>
+      <SidewaysStrip style={styles.right}>
         {isSearching && !isLargeScreen ? <SearchHint isCovered={isPanelShown && !panelFloats} /> : children}
-      </View>
+      </SidewaysStrip>
     </View>
   );
 }
@@ -100,3 +101,8 @@ function TabButton({ tab }: { tab: ModuleTab }) {
     </Touchable>
   );
 }
+
+const styles = StyleSheet.create({
+  // On a small tablet not all buttons of a screen fit.
+  right: { flexShrink: 1, marginLeft: 'auto' },
+});

@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { PhoneInput } from '../../components/inputs/PhoneInput';
 import { TextInput } from '../../components/inputs/TextInput';
+import { getIsLargeScreen } from '../../core/globalUI/state';
 import { Comment } from '../Comment';
 import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
 import { RenderMoreInfo } from '../RenderMoreInfo';
@@ -18,6 +19,7 @@ interface ProfileFieldsProps {
 /** Who the customer is, and what the salon notes about them. */
 export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: ProfileFieldsProps) {
   const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
+  const isLargeScreen = useSelector(getIsLargeScreen);
   const isGenderHidden = useSelector(businessIsGenderHidden);
   return (
     <>
@@ -42,7 +44,7 @@ export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: 
           localizedPlaceholder="customer/placeholder/email"
           keyboardType="email-address"
           autoCapitalize="none"
-          width={230}
+          width={isLargeScreen ? 260 : 200}
           disabled={readOnly}
         />
       </InputsRow>
