@@ -8,7 +8,7 @@ export const PERIOD_TYPE_MONTH = 'byMonth';
 export const PERIOD_TYPE_YEAR = 'byYear';
 
 /** A period that has an id. */
-type RegularPeriodType =
+export type RegularPeriodType =
   typeof PERIOD_TYPE_DAY | typeof PERIOD_TYPE_WEEK | typeof PERIOD_TYPE_MONTH | typeof PERIOD_TYPE_YEAR;
 
 export type PeriodType = RegularPeriodType | typeof PERIOD_TYPE_CUSTOM_DATE;

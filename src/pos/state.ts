@@ -1,4 +1,5 @@
 import { combineReducers } from '@reduxjs/toolkit';
+import { accountingPeriodSequences, visibleAccountingPeriod } from '../accounting/state';
 import { paymentMethodsReducer as paymentMethods } from '../catalogue/paymentMethods/state';
 import { productsReducer as products } from '../catalogue/products/state';
 import { cures, emittedCures } from '../vouchers/cures';
@@ -13,6 +14,7 @@ import { receiptsStackReducer as receiptsStack } from './sale/receiptsStack';
 
 /** The slices of the register, one line each. */
 export const pos = combineReducers({
+  accountingPeriodSequences,
   currentPeriod,
   cures,
   deferredPayments,
@@ -28,5 +30,6 @@ export const pos = combineReducers({
   receiptsSequence,
   receiptsStack,
   receiptDeletion,
+  visibleAccountingPeriod,
   visiblePeriod,
 });

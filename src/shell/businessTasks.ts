@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
+import { accountingExportRequestsSideEffects, accountingExportsSideEffects } from '../accounting/sideEffects';
 import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
 import { currentUserId } from '../auth/state';
 import { cacheAvailabilities } from '../calendar/availabilities';
@@ -56,6 +57,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   barCodeSideEffects,
   printerErrorsSideEffects,
   technicalEventsSideEffects,
+  accountingExportsSideEffects,
   posPeriodMonitor,
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
@@ -89,7 +91,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
 ];
 
 /** What runs in their place when it has none. */
-const TASKS_WITHOUT_REGISTER: readonly BusinessTask<OfBusinessAndUser>[] = [];
+const TASKS_WITHOUT_REGISTER: readonly BusinessTask<OfBusinessAndUser>[] = [accountingExportRequestsSideEffects];
 
 interface Group<Context> {
   readonly context: Context;
