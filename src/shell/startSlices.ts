@@ -1,6 +1,7 @@
 import { auth } from '../auth/state';
 import { businesses } from '../core/business/state';
 import { globalUI } from '../core/globalUI/state';
+import { technicalEvents } from '../core/technicalEvents';
 import { toasts } from '../core/toasts/state';
 import { currentDatabase } from '../data/currentDatabase';
 import { localeReducer } from '../i18n/locale';
@@ -13,6 +14,7 @@ export const lastingSlices = {
   localeReducer,
   maintenanceMode,
   remoteControl,
+  technicalEvents,
   toasts,
 };
 

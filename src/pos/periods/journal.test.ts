@@ -49,6 +49,23 @@ it('begins with the key that checks what this browser signs', async () => {
   stop();
 });
 
+it('holds what happened before the register was open, and what happens later, once', async () => {
+  const { dispatch, run, stop } = startStore();
+  dispatch({ type: 'DEVICE_ORIGIN_CREATION', payload: {} });
+  dispatch({ type: 'COMMITTING_OFFLINE_WRITES', payload: {} });
+  const journal = () => run(() => technicalEventsSideEffects({ businessId: 'salon', userId: 'lea' }));
+  const first = journal();
+  await vi.advanceTimersByTimeAsync(1);
+  dispatch({ type: 'APP_WAS_UPDATED', payload: { isMajor: false } });
+  await vi.advanceTimersByTimeAsync(1);
+  first.cancel();
+  const second = journal();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(codes()).toEqual([80, 902, 120, 123, 255, 80]);
+  second.cancel();
+  stop();
+});
+
 it.each([
   [60, [80]],
   [61, [80, 70, 120]],

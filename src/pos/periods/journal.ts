@@ -8,6 +8,7 @@ import type { ActionCreator } from '../../core/store/action';
 import { formatDate } from '../../helpers/dates';
 import { BVSign } from '../../platform/BVSign';
 import { starPrinterConnectionError } from '../printer/state';
+import { journalPendingEvents } from './pendingEvents';
 import { type JournalAuthor, pushTechnicalEvent, type TechnicalEvent } from './technicalEvents';
 
 type Journalling = (author: JournalAuthor) => Generator;
@@ -64,4 +65,5 @@ export function* technicalEventsSideEffects(context: { businessId: string; userI
   for (const journalling of JOURNALLED) yield* fork(journalling, author);
   yield* fork(notePresence, author);
   yield* call(attempt, noteStart, author);
+  yield* call(attempt, journalPendingEvents, author);
 }
