@@ -2,6 +2,7 @@ import type { Dispatch } from '@reduxjs/toolkit';
 import { currentTimeChanged, onlineStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
 import { FirebaseEmitter, monitorAppUpdates, monitorAuth, monitorPresence, monitorUpdates } from '../data/database';
+import { onApplicationState } from '../platform/applicationState';
 import { bundle } from '../platform/bundle';
 import { onNextFrame } from '../platform/frames';
 import { onNetworkStatus } from '../platform/network';
@@ -15,6 +16,10 @@ export function followDevice(dispatch: Dispatch): () => void {
   const events = [
     FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => dispatch({ ...event, isFirebaseEvent: true })),
   ];
+  // The clock of a hidden page may have stood still.
+  const stopWatching = onApplicationState((state) => {
+    if (state === 'active') dispatch(currentTimeChanged());
+  });
   const stopNetwork = onNetworkStatus((online) => dispatch(onlineStatusChanged(online)));
   let keeping: ReturnType<typeof setTimeout>;
   const keepApplication = (pause: number) => {
@@ -33,6 +38,7 @@ export function followDevice(dispatch: Dispatch): () => void {
     monitor().catch((error: unknown) => console.warn(`${monitor.name} failed.`, error));
   }
   return () => {
+    stopWatching();
     stopNetwork();
     clearInterval(clock);
     clearTimeout(keeping);
