@@ -1,8 +1,15 @@
 import type { Database } from '../database/database';
 import { isRecord } from '../database/values';
+import { taxArchive } from '../exports/archive/archive';
+import { archiveNames } from '../exports/archive/texts';
+import { datevTable } from '../exports/datev';
+import { rangeOfDays } from '../exports/ranges';
+import { recipientsIn, sendExport } from '../exports/sending';
+import { tableFile } from '../exports/tableFile';
 import { fiscalAnswer } from '../fiscal';
 import { serverDatabase } from '../names';
-import { type FunctionRequest, forSalon, requiredKey } from './function';
+import { readSalon } from '../salons';
+import { type FunctionRequest, forSalon, requiredKey, requiredText } from './function';
 
 /** What the stand-in for the fiscal service answers until it is told otherwise. */
 export const fiscalModes = ['ok', 'tse-error', 'refuse'] as const;
@@ -45,6 +52,31 @@ export const germanyFunctions = {
   cancelReceiptWithEFSTA: forSalon((request, businessId, _caller, { database }) =>
     transact(businessId, request, database),
   ),
+
+  /** The file of the law comes from the certified service; this one holds the same records, and what checks them. */
+  sendDSFinVKExport: forSalon(async (request, businessId, _caller, { database, outbox }) => {
+    const to = recipientsIn(request['to']);
+    const salon = readSalon(database, businessId);
+    const range = rangeOfDays(requiredText(request, 'dateFrom'), requiredText(request, 'dateTo'), salon.timeZone);
+    const file = await taxArchive(database, salon, range, 'de');
+    await sendExport(outbox, { to, language: 'de', what: `${archiveNames.de} ${range.name}`, salon: salon.name, file });
+    return {};
+  }),
+
+  sendDatevExport: forSalon(async (request, businessId, _caller, { database, outbox }) => {
+    const to = recipientsIn(request['to']);
+    const salon = readSalon(database, businessId);
+    const range = rangeOfDays(requiredText(request, 'dateFrom'), requiredText(request, 'dateTo'), salon.timeZone);
+    const table = await datevTable(database, salon, range, request['datevSettings']);
+    await sendExport(outbox, {
+      to,
+      language: 'de',
+      what: table.name,
+      salon: salon.name,
+      file: tableFile(table, 'csv'),
+    });
+    return {};
+  }),
 
   signDeviceToEFR: forSalon(async (request, businessId, _caller, { database }) => {
     const { brand, model, serialNumber, softwareBrand, softWareVersion } = request;

@@ -1,8 +1,9 @@
 import { asList } from '../../src/helpers/lists';
 import { hasDeletablePms } from '../../src/pos/receiptDeletion';
 import type { BackEnd } from '../backEnd';
+import type { Database } from '../database/database';
 import { isRecord, Refusal } from '../http/exchange';
-import { readSalon } from '../salons';
+import { readSalon, type Salon } from '../salons';
 import { businessOf, receiptAt } from './records';
 
 export interface CancelledSale {
@@ -22,7 +23,13 @@ export async function areUnspent({ history }: BackEnd, businessId: string, ids: 
   return ids.every((id) => !spent.get(id));
 }
 
-/** Removes a sale and its cancellation together. The law of one country only allows it, and its salons can refuse. */
+/** The law of one country only allows it, and its salons can refuse. */
+export function mayDeleteReceipts(database: Database, salon: Salon): boolean {
+  const { countryCode, settings } = businessOf(database, salon);
+  return countryCode === 'BE' && !settings?.pos?.isHidingReceiptDeletion;
+}
+
+/** Removes a sale and its cancellation together. */
 export async function deleteCancelledSale(
   backEnd: BackEnd,
   businessId: string,
@@ -31,10 +38,7 @@ export async function deleteCancelledSale(
 ) {
   const { database } = backEnd;
   const salon = readSalon(database, businessId);
-  const { countryCode, settings } = businessOf(database, salon);
-  if (countryCode !== 'BE' || settings?.pos?.isHidingReceiptDeletion) {
-    throw new Refusal(403, 'This salon deletes no receipts.');
-  }
+  if (!mayDeleteReceipts(database, salon)) throw new Refusal(403, 'This salon deletes no receipts.');
   const { posPeriodId, receiptId, cancelledByPosPeriodId, cancelledByReceiptId } = sale;
   const receipt = receiptAt(database, salon, posPeriodId, receiptId);
   const cancellation = receiptAt(database, salon, cancelledByPosPeriodId, cancelledByReceiptId);

@@ -1,0 +1,167 @@
+import { execFileSync } from 'node:child_process';
+import { createPublicKey, verify } from 'node:crypto';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { unzipSync } from 'fflate';
+import { DateTime } from 'luxon';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type { PosPeriod } from '../../src/pos/periods/records';
+import type { StoredReceipt } from '../../src/pos/receipt';
+import { chainFaults } from '../../src/pos/signature';
+import type { BackEnd } from '../backEnd';
+import { openDatabase } from '../database/database';
+import type { Tree } from '../database/tree';
+import { buildDemoSalon } from '../demo';
+import { defaultDatabase } from '../names';
+import { openOutbox } from '../outbox';
+import { readSalon } from '../salons';
+import { datevTable, matched } from './datev';
+import { exportRange } from './ranges';
+import { sendRequestedExport } from './requests';
+
+const now = new Date('2026-03-24T10:00:00Z');
+
+let folder: string;
+let database: Tree;
+let salons: Record<string, string>;
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  folder = mkdtempSync(join(tmpdir(), 'brivane-exports-'));
+  database = await openDatabase(join(folder, 'tree'));
+  const nodes = buildDemoSalon({ size: 'normal', now }).databases[defaultDatabase] ?? {};
+  for (const [path, value] of Object.entries(nodes)) await database.write(defaultDatabase, path, value);
+  const businesses = Object.entries(database.read(defaultDatabase, 'businesses') ?? {});
+  salons = Object.fromEntries(businesses.map(([id, { countryCode }]) => [countryCode, id]));
+});
+afterAll(async () => {
+  await database.close();
+  rmSync(folder, { recursive: true });
+});
+
+/** What is mailed for a request: the files by their names. */
+async function mailed(request: Record<string, unknown>, country = 'FR'): Promise<Record<string, Buffer>> {
+  const outbox = mkdtempSync(join(folder, 'outbox-'));
+  const backEnd: BackEnd = Object.assign(Object.create(null), { database, outbox: openOutbox(outbox) });
+  const record = { emails: ['owner@salon.example'], localeLanguage: 'fr_FR', ...request };
+  await sendRequestedExport({ businessId: salons[country] ?? '', requestId: 'r', record }, backEnd);
+  const message = readFileSync(join(outbox, readdirSync(outbox)[0] ?? ''), 'utf8');
+  expect(message).toContain('To: owner@salon.example');
+  const parts = message.split(/\r\n--\w+\r\n/).slice(1);
+  return Object.fromEntries(
+    parts.flatMap((part): [string, Buffer][] => {
+      const name = /filename\*=utf-8''(\S+)/.exec(part)?.[1];
+      return name ? [[decodeURIComponent(name), Buffer.from(part.split('\r\n\r\n')[1] ?? '', 'base64')]] : [];
+    }),
+  );
+}
+
+const verified = (text: string, signature: string, publicKey: string) => {
+  const x = Buffer.from(publicKey, 'base64').toString('base64url');
+  const key = createPublicKey({ key: { kty: 'OKP', crv: 'Ed25519', x }, format: 'jwk' });
+  return verify(null, Buffer.from(text), key, Buffer.from(signature, 'base64'));
+};
+
+it('gives an inspector an archive that explains itself and shows every change', async () => {
+  const [[name, zip] = ['', Buffer.alloc(0)]] = Object.entries(
+    await mailed({ format: 'archive', periodId: '2026-03', periodType: 'byMonth' }),
+  );
+  expect(name).toBe('Archive fiscale 2026-03.zip');
+  const place = mkdtempSync(join(folder, 'archive-'));
+  for (const [file, content] of Object.entries(unzipSync(zip))) {
+    mkdirSync(dirname(join(place, file)), { recursive: true });
+    writeFileSync(join(place, file), content);
+  }
+  const text = (file: string) => readFileSync(join(place, file), 'utf8');
+  const lines = (file: string) =>
+    text(file)
+      .split('\n')
+      .filter(Boolean)
+      .map((line) => JSON.parse(line));
+
+  expect(() => execFileSync('sha256sum', ['-c', 'SHA256SUMS'], { cwd: place })).not.toThrow();
+  const command =
+    text('LISEZ-MOI.txt')
+      .split('\n')
+      .find((line) => line.startsWith('openssl ')) ?? '';
+  expect(execFileSync('sh', ['-c', command], { cwd: place, encoding: 'utf8' })).toContain(
+    'Signature Verified Successfully',
+  );
+
+  const keys = readdirSync(join(place, 'cles')).map((file) =>
+    createPublicKey(text(`cles/${file}`))
+      .export({ type: 'spki', format: 'der' })
+      .subarray(-32)
+      .toString('base64'),
+  );
+  const receipts: (StoredReceipt & { id: string; periodId: string })[] = lines('tickets.jsonl');
+  const periods: (PosPeriod & { id: string })[] = lines('periodes.jsonl');
+  const faultsOf = (all: typeof receipts) =>
+    periods.flatMap((period) => {
+      const ofPeriod = all.filter(({ periodId }) => periodId === period.id).map((receipt) => [receipt.id, receipt]);
+      return chainFaults({ ...period, receipts: Object.fromEntries(ofPeriod) }, keys, verified);
+    });
+  expect(receipts.length).toBeGreaterThan(300);
+  expect(faultsOf(receipts)).toEqual([]);
+  const victim = receipts.find(({ number }) => number === 5);
+  const dearer = receipts.map((receipt) =>
+    receipt === victim ? { ...receipt, lines: receipt.lines.map((line) => ({ ...line, price: 4000.5 })) } : receipt,
+  );
+  expect(faultsOf(dearer)).toEqual([{ sequence: 1, number: 5, receiptId: victim?.id, reason: 'changed' }]);
+  const [gap] = faultsOf(receipts.filter((receipt) => receipt !== victim));
+  expect(gap).toMatchObject({ sequence: 1, number: 5, reason: 'missing' });
+  expect(text('tickets.csv').split('\r\n').length - 2).toBe(receipts.flatMap((receipt) => receipt.lines).length);
+  expect(lines('journal.jsonl').every(({ timestamp }) => timestamp.startsWith('202603'))).toBe(true);
+});
+
+it('lists the sales of a day as a table', async () => {
+  const [[name, file] = ['', '']] = Object.entries(
+    await mailed({ format: 'csv', periodId: '2026-03-21', periodType: 'byDay' }),
+  );
+  expect(name).toBe('Ventes 2026-03-21.csv');
+  const [head, first = ''] = String(file).split('\r\n');
+  expect(head).toContain('Date;Ticket;Statut');
+  expect(first).toMatch(/^2026-03-21 \d\d:\d\d;1-1;Payé;.*;20;\d+,\d\d;\d+,\d\d;\d+,\d\d;/);
+  await expect(mailed({ format: 'archive', periodId: '2026-03', periodType: 'byMonth' }, 'BE')).rejects.toThrow(
+    'holes',
+  );
+  await expect(mailed({ format: 'csv', periodId: '2026-99', periodType: 'byMonth' })).rejects.toThrow('no period');
+});
+
+it('books every sale of a German salon against what it was paid with', async () => {
+  const salon = readSalon(database, salons['DE'] ?? '');
+  const range = exportRange('2026-03', 'byMonth', salon.timeZone);
+  const { rows } = await datevTable(database, salon, range, {
+    exportType: 'CUSTOM',
+    customDatev: { konto: { service: '8123' } },
+  });
+  const services = rows.filter(([, , account]) => account === '8123');
+  expect(services.length).toBeGreaterThan(50);
+  const paid = rows
+    .filter(([, number]) => number)
+    .reduce((sum, [, , , , amount, side]) => sum + Number(amount) * (side === 'H' ? 1 : -1), 0);
+  const periods = Object.values(database.read(defaultDatabase, `pos_periods/${salon.id}`) ?? {});
+  const from = DateTime.fromISO('2026-03-01', { zone: salon.timeZone }).toMillis();
+  const taken = periods
+    .filter(({ createdAt }) => createdAt >= from)
+    .flatMap(({ receipts }) => Object.values(receipts))
+    .flatMap((receipt) => Object.values(Object(receipt).paymentMethods))
+    .reduce((sum: number, payment) => sum + Object(payment).amount, 0);
+  expect(paid).toBe(taken);
+  await expect(datevTable(database, salon, range, { exportType: 'SKR4' })).rejects.toThrow('SKR 04');
+
+  const part = (amount: number) => ({ account: 'sold', amount, text: '' });
+  const payments = [
+    { account: 'card', amount: 3000 },
+    { account: 'cash', amount: 2000 },
+  ];
+  expect(
+    matched([part(-500), part(4000), part(1500)], payments).map((each) => [each.contraAccount, each.amount]),
+  ).toEqual([
+    ['cash', -500],
+    ['card', 3000],
+    ['cash', 1000],
+    ['cash', 1500],
+  ]);
+});
