@@ -10,14 +10,18 @@ import { Text } from '../components/Text';
 import { colors, UI } from '../components/theme';
 import type { Language } from '../i18n/languages';
 import { getLanguage, userSelectedLanguage } from '../i18n/locale';
-import { useTranslate } from '../i18n/translation';
+import { loadLanguage, useTranslate } from '../i18n/translation';
 import { languages } from './languages';
 
-/** Changes the language of the interface. Title and button already speak the language that is being chosen. */
+/** Changes the language of the interface. Title and button speak the language that is being chosen, as soon as they can. */
 export function LanguageSelector({ dismiss }: { dismiss: () => void }) {
   const dispatch = useDispatch();
   const [chosen, setChosen] = useState<Language | null>(useSelector(getLanguage));
   const translate = useTranslate(chosen ?? undefined);
+  const choose = (language: Language) => {
+    setChosen(language);
+    loadLanguage(language).catch(console.warn);
+  };
   const validate = () => {
     if (chosen) dispatch(userSelectedLanguage({ language: chosen }));
     dismiss();
@@ -43,7 +47,7 @@ export function LanguageSelector({ dismiss }: { dismiss: () => void }) {
             radio
             label={name}
             checked={id === chosen}
-            onPress={() => setChosen(id)}
+            onPress={() => choose(id)}
             style={[styles.language, index > 0 && styles.separated]}
             labelStyle={styles.name}
           />

@@ -55,6 +55,13 @@ it('has no texts before the first language', async () => {
   expect(ofAnother.result.current).toBe('Annuleren');
 });
 
+it('speaks another language in a part of the screen only when its texts are there', async () => {
+  const { result } = renderHook(() => useTranslate('de')('actions/cancel'));
+  expect(result.current).toBe('Annuler');
+  await act(() => loadLanguage('de'));
+  expect(result.current).toBe('Abbrechen');
+});
+
 it('has the texts of an open salon once they are asked for, and then in each language that is chosen', async () => {
   expect(translate('pos/sale/title')).toBe('pos/sale/title');
   await loadSalonTexts();

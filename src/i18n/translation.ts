@@ -83,10 +83,16 @@ function loadPart(language: Language, part: Part): Promise<void> {
   return load;
 }
 
+/** Languages of which all texts are there. */
+const complete = new Set<Language>();
+
 /** Fetches all texts of a language. */
 export async function loadLanguage(language: Language): Promise<void> {
   await loadPart(language, 'start');
   await loadPart(language, 'salon');
+  if (complete.has(language)) return;
+  complete.add(language);
+  for (const listener of listeners) listener();
 }
 
 let wanted: Language = FALLBACK_LANGUAGE;

@@ -32,11 +32,7 @@ const ComponentGallery = lazyComponent(async () => {
   return gallery;
 }, 'ComponentGallery');
 const MainScreen = lazyComponent(async () => {
-  const [shell, { landingScreen }] = await Promise.all([
-    import('./MainScreen'),
-    import('./moduleScreens'),
-    loadSalonTexts(),
-  ]);
+  const [shell, { landingScreen }] = await Promise.all([import('./MainScreen'), import('./moduleScreens')]);
   await landingScreen.preload();
   return shell;
 }, 'MainScreen');

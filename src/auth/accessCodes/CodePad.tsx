@@ -60,7 +60,7 @@ export function CodePad({ onCode, invitation }: CodePadProps) {
 }
 
 const styles = StyleSheet.create({
-  pad: { width: 288, maxWidth: '100%', alignSelf: 'center', gap: 20 },
+  pad: { width: 288, maxWidth: '100%', alignSelf: 'center', gap: 20, paddingBottom: 24 },
   message: { textAlign: 'center', fontSize: 16, lineHeight: 22, color: colors.grey800 },
   refusal: { color: colors.red900, fontWeight: UI.fontWeights.semiBold },
   boxes: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
