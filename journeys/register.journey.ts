@@ -155,3 +155,37 @@ test('cash that a tablet noted without a connection is in its period, once, thou
   await other.close();
   line.close();
 });
+
+/** Sells something for cash, as the payment form does. */
+const sell = ({ page }: Tablet, amount: number) =>
+  page.evaluate((price) => {
+    const { dispatch } = Reflect.get(window, 'brivaneReduxStore');
+    const paymentMethod = { method: 'cash', amount: price };
+    dispatch({ type: 'USER_ADDED_AMOUNT_TO_RECEIPT', payload: { amount: price, title: 'Coupe', vatRate: 0.2 } });
+    dispatch({ type: 'PAYMENT_METHOD_WAS_ADDED_TO_RECEIPT', payload: { paymentMethod } });
+    dispatch({ type: 'USER_VALIDATED_RECEIPT', payload: {} });
+  }, amount);
+
+test('two tablets that need an open register get one: who opens it answers for both, and both sales go on', async () => {
+  const other = await openRegister(salon.address);
+  await other.page.waitForFunction(
+    () => Reflect.get(window, 'brivaneReduxStore').getState().pos.currentPeriod.period?.closedAt,
+  );
+  const closed = await currentPeriod(other);
+  const question = ({ page }: Tablet) => page.getByRole('button', { name: /^Ouvrir avec/ });
+  await Promise.all([sell(tablet, 2500), sell(other, 4000)]);
+  await Promise.all([question(tablet).waitFor(), question(other).waitFor()]);
+  await question(other).click();
+  await question(tablet).waitFor({ state: 'detached' });
+
+  await expect.poll(async () => (await currentPeriod(tablet)).path).not.toBe(closed.path);
+  const { path } = await currentPeriod(tablet);
+  const sales = async () => {
+    const receipts: { sequence: number; number: number; lines: { price: number }[] }[] = Object.values(
+      (await database.read(`${path}/receipts`)) ?? {},
+    );
+    return receipts.map(({ sequence, number, lines }) => `${sequence}-${number}: ${lines[0]?.price}`).sort();
+  };
+  await expect.poll(sales, { timeout: 15_000 }).toEqual(['1-1: 4000', '2-1: 2500']);
+  await other.close();
+});
