@@ -38,6 +38,13 @@ export function ErrorMessage({ error, text, textArgs, style, testID }: ErrorMess
 
 const styles = StyleSheet.create({
   relookedText: { color: '#742a2a' },
-  box: { padding: 12, borderWidth: 2 * UI.borderWidth, borderColor: colors.green500 },
+  // No wider than its text, it does not run under the buttons at the top of a form.
+  box: {
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    padding: 12,
+    borderWidth: 2 * UI.borderWidth,
+    borderColor: colors.green500,
+  },
   text: { color: colors.green500, lineHeight: 18, fontWeight: UI.fontWeights.bold },
 });
