@@ -1,0 +1,35 @@
+import { storedRruleFromForm, type SavedStep, type VeventRequest } from '../../calendar/requests';
+import { deepEqual } from '../../helpers/deepEqual';
+
+/** The price of a part counts as its owner's, that of a whole service doesn't. */
+const comparedStep = ({ price, serviceOriginPrice, calendars, ...step }: SavedStep) => ({
+  ...step,
+  calendars: calendars.toSorted(),
+  price: step.serviceOrigin ? (price ?? null) : null,
+});
+
+const visitOf = ({ start, allDay, rrule, title, comment, abs, steps }: VeventRequest) => ({
+  start,
+  allDay: Boolean(allDay),
+  rrule: rrule ? storedRruleFromForm(rrule) : null,
+  title: title || null,
+  comment: comment || null,
+  abs: abs ?? null,
+  steps: steps.map(comparedStep),
+});
+
+/** Whether the visit itself is another than the one that was loaded, whoever comes to it. */
+export const hasChangedVisit = (loaded: VeventRequest, wanted: VeventRequest): boolean =>
+  !deepEqual(visitOf(loaded), visitOf(wanted));
+
+const contactOf = ({ customer, selectedCalendars }: VeventRequest) => ({
+  id: customer?.id ?? null,
+  name: customer?.id ? null : customer?.name,
+  phone: customer?.phone || null,
+  comment: customer?.comment || null,
+  selectedCalendars: selectedCalendars ?? null,
+});
+
+/** Whether leaving the form would lose something. */
+export const hasUnsavedChanges = (loaded: VeventRequest, wanted: VeventRequest): boolean =>
+  hasChangedVisit(loaded, wanted) || !deepEqual(contactOf(loaded), contactOf(wanted));

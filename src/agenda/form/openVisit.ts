@@ -1,0 +1,111 @@
+import { DateTime } from 'luxon';
+import { atTime, timeOf } from '../../calendar/floatingTime';
+import type { RecurringVevent, Vevent } from '../../calendar/records';
+import type { FormRule } from '../../calendar/requests';
+import { formRuleOf } from '../../calendar/series';
+import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
+import { businessAllServices } from '../../catalogue/services/state';
+import { calendarsFromFormula } from '../../catalogue/services/formulas';
+import { currentBusinessDefaultCountry } from '../../core/business/selectors';
+import { currentBusinessId } from '../../core/globalUI/state';
+import type { AgendaItem } from '../../core/modalScreens';
+import type { State } from '../../core/store/state';
+import { pickedCustomer } from '../../customers/prompt/customer';
+import { formatDate, parseDate } from '../../helpers/dates';
+import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import type { StepRecord } from '../steps/records';
+import type { ClipboardRecord } from './clipboard';
+import { newVisit, openedVisit, type VeventFormState } from './formState';
+import { stepsFromStored } from './storedSteps';
+
+type Stored = Vevent | RecurringVevent;
+
+/** The steps that were opened, as far as they are there. */
+export function storedSteps(state: State, { sequence = [], occurence }: Pick<AgendaItem, 'sequence' | 'occurence'>) {
+  const records = occurence ? recurringVeventsSelector(state) : veventsSelector(state);
+  return sequence.flatMap((id): Stored[] => {
+    const step = records.get(id);
+    return step ? [step] : [];
+  });
+}
+
+/** The customer of a visit with the stored record, which may not have come yet. */
+function customerOfVisit(state: State, named: Vevent['customer']) {
+  const defaultCountry = currentBusinessDefaultCountry(state);
+  if (!named?.id || named.d) return { customer: null, customerWas: null, customerPhoneCountry: defaultCountry };
+  const { id, name } = named;
+  const stored = state.customers.get(currentBusinessId(state) ?? '')?.get(id);
+  if (!stored) return { customer: { id, name }, customerWas: { id, name }, customerPhoneCountry: defaultCountry };
+  const programs = businessLoyaltyPrograms(state);
+  const { customer, country } = pickedCustomer(id, stored, { programs, isSale: false, defaultCountry });
+  return { customer, customerWas: stored, customerPhoneCountry: country };
+}
+
+/** What the form begins with; nothing as long as the visit has not come, or when it is gone. */
+export function openVisit(state: State, item: AgendaItem): VeventFormState | null {
+  const { id, sequence = [], occurence, day = '', startTime = 0, calendarId = '' } = item;
+  if (!id) {
+    const start = parseDate(atTime(day, startTime), 'isoMinute');
+    return newVisit({ start, calendarId, defaultCountry: currentBusinessDefaultCountry(state) });
+  }
+  const stored = storedSteps(state, item);
+  const [first, ...others] = stored;
+  if (!first || stored.length < sequence.length) return null;
+  const rule = 'rrule' in first ? first.rrule : null;
+  const startText = 'rrule' in first ? (occurence ?? first.rrule.dtStart ?? '') : first.start;
+  return openedVisit({
+    stored: [first, ...others],
+    start: parseDate(startText, 'isoMinute'),
+    steps: stepsFromStored(stored, businessAllServices(state)),
+    rrule: rule && formRuleOf(rule),
+    customer: customerOfVisit(state, first.customer),
+  });
+}
+
+/** In the order of the week, Monday first. */
+const WEEKDAYS = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU'];
+export const weekdayCode = (date: DateTime): string => WEEKDAYS[date.weekday - 1] ?? 'MO';
+
+/** A weekly visit that was pasted on another day comes on that day from now on. */
+const followingRule = (rule: FormRule, former: DateTime, start: DateTime): FormRule =>
+  rule.freq === 'WEEKLY' && [rule.byDay ?? []].flat().join() === weekdayCode(former)
+    ? { ...rule, byDay: [weekdayCode(start)] }
+    : rule;
+
+/** A copied or cut visit, at the time and on the calendar that were pressed. */
+export function pasteVisit(state: State, clipboard: ClipboardRecord, item: AgendaItem, start: DateTime) {
+  const { sequence, isRecurring, occurence, isCut } = clipboard;
+  const source = openVisit(state, {
+    id: sequence[0],
+    sequence,
+    ...(isRecurring && { occurence: occurence ?? formatDate(start, 'isoMinute') }),
+  });
+  if (!source) return null;
+  const services = businessAllServices(state);
+  const { calendarId = '' } = item;
+  const calendarsFor = (service: string | undefined) =>
+    !service || calendarsFromFormula(services.get(service)?.formula).includes(calendarId) ? [calendarId] : [];
+  const steps = source.steps.map(
+    ({ id, ...step }): StepRecord => ({
+      ...step,
+      calendars: step.steps ? [] : calendarsFor(step.service),
+      ...(step.steps && {
+        steps: step.steps.map(({ id: _, ...part }) => ({ ...part, calendars: calendarsFor(part.service) })),
+      }),
+    }),
+  );
+  const { fromOrigin, newCustomer } = source.carried;
+  return {
+    ...source,
+    start,
+    steps,
+    rrule: source.rrule && followingRule(source.rrule, source.start, start),
+    honored: null,
+    isFrozen: false,
+    carried: { fromOrigin, newCustomer },
+    pastedFrom: isCut ? { sequence, isRecurring, occurence } : null,
+  };
+}
+
+export const isPast = ({ start }: Pick<VeventFormState, 'start'>, now = DateTime.now()): boolean => now > start;
+export const minuteOf = (date: DateTime): number => timeOf(formatDate(date, 'isoMinute'));
