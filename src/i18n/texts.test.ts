@@ -52,17 +52,18 @@ const sources = import.meta.glob<string>(['../**/*.{ts,tsx}', '!../**/*.test.*',
 
 it('holds every text that the code names', () => {
   const groups = new Set(Object.keys(french).filter((name) => typeof french[name] !== 'string'));
+  const isBeginning = (start: string) => [...frenchTexts.keys()].some((known) => known.startsWith(start));
   const isKnown = (key: string) => {
     const [start = ''] = key.split('${');
-    return start === key
-      ? frenchTexts.has(key) || frenchTexts.has(`${key}_other`)
-      : [...frenchTexts.keys()].some((known) => known.startsWith(start));
+    return start === key ? frenchTexts.has(key) || frenchTexts.has(`${key}_other`) : isBeginning(start);
   };
   const missing = Object.entries(sources).flatMap(([file, source]) => {
     const named = KEY_PLACES.flatMap((place) => [...source.matchAll(place)]);
-    const likely = [...source.matchAll(LITERAL)].filter(({ groups: found }) =>
-      groups.has(found?.['key']?.split('/')[0] ?? ''),
-    );
+    // Some texts are named by their group and the end of their key.
+    const likely = [...source.matchAll(LITERAL)].filter(({ groups: found }) => {
+      const key = found?.['key'] ?? '';
+      return groups.has(key.split('/')[0] ?? '') && !isBeginning(`${key}/`);
+    });
     const keys = new Set([...named, ...likely].map(({ groups: found }) => found?.['key'] ?? ''));
     return [...keys].filter((key) => !isKnown(key)).map((key) => `${key}   (${file.replace('../', 'src/')})`);
   });

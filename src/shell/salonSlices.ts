@@ -1,3 +1,4 @@
+import { clipboard } from '../agenda/form/clipboard';
 import { calendarUI } from '../agenda/state';
 import { accessCodes } from '../auth/accessCodes/state';
 import {
@@ -26,6 +27,7 @@ export const salonSlices = {
   displayingAttendancesMenu,
   pos,
   blacklistedNumbers,
+  clipboard,
   customers,
   lastCreatedBindings,
   lastCreatedVevents,

@@ -11,7 +11,6 @@ import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
-import { absencesSideEffects } from '../staff/absences/sideEffects';
 import { attendancesMenuSideEffects } from '../staff/attendancesMenu/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
@@ -29,7 +28,6 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   customersSideEffects,
   nacrelleLoyaltySideEffects,
   servicesSideEffects,
-  absencesSideEffects,
   attendancesMenuSideEffects,
   accessCodesSideEffects,
   technicalFormPrintSideEffects,

@@ -1,4 +1,4 @@
-import { storedRruleFromForm, type SavedStep, type VeventRequest } from '../../calendar/requests';
+import { type SavedStep, storedRruleFromForm, type VeventRequest } from '../../calendar/requests';
 import { deepEqual } from '../../helpers/deepEqual';
 
 /** The price of a part counts as its owner's, that of a whole service doesn't. */

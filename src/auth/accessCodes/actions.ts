@@ -30,3 +30,9 @@ export const resetCurrentAccessCode = action('RESET_CURRENT_ACCESS_CODE');
 
 /** A typed code allowed one action, once. */
 export const accessCodeWasUsed = action<{ action: RestrictedAction }>('ACCESS_CODE_WAS_USED');
+
+/** A form asks whether its user may go on; the answer can take a while, and may never come. */
+export const askActionAccessCode = action<{
+  readonly action: RestrictedAction;
+  readonly callBackAfter?: (isAllowed: boolean) => void;
+}>('ASK_ACTION_ACCESS_CODE');

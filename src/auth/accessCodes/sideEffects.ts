@@ -1,8 +1,15 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
 import { ROUTES } from '../../core/routeNames';
 import { PushToastAction } from '../../core/toasts/state';
 import { persist, pushMap, updateMap } from '../../data/database';
-import { type EditedAccessCode, userCreateAccessCode, userDeleteAccessCode, userUpdateAccessCode } from './actions';
+import { checkUserCanDoAction } from '../access';
+import {
+  askActionAccessCode,
+  type EditedAccessCode,
+  userCreateAccessCode,
+  userDeleteAccessCode,
+  userUpdateAccessCode,
+} from './actions';
 import { ADMIN_ACCESS_CODE_ID } from './records';
 import { businessAccessCodesChildren } from './selectors';
 
@@ -52,7 +59,13 @@ function* remove({ payload: { businessId, accessCodeId, isMaster } }: ReturnType
   yield* call(persist, isMaster ? pathOf(businessId) : `${pathOf(businessId)}/children/${accessCodeId}`, null);
 }
 
+function* answer({ payload: { action, callBackAfter } }: ReturnType<typeof askActionAccessCode>) {
+  const isAllowed = yield* call(checkUserCanDoAction, action);
+  callBackAfter?.(isAllowed);
+}
+
 export function* accessCodesSideEffects() {
   yield* takeEvery([userCreateAccessCode, userUpdateAccessCode], save);
   yield* takeEvery(userDeleteAccessCode, remove);
+  yield* takeLatest(askActionAccessCode, answer);
 }

@@ -1,4 +1,5 @@
 export default {
   colonNoSpacing: ':',
+  euroSign: '€',
   times: '×',
 };

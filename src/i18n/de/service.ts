@@ -1,5 +1,5 @@
 export default {
-  placeholder: { pauseShort: 'Pause' },
+  placeholder: { pause: 'Pause', pauseShort: 'Pause' },
   addService: 'Dienstleistung erstellen',
   pause: 'Pause',
   calendar: {

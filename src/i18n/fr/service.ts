@@ -1,5 +1,5 @@
 export default {
-  placeholder: { pauseShort: 'Pause' },
+  placeholder: { pause: 'Pause', pauseShort: 'Pause' },
   addService: 'Créer une prestation',
   pause: 'Temps de pause',
   calendar: {

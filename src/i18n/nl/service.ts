@@ -1,5 +1,5 @@
 export default {
-  placeholder: { pauseShort: 'Pauze' },
+  placeholder: { pause: 'Pauze', pauseShort: 'Pauze' },
   addService: 'Dienst aanmaken',
   pause: 'Pauze',
   calendar: {

@@ -8,4 +8,6 @@ export default {
   total: 'Gesamt',
   warning: 'Achtung',
   yes: 'Ja',
+  alreadyPaid: 'Bereits bezahlt',
+  toRefund: 'Zu erstatten',
 };

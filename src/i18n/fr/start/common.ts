@@ -8,4 +8,6 @@ export default {
   total: 'Total',
   warning: 'Attention',
   yes: 'Oui',
+  alreadyPaid: 'Déjà payé',
+  toRefund: 'À rembourser',
 };

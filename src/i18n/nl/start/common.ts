@@ -8,4 +8,6 @@ export default {
   total: 'Totaal',
   warning: 'Let op',
   yes: 'Ja',
+  alreadyPaid: 'Reeds betaald',
+  toRefund: 'Terug te betalen',
 };

@@ -1,0 +1,86 @@
+import type { DateTime } from 'luxon';
+import { StyleSheet, View } from 'react-native';
+import type { FormRule } from '../../calendar/requests';
+import { rruleSentence } from '../../calendar/rruleSentence';
+import { Link } from '../../components/buttons/Link';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { IntegerInput } from '../../components/inputs/IntegerInput';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { Select } from '../../components/selects/Select';
+import { Text } from '../../components/Text';
+import { rruleConfig } from '../../components/theme/rruleConfig';
+import { useTranslate } from '../../i18n/translation';
+import { editedRule } from './ruleEdits';
+import { RruleMonthlyFields, RruleUntilFields, RruleWeeklyFields, RruleYearlyFields } from './ruleFields';
+
+interface RruleFormProps {
+  rrule?: FormRule | null;
+  setRrule: (rule: FormRule | null) => void;
+  /** Without it the rule can only be read. */
+  expand?: () => void;
+}
+
+/** How something repeats, in words. */
+export function RruleSummary({ rrule, setRrule, expand }: RruleFormProps) {
+  const translate = useTranslate();
+  if (!rrule) return null;
+  return (
+    <InputsRow label="vevent/label/repeat">
+      <Text numberOfLines={2} style={styles.sentence}>
+        {rruleSentence(rrule, translate)}
+      </Text>
+      {expand && (
+        <>
+          <Link text="actions/edit" onPress={expand} />
+          <Link text="actions/delete" onPress={() => setRrule(null)} />
+        </>
+      )}
+    </InputsRow>
+  );
+}
+
+interface RruleEditorProps {
+  rrule: FormRule;
+  setRrule: (rule: FormRule | null) => void;
+  error?: { readonly path: string; readonly args: Record<string, unknown> } | null;
+  start: DateTime;
+}
+
+const FIELDS = {
+  DAILY: null,
+  WEEKLY: RruleWeeklyFields,
+  MONTHLY: RruleMonthlyFields,
+  YEARLY: RruleYearlyFields,
+} as const;
+
+/** How often, on which days and for how long something repeats. */
+export function RruleEditor({ rrule, setRrule, error, start }: RruleEditorProps) {
+  const updateRrule = (change: Partial<FormRule>) => setRrule(editedRule(rrule, change));
+  const { freq, interval } = rrule;
+  const Fields = FIELDS[freq];
+  return (
+    <View>
+      <ErrorMessage error={error} text={error?.path} textArgs={error?.args} style={styles.error} />
+      <InputsRow label={`rrule/label/freq/${freq}`}>
+        <IntegerInput
+          value={Number(interval) || null}
+          setValue={(typed) => updateRrule({ interval: typed === null ? '' : Math.max(1, typed || 1) })}
+          nullify
+          width={60}
+          centered
+          keyboardType="numeric"
+        />
+        <Select
+          items={rruleConfig.frequencies}
+          selectedItem={freq}
+          onSelect={(chosen) => updateRrule({ freq: chosen as FormRule['freq'] })}
+          localizeWith="rrule/freq"
+        />
+      </InputsRow>
+      {Fields && <Fields rrule={rrule} updateRrule={updateRrule} />}
+      <RruleUntilFields rrule={rrule} updateRrule={updateRrule} start={start} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ error: { marginBottom: 25 }, sentence: { flexShrink: 1 } });

@@ -1,0 +1,294 @@
+import { DateTime } from 'luxon';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { businessCalendarTypes } from '../../calendar/calendars';
+import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
+import { veventsSelector } from '../../calendar/state';
+import { Form } from '../../components/forms/Form';
+import type { FormAction } from '../../components/forms/formAction';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { TextInput } from '../../components/inputs/TextInput';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { hasPOS } from '../../core/business/countryGates';
+import { getIsLargeScreen } from '../../core/globalUI/state';
+import type { AgendaItem } from '../../core/modalScreens';
+import { canOpen, openModal } from '../../core/modals';
+import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
+import { parsePrice } from '../../helpers/prices';
+import { getLanguage } from '../../i18n/locale';
+import { useTranslate } from '../../i18n/translation';
+import { AbsenceSection } from '../attendance/AbsenceSection';
+import { RruleEditor, RruleSummary } from '../date/RruleForm';
+import { VeventDateRow } from '../date/VeventDateRow';
+import { getPeopleCalendars, getResourcesCalendars, getTimeInterval } from '../selectors';
+import { VeventStepRow } from '../steps/VeventStepRow';
+import { getClipboard } from './clipboard';
+import {
+  stepStart,
+  totalDuration,
+  type VeventFormState,
+  withAllDay,
+  withDuration,
+  withoutAbsence,
+  withoutStep,
+  withStart,
+  withStep,
+} from './formState';
+import { veventPaymentFooterActions } from './paymentFooter';
+import { useVeventForm, type VeventFormControls } from './useVeventForm';
+import { VeventLinks } from './VeventLinks';
+
+interface VeventEditorProps {
+  item: AgendaItem;
+  initial: VeventFormState;
+  readOnly: boolean;
+  dismiss: () => void;
+}
+
+export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorProps) {
+  const controls = useVeventForm({ item, initial, dismiss });
+  const { form, setRrule, rruleError } = controls;
+  const [isRuleOpen, setIsRuleOpen] = useState(false);
+  const footerLeftActions = useLeftActions(item, controls, readOnly);
+  const footerRightActions = usePaymentActions(item, controls, readOnly);
+  if (isRuleOpen && form.rrule) {
+    const close = () => setIsRuleOpen(false);
+    const remove = () => {
+      setRrule(null);
+      close();
+    };
+    return (
+      <Form
+        headerActions={[
+          { icon: 'md-arrow-back', onPress: remove },
+          { icon: 'md-checkmark', isMain: true, onPress: close },
+        ]}
+      >
+        <RruleEditor rrule={form.rrule} setRrule={setRrule} error={rruleError} start={form.start} />
+      </Form>
+    );
+  }
+  return (
+    <Form
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: controls.save, loading: controls.isBusy }]),
+      ]}
+      footerLeftActions={footerLeftActions}
+      footerRightActions={footerRightActions}
+    >
+      <VeventFields item={item} controls={controls} readOnly={readOnly} openRule={() => setIsRuleOpen(true)} />
+    </Form>
+  );
+}
+
+interface VeventFieldsProps {
+  item: AgendaItem;
+  controls: VeventFormControls;
+  readOnly: boolean;
+  openRule: () => void;
+}
+
+function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps) {
+  const { form, change, setRrule, error } = controls;
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const language = useSelector(getLanguage) ?? 'fr';
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  const canEdit = !readOnly && !form.isFrozen;
+  const showVevents = (customerId: string) =>
+    controls.warnBeforeLeave(() => dispatch(openModal('CustomerForm', { customerId, readOnly })));
+  return (
+    <>
+      <ErrorMessage error={error} text={error ?? ''} style={styles.error} />
+      {(canEdit || form.customer?.id) && (
+        <CustomerPrompt
+          customer={form.customer}
+          customerPhoneCountry={form.customerPhoneCountry}
+          setCustomer={(customer, country, customerWas) =>
+            change((former) => ({
+              ...former,
+              customer,
+              customerPhoneCountry: country ?? former.customerPhoneCountry,
+              customerWas: customer ? (customerWas ?? former.customerWas) : null,
+            }))
+          }
+          setCustomerPhoneCountry={(customerPhoneCountry) => change((former) => ({ ...former, customerPhoneCountry }))}
+          canEdit={canEdit}
+          readOnly={readOnly}
+          isDisabled={form.showAbsence}
+          isLargeScreen={isLargeScreen}
+          {...(canOpen('CustomerForm') && { showVevents })}
+        />
+      )}
+      <VeventDateRow
+        start={form.start}
+        setStart={(start) => change((former) => withStart(former, start))}
+        duration={totalDuration(form)}
+        setDuration={(minutes) => change((former) => withDuration(former, minutes))}
+        allDay={form.allDay}
+        setAllDay={(allDay) => change((former) => withAllDay(former, allDay))}
+        rrule={form.rrule}
+        setRrule={(rule) => {
+          setRrule(rule);
+          openRule();
+        }}
+        canEdit={canEdit}
+        allowEndTimeEdition={!form.steps[0]?.service}
+        bookedFromWeb={form.bookedFromWeb}
+      />
+      <RruleSummary rrule={form.rrule} setRrule={setRrule} {...(canEdit && { expand: openRule })} />
+      {form.showAbsence ? <Absence controls={controls} /> : <Steps item={item} controls={controls} canEdit={canEdit} />}
+      {!readOnly && <VeventLinks item={item} controls={controls} />}
+      {form.showTitle && (
+        <InputsRow label="vevent/label/title">
+          <TextInput
+            value={translateVeventTitle(form.title, language) ?? ''}
+            onChangeText={(title) => change((former) => ({ ...former, title }))}
+            width={420}
+            disabled={!canEdit}
+          />
+        </InputsRow>
+      )}
+      {form.showComment && (
+        <InputsRow label="vevent/label/comment">
+          <TextInput
+            value={translateVeventComment(form.comment, translate) ?? ''}
+            onChangeText={(comment) => change((former) => ({ ...former, comment }))}
+            multiline
+            numberOfLines={5}
+            width={420}
+            disabled={!canEdit}
+          />
+        </InputsRow>
+      )}
+    </>
+  );
+}
+
+function Steps({ item, controls, canEdit }: { item: AgendaItem; controls: VeventFormControls; canEdit: boolean }) {
+  const { form, change, error } = controls;
+  const types = useSelector(businessCalendarTypes);
+  const interval = useSelector(getTimeInterval);
+  const { calendarId = '' } = item;
+  const empty = { duration: interval, calendars: [calendarId].filter(Boolean) };
+  return form.steps.map((step, index) => (
+    <VeventStepRow
+      key={index}
+      step={step}
+      setStep={(changed) => change((former) => withStep(former, changed, index))}
+      removeStep={() => change((former) => withoutStep(former, index, empty))}
+      index={index}
+      stepsCount={form.steps.length}
+      start={stepStart(form, index)}
+      personDriven={types.get(calendarId || (step.calendars[0] ?? '')) !== 'resources'}
+      canEdit={canEdit}
+      canEditPrice={!step.steps?.some(({ price }) => price)}
+      hasCalendarError={error === 'vevent/error/noCalendar'}
+      neighbours={[form.steps[index - 1], form.steps[index + 1]]}
+      edited={item}
+    />
+  ));
+}
+
+function Absence({ controls: { form, change } }: { controls: VeventFormControls }) {
+  const people = useSelector(getPeopleCalendars);
+  const resources = useSelector(getResourcesCalendars);
+  if (!people) return null;
+  return (
+    <AbsenceSection
+      peopleCalendars={people}
+      resourcesCalendars={resources ?? people.clear()}
+      allDay={form.allDay}
+      setAllDay={(allDay) => change((former) => withAllDay(former, allDay))}
+      steps={form.steps}
+      setStep={(step, index) => change((former) => withStep(former, step, index))}
+      reason={form.reason}
+      setReason={(reason) => change((former) => ({ ...former, reason }))}
+      absDuration={form.absDuration}
+      setAbsDuration={(absDuration) => change((former) => ({ ...former, absDuration }))}
+      onDelete={() => change(withoutAbsence)}
+    />
+  );
+}
+
+function useLeftActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
+  const { form, change } = controls;
+  const clipboard = useSelector(getClipboard);
+  if (readOnly) return [];
+  const isPast = DateTime.now() > form.start;
+  const isOpened = Boolean(item.id);
+  const lock: FormAction = {
+    text: 'vevent/label/locked',
+    isActive: form.locked,
+    activeColor: form.canToggleLock ? '#3C8C3C' : '#8FBF8F',
+    onPress: () => form.canToggleLock && change((former) => ({ ...former, locked: !former.locked })),
+  };
+  const honored: FormAction[] = [
+    {
+      text: 'vevent/label/honored',
+      isActive: form.honored === true,
+      activeColor: '#45b4e3',
+      onPress: () => controls.setHonored(true),
+    },
+    {
+      text: 'vevent/label/notHonored',
+      isActive: isPast && form.honored === false,
+      activeColor: '#C81C34',
+      isDeactived: !isPast,
+      onPress: () => isPast && controls.setHonored(false),
+    },
+  ];
+  const remove: FormAction = {
+    onPress: controls.remove,
+    confirm: {
+      initialProps: { text: 'actions/delete', isDestructive: true },
+      confirmProps: { text: 'actions/confirmDelete', isDestructive: true },
+    },
+  };
+  return [
+    ...(form.showAbsence ? [] : [lock]),
+    ...(isOpened && !form.rrule && !form.isFrozen && !form.showAbsence ? honored : []),
+    ...(isOpened ? [{ text: 'actions/copy', onPress: controls.copy }] : []),
+    ...(isOpened && !form.isFrozen ? [{ text: 'actions/cut', onPress: controls.cut }] : []),
+    ...(!isOpened && clipboard ? [{ text: 'actions/paste', onPress: controls.paste }] : []),
+    ...(isOpened ? [remove] : []),
+  ];
+}
+
+/** A visit of a day is cashed by its services. */
+const canBeCashed = ({ isFrozen, rrule, steps }: VeventFormState): boolean =>
+  isFrozen || (!rrule && (steps.length > 1 || Boolean(steps[0]?.service)));
+
+function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
+  const { form, goToReceipt, goToPayment } = controls;
+  const dispatch = useDispatch();
+  const hasRegister = useSelector(hasPOS) && canOpen('POSPayment');
+  const stored = useSelector(veventsSelector).get(item.id ?? '');
+  if (form.showAbsence) return [];
+  const totalPrice = form.steps.reduce((sum, { price }) => sum + parsePrice(price), 0);
+  const now = DateTime.now();
+  return veventPaymentFooterActions({
+    readOnly,
+    isFrozen: form.isFrozen && hasRegister,
+    hasPOS: hasRegister,
+    hasPOSFunc: () => hasRegister && canBeCashed(form),
+    totalPrice,
+    deposit: 0,
+    remainingPriceToPay: totalPrice,
+    isPast: now > form.start,
+    isMinOneWeekOld: now.diff(form.start, 'days').days >= 7,
+    currentVevents: stored,
+    goToReceipt: () => goToReceipt(),
+    goToPayment,
+    goToRefund: () => undefined,
+    goToExistingReceipt: () => {
+      const { receipt } = stored ?? {};
+      if (!receipt) return;
+      dispatch(openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true }));
+    },
+  });
+}
+
+const styles = StyleSheet.create({ error: { marginBottom: 25 } });

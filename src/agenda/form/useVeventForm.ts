@@ -1,0 +1,221 @@
+import { useRef, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { askActionAccessCode } from '../../auth/accessCodes/actions';
+import type { RestrictedAction } from '../../auth/accessCodes/records';
+import { createVevent, deleteVevent, updateVevent, updateVeventHonoredStatus } from '../../calendar/actions';
+import { businessCalendarTypes } from '../../calendar/calendars';
+import { VisitIsGone } from '../../calendar/gone';
+import {
+  type FormRule,
+  RRULE_UPDATE_INSTANCE,
+  RRULE_UPDATE_KEEP_INSTANCE,
+  type RruleUpdateType,
+  type VeventCreation,
+} from '../../calendar/requests';
+import { businessAllServices } from '../../catalogue/services/state';
+import { currentPromptHasChanged } from '../../core/globalUI/state';
+import type { AgendaItem } from '../../core/modalScreens';
+import type { State } from '../../core/store/state';
+import {
+  birthdayIsMandatoryByAdmin,
+  businessIsBirthdayMandatory,
+  businessMoreClientInfo,
+} from '../../customers/fieldSettings';
+import { formatDate, parseDate } from '../../helpers/dates';
+import { hasChangedVisit, hasUnsavedChanges } from './changes';
+import { type CheckContext, type FormError, firstError, stillFails } from './checks';
+import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard } from './clipboard';
+import { requestOfForm, type VeventFormState } from './formState';
+import { pasteVisit } from './openVisit';
+import { seriesQuestion } from './seriesQuestion';
+
+const checkContext = (state: State): Omit<CheckContext, 'services' | 'calendarTypes'> => ({
+  asksMore: businessMoreClientInfo(state),
+  needsBirthday: businessIsBirthdayMandatory(state) || birthdayIsMandatoryByAdmin(state),
+});
+
+/** What a save leads to, in place of closing the form. */
+type Leading = Pick<VeventCreation, 'navToPayment' | 'navToReceipt'>;
+
+interface Saving {
+  readonly type?: RruleUpdateType;
+  readonly leading?: Leading;
+  /** Called once everything was written; without it the form closes. */
+  readonly onSaved?: () => void;
+}
+
+interface Opened {
+  readonly item: AgendaItem;
+  readonly initial: VeventFormState;
+  readonly dismiss: () => void;
+}
+
+/** The state of an open form, and everything that can be done with its visit. */
+export function useVeventForm({ item, initial, dismiss }: Opened) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const [form, setForm] = useState(initial);
+  const [loaded] = useState(() => requestOfForm(initial));
+  const [shownError, setShownError] = useState<FormError | null>(null);
+  const [rruleError, setRruleError] = useState<{ path: string; args: Record<string, unknown> } | null>(null);
+  const [isBusy, setIsBusy] = useState(false);
+  const isSending = useRef(false);
+  const granted = useRef(new Set<RestrictedAction>());
+  const context: CheckContext = {
+    ...checkContext(store.getState()),
+    services: useSelector(businessAllServices),
+    calendarTypes: useSelector(businessCalendarTypes),
+  };
+  const { id: veventId, sequence = [], occurence } = item;
+  const change = (edit: (former: VeventFormState) => VeventFormState) => setForm(edit);
+
+  /** A right that a code has given holds until the form closes. */
+  const isAllowed = async (action: RestrictedAction): Promise<boolean> => {
+    if (granted.current.has(action)) return true;
+    const answer = await new Promise<boolean>((callBackAfter) =>
+      dispatch(askActionAccessCode({ action, callBackAfter })),
+    );
+    if (answer) granted.current.add(action);
+    return answer;
+  };
+
+  const neededRight = (): RestrictedAction | null => {
+    if (form.showAbsence) return veventId ? 'canUpdateAbsence' : 'canCreateAbsence';
+    return veventId && hasChangedVisit(loaded, requestOfForm(form)) ? 'canUpdateVevent' : null;
+  };
+
+  const setIsSending = (isNow: boolean) => {
+    isSending.current = isNow;
+    setIsBusy(isNow);
+  };
+
+  /** One request at a time: a second press does nothing. */
+  const send = ({ type, leading, onSaved = dismiss }: Saving) => {
+    if (isSending.current) return;
+    setIsSending(true);
+    const request = {
+      vevent: requestOfForm(form),
+      ...(leading && { ...leading, userSteps: form.steps }),
+      onSucceed: () => {
+        setIsSending(false);
+        onSaved();
+      },
+      onFailed: (error: unknown) => {
+        setIsSending(false);
+        if (error instanceof VisitIsGone) dismiss();
+      },
+    };
+    if (!veventId) {
+      dispatch(createVevent({ ...request, pastedFrom: form.pastedFrom }));
+      return;
+    }
+    const rruleUpdateType = form.rrule ? type : RRULE_UPDATE_KEEP_INSTANCE;
+    const series = occurence && { initialOccurence: occurence, rruleUpdateType };
+    dispatch(updateVevent({ ...request, ...series, loaded, veventId, initialSequence: sequence }));
+  };
+
+  const save = async ({ type, leading, onSaved = dismiss }: Saving = {}): Promise<void> => {
+    if (isSending.current) return;
+    const error = firstError(form, context);
+    setShownError(error);
+    if (error || rruleError) return;
+    if (occurence && !type && form.rrule) {
+      const ask = seriesQuestion('vevent/rruleUpdatePrompt', (chosen) => void save({ type: chosen, leading, onSaved }));
+      dispatch(ask);
+      return;
+    }
+    const right = neededRight();
+    if (right && !(await isAllowed(right))) return;
+    send({ type, leading, onSaved });
+  };
+
+  const remove = async (type?: RruleUpdateType): Promise<void> => {
+    if (!veventId || !(await isAllowed(form.showAbsence ? 'canDeleteAbsence' : 'canDeleteVevent'))) return;
+    if (occurence && !type) {
+      dispatch(seriesQuestion('vevent/rruleDeletePrompt', (chosen) => void remove(chosen)));
+      return;
+    }
+    const whole = { veventId, initialSequence: sequence, initialOccurence: occurence, rruleUpdateType: type };
+    dispatch(deleteVevent(whole));
+    dismiss();
+  };
+
+  const setHonored = (honored: boolean) => {
+    if (!veventId) return;
+    dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
+  };
+
+  const held = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
+  const copy = () => {
+    dispatch(copyToClipboard(held));
+    dismiss();
+  };
+  const cut = async () => {
+    if (!(await isAllowed('canUpdateVevent'))) return;
+    dispatch(cutToClipboard(held));
+    dismiss();
+  };
+  const paste = () => {
+    const clipboard = getClipboard(store.getState());
+    const pasted = clipboard && pasteVisit(store.getState(), clipboard, item, form.start);
+    if (!pasted) {
+      dispatch(
+        currentPromptHasChanged({ localizedText: 'calendar/visitIsGone', actions: [{ localizedText: 'actions/ok' }] }),
+      );
+      return;
+    }
+    setForm(pasted);
+    dispatch(pasteFromClipboard(clipboard));
+  };
+
+  const setRrule = (edited: Partial<FormRule> | null) => {
+    setRruleError(null);
+    if (!edited) return change((former) => ({ ...former, rrule: null }));
+    const { until } = edited;
+    if (until && until.slice(0, 10) < formatDate(form.start, 'isoDay')) {
+      const args = { until: formatDate(parseDate(until.slice(0, 10), 'isoDay'), 'weekdayLongMonth') };
+      setRruleError({ path: 'vevent/error/rrule/endsBeforeStart', args });
+      const { until: _, ...others } = edited;
+      return change((former) => ({ ...former, rrule: former.rrule && { ...former.rrule, ...others } }));
+    }
+    return change((former) => ({ ...former, rrule: { freq: 'WEEKLY', ...former.rrule, ...edited } }));
+  };
+
+  /** Runs at once when nothing would be lost. */
+  const warnBeforeLeave = (leave: () => void) => {
+    if (!hasUnsavedChanges(loaded, requestOfForm(form))) return leave();
+    dispatch(
+      currentPromptHasChanged({
+        localizedText: 'ui/unsavedChanges/prompt',
+        actions: [
+          { localizedText: 'ui/unsavedChanges/discard', onPress: leave },
+          { localizedText: 'ui/unsavedChanges/save', onPress: () => void save({ onSaved: leave }) },
+        ],
+      }),
+    );
+  };
+
+  const lead = (leading: Leading) =>
+    void save({ leading, type: form.rrule ? RRULE_UPDATE_INSTANCE : undefined, onSaved: () => undefined });
+
+  return {
+    form,
+    change,
+    error: shownError && stillFails(shownError, form, context) ? shownError : null,
+    rruleError,
+    isBusy,
+    save: () => void save(),
+    remove: () => void remove(),
+    setHonored,
+    setRrule,
+    copy,
+    cut: () => void cut(),
+    paste,
+    warnBeforeLeave,
+    goToReceipt: (intentId?: string) =>
+      lead({ navToReceipt: intentId ? { intent: 'product' as const, intentId } : {} }),
+    goToPayment: () => lead({ navToPayment: true }),
+  };
+}
+
+export type VeventFormControls = ReturnType<typeof useVeventForm>;

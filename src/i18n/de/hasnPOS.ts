@@ -1,0 +1,6 @@
+export default {
+  encaisser: 'Kassieren',
+  refundAmount: 'Erstatten',
+  rembourser: 'Erstatten',
+  total: 'Gesamt',
+};

@@ -1,0 +1,1 @@
+export default { deletedVevent: 'Dieser Termin wurde gelöscht.' };

@@ -1,0 +1,6 @@
+export default {
+  encaisser: 'Encaisser',
+  refundAmount: 'Rembourser',
+  rembourser: 'Rembourser',
+  total: 'Total',
+};

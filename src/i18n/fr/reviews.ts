@@ -1,0 +1,1 @@
+export default { deletedVevent: 'Ce rendez-vous a été supprimé.' };

@@ -1,0 +1,6 @@
+export default {
+  encaisser: 'Afrekenen',
+  refundAmount: 'Terugbetalen',
+  rembourser: 'Terugbetalen',
+  total: 'Totaal',
+};

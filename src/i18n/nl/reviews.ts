@@ -1,0 +1,1 @@
+export default { deletedVevent: 'Deze afspraak is verwijderd.' };
