@@ -5,7 +5,6 @@ import type { OfferedScreen } from '../core/modals';
 
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & OfferedScreen>>> = {
-export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent>>> = {
   VeventForm: lazyComponent(() => import('../agenda/form/VeventForm'), 'VeventForm'),
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
   AccessCodesForm: lazyComponent(() => import('./AccessCodesRoute'), 'AccessCodesRoute'),

@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FormRule } from '../../calendar/requests';
 import { Link } from '../../components/buttons/Link';
 import { Checkbox } from '../../components/Checkbox';
@@ -63,7 +63,7 @@ export function VeventDateRow({
         onSelect={({ year, month, day }) => setStart(start.set({ year, month, day }))}
       />
       {!allDay && (
-        <>
+        <View style={styles.times}>
           <LocalizedText path="vevent/label/fromTime" />
           <TimePicker
             hours={start.hour}
@@ -84,8 +84,8 @@ export function VeventDateRow({
           ) : (
             <Text>{formatDate(end, 'LT')}</Text>
           )}
-          {duration > 0 && <Text style={styles.duration}>({formatDuration(duration, false, false, translate)})</Text>}
-        </>
+          {duration > 0 && <Text style={styles.duration}>({formatDuration(duration, false, true, translate)})</Text>}
+        </View>
       )}
       {(canEdit || allDay) && (
         <Checkbox
@@ -110,6 +110,7 @@ const newRule = (start: DateTime): FormRule => {
 
 const styles = StyleSheet.create({
   row: { flexWrap: 'wrap', rowGap: 8 },
+  times: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   duration: { color: colors.grey600 },
   paid: {
     paddingHorizontal: 10,
