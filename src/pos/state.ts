@@ -11,6 +11,7 @@ import { currentPeriod, periodSequences, periods, visiblePeriod } from './period
 import { receiptDeletion } from './receiptDeletionState';
 import { receiptsSequenceReducer as receiptsSequence } from './sale/receiptsSequence';
 import { receiptsStackReducer as receiptsStack } from './sale/receiptsStack';
+import { saleIsBeingStored } from './sale/storageState';
 
 /** The slices of the register, one line each. */
 export const pos = combineReducers({
@@ -31,5 +32,6 @@ export const pos = combineReducers({
   receiptsStack,
   receiptDeletion,
   visibleAccountingPeriod,
+  saleIsBeingStored,
   visiblePeriod,
 });

@@ -2,6 +2,7 @@ import type { AnyComponent } from '../core/globalUI/records';
 import { lazyComponent } from '../core/lazyComponent';
 import type { ScreenName } from '../core/modalScreens';
 import type { OfferedScreen } from '../core/modals';
+import { POSPayment } from '../pos/screens/paymentScreen';
 
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & OfferedScreen>>> = {
@@ -11,5 +12,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   NF525Certificate: lazyComponent(() => import('../pos/certificate/NF525Certificate'), 'NF525Certificate'),
+  POSCurrentSale: lazyComponent(() => import('../pos/screens/CurrentSale'), 'CurrentSale'),
+  POSPayment,
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -1,5 +1,6 @@
 export default {
   colonNoSpacing: ':',
   euroSign: '€',
+  hyphen: '-',
   times: '×',
 };

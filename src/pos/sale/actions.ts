@@ -137,7 +137,7 @@ export const userUpdatedReceiptLineStepSeller = action<OfStep & { seller?: strin
 export const userUpdatedReceiptLineStepSellers = action<OfStep & { sellers?: readonly string[] | null }>(
   'USER_UPDATED_RECEIPT_LINE_STEP_SELLERS',
 );
-export const userUpdatedReceiptLineStepPrice = action<OfStep & { price: number }>(
+export const userUpdatedReceiptLineStepPrice = action<OfStep & { price: number | null }>(
   'USER_UPDATED_RECEIPT_LINE_STEP_PRICE',
 );
 export const userRemovedReceiptLine = action<OfLine>('USER_REMOVED_RECEIPT_LINE');

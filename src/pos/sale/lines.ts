@@ -122,7 +122,7 @@ export function withStep(
   return step && line.steps ? { ...line, steps: line.steps.with(stepIndex, change(step)) } : line;
 }
 
-export function withStepPrice(line: CurrentReceiptLine, stepIndex: number, price: number): CurrentReceiptLine {
+export function withStepPrice(line: CurrentReceiptLine, stepIndex: number, price: number | null): CurrentReceiptLine {
   const changed = withStep(line, stepIndex, (step) => ({ ...step, price, unitPrice: undefined }));
   if (changed === line) return line;
   const quantity = Math.max(line.quantity ?? 0, 1);

@@ -1,4 +1,5 @@
 import type { Service, ServiceStep } from '../../core/business/records';
+import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
 import { formatPhoneNumber, isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
@@ -100,7 +101,14 @@ export function receiptCustomerError(
   return customer?.id && !customer.name ? 'name/missing' : undefined;
 }
 
-export interface SoldLine extends DiscountedLine {
+/** Who receives a package, with the number in its stored form. One that is no number stays as it was typed. */
+function storedCureCustomer({ phoneCountry, ...customer }: ReceiptCustomer): Customer {
+  const number = { number: customer.phone ?? '', country: phoneCountry ?? undefined };
+  return phoneCountry && isAPhoneNumber(number) ? { ...customer, phone: formatPhoneNumber(number) } : customer;
+}
+
+export interface SoldLine extends Omit<DiscountedLine, 'cureCustomer'> {
+  readonly cureCustomer?: Customer | null;
   readonly title: string;
   readonly vatRate: number;
   readonly emittedGiftVouchersId?: readonly string[];
@@ -115,4 +123,5 @@ export const soldLines = (receipt: PreparedReceipt, countryCode: string): readon
     quantity: line.quantity ?? 1,
     vatRate: line.vatRate ?? getDefaultVatRate(countryCode),
     unitPrice: line.price / (line.quantity || 1),
+    cureCustomer: line.cureCustomer && storedCureCustomer(line.cureCustomer),
   }));

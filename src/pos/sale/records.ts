@@ -15,7 +15,9 @@ export interface CurrentReceiptLineStep extends ReceiptLineStep {
 }
 
 /** A price stands exact, also in parts of a cent, so that a changed quantity can be changed back. */
-export interface CurrentReceiptLine extends ReceiptLineFields {
+export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustomer'> {
+  /** For whom a package is bought, when that isn't the customer of the sale. */
+  readonly cureCustomer?: ReceiptCustomer | null;
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
   readonly steps?: readonly CurrentReceiptLineStep[] | null;

@@ -5,6 +5,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 export const routeScreens = {
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
+  CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),

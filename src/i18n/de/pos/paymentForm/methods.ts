@@ -8,4 +8,6 @@ export default {
   online: 'Online-Zahlung',
   other: 'Sonstige',
   stripeTPECreditCard: 'Karte (Terminal)',
+  otherAmount: 'Anderer Betrag',
+  tipAmount: 'Betrag',
 };

@@ -8,4 +8,6 @@ export default {
   online: 'Paiement en ligne',
   other: 'Autre',
   stripeTPECreditCard: 'Carte bancaire (TPE)',
+  otherAmount: 'Autre montant',
+  tipAmount: 'Montant',
 };

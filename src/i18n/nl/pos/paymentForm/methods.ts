@@ -8,4 +8,6 @@ export default {
   online: 'Online betaling',
   other: 'Andere',
   stripeTPECreditCard: 'Bankkaart (terminal)',
+  otherAmount: 'Ander bedrag',
+  tipAmount: 'Bedrag',
 };

@@ -1,0 +1,42 @@
+export default {
+  title: 'Zu zahlen',
+  queue: 'Zurückstellen',
+  accountedFor: 'Bezahlt',
+  remaining: 'Noch zu zahlen',
+  change: 'Rückgeld',
+  tip: 'Trinkgeld',
+  wholeTeam: 'Ganzes Team',
+  submitHint: 'Verkauf abschließen',
+  submit: 'Ohne Bon',
+  submitWithPrint: 'Papierbon',
+  submitWithEmail: 'Bon per E-Mail',
+  submitWithSMS: 'Bon per SMS',
+  deferredPayment: 'In Raten zahlen',
+  printQuotation: 'Angebot',
+  quotationAlert: {
+    message: 'Wie soll das Angebot übermittelt werden?',
+    print: 'Drucken',
+    email: 'E-Mail',
+    sms: 'SMS',
+  },
+  error: {
+    default: 'Die Zahlung ist fehlgeschlagen. Bitte versuchen Sie es erneut.',
+    birthday: 'Geben Sie Tag und Monat des Geburtstags an.',
+    missingGender: 'Geben Sie an, ob es eine Frau, ein Mann oder ein Kind ist.',
+    missingCustomer: 'Ratenzahlung ist nur mit einem Kunden möglich.',
+    no_deferred_payment_with_gift_voucher: 'Gutscheine können nicht in Raten bezahlt werden.',
+    email: {
+      missing: 'Geben Sie die E-Mail-Adresse des Kunden an.',
+      invalid: 'Die E-Mail-Adresse des Kunden ist ungültig.',
+    },
+    phoneNumber: {
+      missing: 'Geben Sie die Telefonnummer des Kunden an.',
+      invalid: 'Die Telefonnummer des Kunden ist ungültig.',
+    },
+    name: {
+      missing: 'Geben Sie den Namen des Kunden an.',
+    },
+    tip: 'Das Trinkgeld kann nicht höher sein als das Rückgeld: ${changeAmount}.',
+    neg_tip: 'Das Trinkgeld kann nicht negativ sein.',
+  },
+};

@@ -1,0 +1,4 @@
+export default {
+  emptyStack: 'Keine offenen Bons',
+  appointmentDate: 'Termin am ${day} um ${time}',
+};

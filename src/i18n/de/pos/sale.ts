@@ -1,0 +1,37 @@
+export default {
+  addService: 'Leistung',
+  addProduct: 'Produkt',
+  addAmount: 'Freier Betrag',
+  addDiscount: 'Rabatt',
+  addGiftVoucher: 'Gutschein',
+  addCure: 'Paket',
+  addReward: 'Treueprämie anwenden',
+  navToPayment: 'Kassieren',
+  error: {
+    missingSeller: 'Geben Sie bei jeder Zeile an, wer verkauft hat.',
+    missingCureCustomer: 'Wählen Sie den Kunden des Pakets.',
+    birthday: 'Geben Sie Tag und Monat des Geburtstags an.',
+    missingGender: 'Geben Sie an, ob es eine Frau, ein Mann oder ein Kind ist.',
+    missingCureCustomerGenre: 'Geben Sie an, ob das Paket für eine Frau, einen Mann oder ein Kind ist.',
+    cureCustomerBirthdayError: 'Geben Sie Tag und Monat des Geburtstags des Paketkunden an.',
+    cureCustomerEmailError: 'Die E-Mail-Adresse des Paketkunden ist ungültig.',
+    missingCureCustomerName: 'Geben Sie den Namen des Paketkunden an.',
+    invalidDiscount: 'Die Rabatte sind höher als der Verkauf.',
+  },
+  stockWarning: {
+    alert1_zero: 'Nach diesem Verkauf ist „${productName}“ nicht mehr vorrätig.',
+    alert1_one: 'Nach diesem Verkauf ist nur noch ${count}-mal „${productName}“ vorrätig.',
+    alert1_other: 'Nach diesem Verkauf ist nur noch ${count}-mal „${productName}“ vorrätig.',
+    alert2: 'Ihre Meldegrenze liegt bei ${threshold}.',
+  },
+  stockError: {
+    alert1: {
+      notEnough: '„${productName}“ ist nicht in dieser Menge vorrätig.',
+      notAtAll: '„${productName}“ ist nicht vorrätig.',
+    },
+    alert2: 'Was möchten Sie tun?',
+    ignore: 'Trotzdem verkaufen',
+    autoAdjustAdd: 'Die ${productStock} vorrätigen verkaufen',
+    autoAdjustRemove: 'Produkt entfernen',
+  },
+};

@@ -1,0 +1,42 @@
+export default {
+  title: 'À payer',
+  queue: 'Mettre en attente',
+  accountedFor: 'Réglé',
+  remaining: 'Reste à payer',
+  change: 'À rendre',
+  tip: 'Pourboire',
+  wholeTeam: "Toute l'équipe",
+  submitHint: 'Valider la vente',
+  submit: 'Sans ticket',
+  submitWithPrint: 'Ticket papier',
+  submitWithEmail: 'Ticket par e-mail',
+  submitWithSMS: 'Ticket par SMS',
+  deferredPayment: 'Payer en plusieurs fois',
+  printQuotation: 'Devis',
+  quotationAlert: {
+    message: 'Comment transmettre le devis ?',
+    print: 'Imprimer',
+    email: 'E-mail',
+    sms: 'SMS',
+  },
+  error: {
+    default: "Le paiement n'a pas abouti. Veuillez réessayer.",
+    birthday: "Indiquez le jour et le mois d'anniversaire du client.",
+    missingGender: 'Indiquez si le client est une femme, un homme ou un enfant.',
+    missingCustomer: 'Un paiement en plusieurs fois demande un client.',
+    no_deferred_payment_with_gift_voucher: 'Une carte cadeau ne peut pas être payée en plusieurs fois.',
+    email: {
+      missing: "Indiquez l'adresse e-mail du client.",
+      invalid: "L'adresse e-mail du client n'est pas valide.",
+    },
+    phoneNumber: {
+      missing: 'Indiquez le numéro de téléphone du client.',
+      invalid: "Le numéro de téléphone du client n'est pas valide.",
+    },
+    name: {
+      missing: 'Indiquez le nom du client.',
+    },
+    tip: 'Le pourboire ne peut pas dépasser la monnaie à rendre : ${changeAmount}.',
+    neg_tip: 'Le pourboire ne peut pas être négatif.',
+  },
+};

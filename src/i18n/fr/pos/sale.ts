@@ -1,0 +1,37 @@
+export default {
+  addService: 'Prestation',
+  addProduct: 'Produit',
+  addAmount: 'Montant libre',
+  addDiscount: 'Remise',
+  addGiftVoucher: 'Carte cadeau',
+  addCure: 'Cure',
+  addReward: 'Appliquer la fidélité',
+  navToPayment: 'Encaisser',
+  error: {
+    missingSeller: 'Indiquez qui a réalisé chaque vente.',
+    missingCureCustomer: 'Choisissez le client de la cure.',
+    birthday: "Indiquez le jour et le mois d'anniversaire du client.",
+    missingGender: 'Indiquez si le client est une femme, un homme ou un enfant.',
+    missingCureCustomerGenre: 'Indiquez si le client de la cure est une femme, un homme ou un enfant.',
+    cureCustomerBirthdayError: "Indiquez le jour et le mois d'anniversaire du client de la cure.",
+    cureCustomerEmailError: "L'adresse e-mail du client de la cure n'est pas valide.",
+    missingCureCustomerName: 'Indiquez le nom du client de la cure.',
+    invalidDiscount: 'Les remises dépassent le montant de la vente.',
+  },
+  stockWarning: {
+    alert1_zero: 'Il ne restera plus de « ${productName} » après cette vente.',
+    alert1_one: 'Il ne restera que ${count} « ${productName} » après cette vente.',
+    alert1_other: 'Il ne restera que ${count} « ${productName} » après cette vente.',
+    alert2: "Votre seuil d'alerte est de ${threshold}.",
+  },
+  stockError: {
+    alert1: {
+      notEnough: "Il n'y a pas assez de « ${productName} » en stock.",
+      notAtAll: "« ${productName} » n'est plus en stock.",
+    },
+    alert2: 'Que voulez-vous faire ?',
+    ignore: 'Vendre quand même',
+    autoAdjustAdd: 'Vendre les ${productStock} en stock',
+    autoAdjustRemove: 'Retirer le produit',
+  },
+};

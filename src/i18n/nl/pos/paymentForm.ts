@@ -1,0 +1,42 @@
+export default {
+  title: 'Te betalen',
+  queue: 'In wacht zetten',
+  accountedFor: 'Betaald',
+  remaining: 'Nog te betalen',
+  change: 'Terug te geven',
+  tip: 'Fooi',
+  wholeTeam: 'Het hele team',
+  submitHint: 'Verkoop afronden',
+  submit: 'Zonder bon',
+  submitWithPrint: 'Papieren bon',
+  submitWithEmail: 'Bon per e-mail',
+  submitWithSMS: 'Bon per sms',
+  deferredPayment: 'Gespreid betalen',
+  printQuotation: 'Offerte',
+  quotationAlert: {
+    message: 'Hoe wilt u de offerte bezorgen?',
+    print: 'Afdrukken',
+    email: 'E-mail',
+    sms: 'Sms',
+  },
+  error: {
+    default: 'De betaling is mislukt. Probeer het opnieuw.',
+    birthday: 'Geef de dag en de maand van de verjaardag van de klant.',
+    missingGender: 'Geef aan of de klant een vrouw, een man of een kind is.',
+    missingCustomer: 'Gespreid betalen kan alleen met een klant.',
+    no_deferred_payment_with_gift_voucher: 'Een cadeaubon kan niet gespreid betaald worden.',
+    email: {
+      missing: 'Geef het e-mailadres van de klant.',
+      invalid: 'Het e-mailadres van de klant is ongeldig.',
+    },
+    phoneNumber: {
+      missing: 'Geef het telefoonnummer van de klant.',
+      invalid: 'Het telefoonnummer van de klant is ongeldig.',
+    },
+    name: {
+      missing: 'Geef de naam van de klant.',
+    },
+    tip: 'De fooi kan niet hoger zijn dan het wisselgeld: ${changeAmount}.',
+    neg_tip: 'De fooi kan niet negatief zijn.',
+  },
+};

@@ -1,0 +1,37 @@
+export default {
+  addService: 'Dienst',
+  addProduct: 'Product',
+  addAmount: 'Vrij bedrag',
+  addDiscount: 'Korting',
+  addGiftVoucher: 'Cadeaubon',
+  addCure: 'Pakket',
+  addReward: 'Beloning gebruiken',
+  navToPayment: 'Afrekenen',
+  error: {
+    missingSeller: 'Geef bij elke regel aan wie verkocht heeft.',
+    missingCureCustomer: 'Kies de klant van het pakket.',
+    birthday: 'Geef de dag en de maand van de verjaardag van de klant.',
+    missingGender: 'Geef aan of de klant een vrouw, een man of een kind is.',
+    missingCureCustomerGenre: 'Geef aan of het pakket voor een vrouw, een man of een kind is.',
+    cureCustomerBirthdayError: 'Geef de dag en de maand van de verjaardag van de klant van het pakket.',
+    cureCustomerEmailError: 'Het e-mailadres van de klant van het pakket is ongeldig.',
+    missingCureCustomerName: 'Geef de naam van de klant van het pakket.',
+    invalidDiscount: 'De kortingen zijn hoger dan het verkoopbedrag.',
+  },
+  stockWarning: {
+    alert1_zero: 'Na deze verkoop is “${productName}” niet meer op voorraad.',
+    alert1_one: 'Na deze verkoop is er nog maar ${count} “${productName}”.',
+    alert1_other: 'Na deze verkoop zijn er nog maar ${count} “${productName}”.',
+    alert2: 'Uw waarschuwingsgrens is ${threshold}.',
+  },
+  stockError: {
+    alert1: {
+      notEnough: 'Er is niet genoeg “${productName}” op voorraad.',
+      notAtAll: '“${productName}” is niet op voorraad.',
+    },
+    alert2: 'Wat wilt u doen?',
+    ignore: 'Toch verkopen',
+    autoAdjustAdd: 'De ${productStock} op voorraad verkopen',
+    autoAdjustRemove: 'Product verwijderen',
+  },
+};

@@ -1,0 +1,166 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Button } from '../../../components/buttons/Button';
+import { Link } from '../../../components/buttons/Link';
+import { Form } from '../../../components/forms/Form';
+import { LocalizedText } from '../../../components/LocalizedText';
+import { SidewaysStrip } from '../../../components/layout/SidewaysStrip';
+import { ErrorMessage } from '../../../components/messages/ErrorMessage';
+import { WithRelooking } from '../../../components/relooking';
+import { Text } from '../../../components/Text';
+import { colors, UI } from '../../../components/theme';
+import { getIsLargeScreen } from '../../../core/globalUI/state';
+import type { ModalScreens } from '../../../core/modalScreens';
+import { CustomerPrompt } from '../../../customers/prompt/CustomerPrompt';
+import { formatPrice } from '../../../helpers/prices';
+import { openCashDrawer } from '../../printer/bridge';
+import { currentReceiptPaymentMethods } from '../../sale/selectors';
+import { PaymentChosenMethod } from './PaymentChosenMethod';
+import { PaymentMethodChooser } from './PaymentMethodChooser';
+import { LINKS_AFTER, LINKS_BEFORE, type PaymentFoot } from './paymentActions';
+import { TipSection } from './TipSection';
+import { usePayment } from './usePayment';
+
+export type PaymentProps = ModalScreens['POSPayment'] & { readonly dismiss: () => void };
+
+/** Takes the money for the sale at hand, in as many ways as it needs, and stores the sale. */
+export function POSPayment(props: PaymentProps) {
+  const payment = usePayment(props);
+  useDrawer();
+  const { error, customer, left, change, tip, paid, isPaid } = payment;
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  const showsTip = change > 0 || paid.terminalTips > 0;
+  return (
+    <WithRelooking>
+      <Form noScroll headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel }]}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+          <ErrorMessage
+            error={error}
+            text={`pos/paymentForm/error/${error?.type}`}
+            textArgs={error?.args}
+            style={styles.error}
+          />
+          <CustomerPrompt
+            isSale
+            canEdit
+            allowContactOnly
+            isLargeScreen={isLargeScreen}
+            customer={customer}
+            customerPhoneCountry={payment.phoneCountry}
+            setCustomer={payment.setCustomer}
+            setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
+          />
+          <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
+          {paid.payments.map(
+            (method, index) =>
+              !method.dueDate && (
+                <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
+              ),
+          )}
+          {isPaid ? (
+            <Sum
+              text="pos/paymentForm/change"
+              amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
+            />
+          ) : (
+            <>
+              <PaymentMethodChooser
+                amount={left}
+                otherPaiementMethod={payment.foot.showsOther}
+                customPaymentMethods={payment.foot.shownMethods}
+                userPaysFees={payment.userPaysFees}
+              />
+              {left < payment.total && (
+                <>
+                  <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
+                  <Sum text="pos/paymentForm/remaining" amount={left} />
+                </>
+              )}
+            </>
+          )}
+          {isPaid && showsTip && (
+            <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
+          )}
+        </ScrollView>
+        <Foot foot={payment.foot}>
+          {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
+        </Foot>
+      </Form>
+    </WithRelooking>
+  );
+}
+
+/** The drawer opens once, with the first payment. */
+function useDrawer() {
+  const hasPayment = useSelector(currentReceiptPaymentMethods).length > 0;
+  const wasOpened = useRef(false);
+  useEffect(() => {
+    if (!hasPayment || wasOpened.current) return;
+    wasOpened.current = true;
+    openCashDrawer();
+  }, [hasPayment]);
+}
+
+const Sum = ({ text, amount, isMain }: { text: string; amount: number; isMain?: boolean }) => (
+  <View style={styles.sum}>
+    <LocalizedText path={text} transform={upperCase} style={styles.sumName} />
+    <Text style={[styles.amount, isMain && styles.mainAmount]}>{formatPrice(amount, false, true)}</Text>
+  </View>
+);
+
+const upperCase = (text: string) => text.toLocaleUpperCase();
+
+const TICKETS = [
+  ['submit', {}],
+  ['submitWithPrint', { print: true }],
+  ['submitWithEmail', { email: true }],
+  ['submitWithSMS', { sms: true }],
+] as const;
+
+type SubmitButtonsProps = Pick<ReturnType<typeof usePayment>, 'submit' | 'isPending'>;
+
+const SubmitButtons = ({ submit, isPending }: SubmitButtonsProps) =>
+  TICKETS.map(([text, ticket]) => (
+    <Button
+      key={text}
+      noUpcase
+      text={`pos/paymentForm/${text}`}
+      pending={isPending}
+      disabled={isPending}
+      onPress={() => submit(ticket)}
+    />
+  ));
+
+const Foot = ({ foot, children }: { foot: PaymentFoot; children: ReactNode }) => {
+  const links = (of: typeof LINKS_AFTER) =>
+    of.flatMap((each) => each(foot)).map(({ key, ...link }) => <Link key={key} {...link} />);
+  return (
+    <View style={styles.foot}>
+      {foot.isPaid && <LocalizedText path="pos/paymentForm/submitHint" transform={upperCase} style={styles.hint} />}
+      <SidewaysStrip contentContainerStyle={styles.actions}>
+        {links(LINKS_BEFORE)}
+        {children}
+        {links(LINKS_AFTER)}
+      </SidewaysStrip>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  body: { padding: 28, paddingTop: 28 },
+  error: { marginBottom: 20 },
+  sum: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
+  sumName: { width: 200, paddingRight: 12, color: colors.grey800, fontSize: 13, fontWeight: UI.fontWeights.bold },
+  amount: { color: colors.grey900, fontSize: 18, fontWeight: UI.fontWeights.bold },
+  mainAmount: { fontSize: 28 },
+  foot: {
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    backgroundColor: colors.white,
+    borderTopWidth: UI.borderWidth,
+    borderTopColor: colors.borderGrey,
+  },
+  hint: { paddingLeft: 8, paddingBottom: 6, color: colors.grey800, fontSize: 12, fontWeight: UI.fontWeights.bold },
+  actions: { alignItems: 'center', gap: 12, paddingHorizontal: 8 },
+});

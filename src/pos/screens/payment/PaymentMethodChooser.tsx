@@ -1,0 +1,76 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { businessAllCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
+import { Text } from '../../../components/Text';
+import { colors, UI } from '../../../components/theme';
+import { useTranslate } from '../../../i18n/translation';
+import { paymentMethodName } from '../../receipt';
+import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
+import { currentReceiptAlreadyChargedAmount } from '../../sale/selectors';
+import { CASH_PAIEMENT_METHOD } from '../../vocabulary';
+import { AmountButton, type ChosenAmount, OtherAmountButton } from './AmountButtons';
+import { cashSuggestions } from './cashSuggestions';
+import { type PaymentContext, paymentRows } from './paymentRows';
+
+interface PaymentMethodChooserProps extends Partial<Omit<PaymentContext, 'hasChargedAmount'>> {
+  /** What is left to settle. */
+  amount: number;
+  /** Without it, the payment joins the sale at hand. */
+  add?: (chosen: { readonly paymentMethod: ChosenAmount }) => void;
+}
+
+/** A second tap that comes so soon belongs to the first. */
+const PAUSE_BETWEEN_TAPS = 500;
+const CASH_SUGGESTIONS = 5;
+
+/** The ways of paying, each with the amount that is left, or of giving money back. */
+export function PaymentMethodChooser({
+  amount,
+  add,
+  cancellation = false,
+  otherPaiementMethod = false,
+  customPaymentMethods = [],
+  userPaysFees = false,
+}: PaymentMethodChooserProps) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const definitions = useSelector(businessAllCustomPaymentMethods);
+  const hasChargedAmount = useSelector(currentReceiptAlreadyChargedAmount) > 0;
+  const lastTap = useRef(Number.NEGATIVE_INFINITY);
+
+  const select = (paymentMethod: ChosenAmount) => {
+    const now = performance.now();
+    if (now - lastTap.current < PAUSE_BETWEEN_TAPS) return;
+    lastTap.current = now;
+    if (add) add({ paymentMethod });
+    else dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
+  };
+  const context = { cancellation, otherPaiementMethod, customPaymentMethods, userPaysFees, hasChargedAmount };
+  return (
+    <View>
+      {paymentRows(context).map((method) => {
+        const name = paymentMethodName(method, definitions, translate);
+        const amounts =
+          method === CASH_PAIEMENT_METHOD ? cashSuggestions(amount, cancellation ? 1 : CASH_SUGGESTIONS) : [amount];
+        return (
+          <View key={method} role="group" aria-label={name} style={styles.row}>
+            <Text style={styles.name}>{name}</Text>
+            <View style={styles.amounts}>
+              {amounts.map((suggested) => (
+                <AmountButton key={suggested} amount={suggested} method={method} onSelect={select} />
+              ))}
+              <OtherAmountButton method={method} onSelect={select} />
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
+  name: { width: 200, paddingRight: 12, color: colors.grey900, fontSize: 14, fontWeight: UI.fontWeights.semiBold },
+  amounts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+});

@@ -1,0 +1,33 @@
+import {
+  CASH_PAIEMENT_METHOD,
+  CHEQUE_PAIEMENT_METHOD,
+  CREDIT_CARD_PAIEMENT_METHOD,
+  OTHER_PAIEMENT_METHOD,
+} from '../../vocabulary';
+
+/** What decides which ways of paying are offered. */
+export interface PaymentContext {
+  readonly cancellation: boolean;
+  readonly otherPaiementMethod: boolean;
+  /** Methods of the salon that were asked for. */
+  readonly customPaymentMethods: readonly string[];
+  readonly userPaysFees: boolean;
+  readonly hasChargedAmount: boolean;
+}
+
+type Rows = (context: PaymentContext) => readonly string[];
+
+const always =
+  (method: string): Rows =>
+  () => [method];
+
+/** The rows of the chooser in their order, one line each. */
+const ROWS: readonly Rows[] = [
+  always(CASH_PAIEMENT_METHOD),
+  ({ userPaysFees, hasChargedAmount }) => (userPaysFees && !hasChargedAmount ? [] : [CREDIT_CARD_PAIEMENT_METHOD]),
+  always(CHEQUE_PAIEMENT_METHOD),
+  ({ customPaymentMethods }) => customPaymentMethods,
+  ({ otherPaiementMethod, cancellation }) => (otherPaiementMethod || cancellation ? [OTHER_PAIEMENT_METHOD] : []),
+];
+
+export const paymentRows = (context: PaymentContext): readonly string[] => ROWS.flatMap((rows) => rows(context));

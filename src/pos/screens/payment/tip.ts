@@ -1,0 +1,65 @@
+import { isCashMethod, type ReceiptPayment } from '../../receipt';
+import type { CurrentReceiptLine } from '../../sale/records';
+import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../vocabulary';
+
+/** A receiver that stands for everybody who sold something. */
+export const WHOLE_TEAM = 'wholeTeam';
+
+export interface Tip {
+  readonly userPaysTip: boolean;
+  /** Null until somebody types it. */
+  readonly tipAmount: number | null;
+  readonly tipCalendars: readonly string[];
+  readonly tipPaymentMethod: string | null;
+}
+
+export const NO_TIP: Tip = { userPaysTip: true, tipAmount: null, tipCalendars: [], tipPaymentMethod: null };
+
+/** Payments as they stand, with the money beyond the total. */
+export interface Paid {
+  readonly payments: readonly ReceiptPayment[];
+  readonly change: number;
+  /** What the card terminal collected. */
+  readonly terminalTips: number;
+  readonly customPaymentMethods: Parameters<typeof isCashMethod>[1];
+}
+
+export const isPaidInCash = ({ payments, customPaymentMethods }: Paid): boolean =>
+  payments.some(({ method }) => isCashMethod(method, customPaymentMethods));
+
+/** Of cash, a part goes back to the customer: only people know how much. What others pay beyond the total is a tip. */
+export const isTipTyped = (paid: Paid): boolean =>
+  isPaidInCash(paid) && !paid.payments.some(({ method }) => method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD);
+
+export const tipPaymentMethod = ({ payments, terminalTips }: Paid, tip: number): string | null =>
+  terminalTips > 0
+    ? STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD
+    : (payments.find(({ amount }) => amount >= tip)?.method ?? null);
+
+/** The tip after other payments; whoever receives it stays. */
+export const derivedTip = (tip: Tip, paid: Paid): Tip => ({
+  ...tip,
+  tipAmount: isTipTyped(paid) ? null : paid.terminalTips > 0 ? paid.terminalTips : paid.change,
+  tipPaymentMethod: tipPaymentMethod(paid, paid.change),
+});
+
+export function toggledTip({ userPaysTip }: Tip, paid: Paid): Tip {
+  const isDerived = !userPaysTip && !isTipTyped(paid);
+  return {
+    userPaysTip: !userPaysTip,
+    tipCalendars: [],
+    tipAmount: isDerived ? paid.change : null,
+    tipPaymentMethod: isDerived ? tipPaymentMethod(paid, paid.change) : null,
+  };
+}
+
+/** Who sold something, in the order of the lines. */
+export const sellersOfSale = (lines: readonly CurrentReceiptLine[]): readonly string[] => [
+  ...new Set(lines.flatMap(({ seller, steps }) => seller || (steps ?? []).map((step) => step.seller ?? ''))),
+];
+
+/** Who is shown as the receiver: the one who was chosen, the only one there is, or everybody. */
+export const shownReceiver = ({ tipCalendars }: Tip, sellers: readonly string[]): string => {
+  const [only] = tipCalendars.length === 1 ? tipCalendars : sellers.length === 1 ? sellers : [];
+  return only ?? WHOLE_TEAM;
+};

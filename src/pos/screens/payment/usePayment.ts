@@ -1,0 +1,172 @@
+import { useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { businessAllCustomPaymentMethods, businessCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
+import { displayOpenPOS, hideDeferredPayment, hideGiftVoucher } from '../../../core/business/countryGates';
+import { currentBusinessDefaultCountry } from '../../../core/business/selectors';
+import { currentDropdownChanged, routeHasChanged } from '../../../core/globalUI/state';
+import { openModal } from '../../../core/modals';
+import type { State } from '../../../core/store/state';
+import {
+  birthdayIsMandatoryByAdmin,
+  businessIsBirthdayMandatory,
+  businessMoreClientInfo,
+} from '../../../customers/fieldSettings';
+import type { Customer } from '../../../customers/records';
+import type { Country } from '../../../helpers/countries';
+import { formatPrice } from '../../../helpers/prices';
+import {
+  hideCuresWarning,
+  paymentMethodWasRemovedFromReceipt,
+  receiptErrorWasFixed,
+  receiptWasRemovedFromStack,
+  userQueuedCurrentReceipt,
+  userUpdatedReceiptCustomer,
+  userValidatedReceipt,
+} from '../../sale/actions';
+import {
+  currentReceipt,
+  currentReceiptAccountedForAmount,
+  currentReceiptCustomer,
+  currentReceiptError,
+  currentReceiptHasDeferredPaymentMethods,
+  currentReceiptLines,
+  currentReceiptPaymentMethods,
+  currentReceiptTotalPrice,
+  currentReceiptTpeTips,
+  currentReceiptUserPaysFees,
+} from '../../sale/selectors';
+import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../vocabulary';
+import type { PaymentProps } from './POSPayment';
+import type { PaymentFoot } from './paymentActions';
+import { isAnswered, isMended, paymentError, type Ticket } from './paymentChecks';
+import { QuotationAlert } from './QuotationAlert';
+import { isPaidInCash, tipPaymentMethod } from './tip';
+import { useTip } from './useTip';
+
+interface PaymentError {
+  /** The end of a key of `pos/paymentForm/error`. */
+  readonly type: string;
+  readonly args?: Record<string, unknown>;
+}
+
+const customerRules = (state: State) => ({
+  birthdayIsMandatory: businessIsBirthdayMandatory(state) || birthdayIsMandatoryByAdmin(state),
+  collectsClientInfo: businessMoreClientInfo(state),
+});
+
+/** What the payment form shows and does, from its opening until the sale is stored. */
+export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveReceiptOnCancel }: PaymentProps) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const [ownError, setOwnError] = useState<PaymentError | null>(null);
+  const [showsOther, setShowsOther] = useState(false);
+  const [shownMethods, setShownMethods] = useState<readonly string[]>([]);
+
+  const defaultCountry = useSelector(currentBusinessDefaultCountry);
+  const { customer, phoneCountry = defaultCountry } = useSelector(currentReceiptCustomer);
+  const receiptError = useSelector(currentReceiptError);
+  const total = useSelector(currentReceiptTotalPrice);
+  const terminalTips = useSelector(currentReceiptTpeTips);
+  const change = useSelector(currentReceiptAccountedForAmount) - total - terminalTips;
+  const payments = useSelector(currentReceiptPaymentMethods);
+  const paid = { payments, change, terminalTips, customPaymentMethods: useSelector(businessAllCustomPaymentMethods) };
+  const [tip, setTip] = useTip(paid, () => setOwnError(null));
+  const isPaid = change >= 0;
+
+  const setCustomer = (changed: Customer | null, country: Country = phoneCountry) => {
+    const next = changed && { ...changed, phoneCountry: country };
+    if (ownError && isAnswered(ownError.type, next, customerRules(store.getState()))) setOwnError(null);
+    if (receiptError && next && isMended(receiptError, next)) dispatch(receiptErrorWasFixed());
+    dispatch(userUpdatedReceiptCustomer({ customer: next, phoneCountry: country }));
+  };
+
+  const typeTip = (amount: number) => {
+    if (amount > change && isPaidInCash(paid)) {
+      setOwnError({ type: 'tip', args: { changeAmount: formatPrice(change) } });
+    } else if (amount < 0) setOwnError({ type: 'neg_tip' });
+    else {
+      setOwnError(null);
+      setTip({ ...tip, tipAmount: amount, tipPaymentMethod: tipPaymentMethod(paid, amount) });
+    }
+  };
+
+  const submit = (ticket: Ticket) => {
+    const state = store.getState();
+    const sale = {
+      lines: currentReceiptLines(state),
+      customer,
+      hasInstalments: currentReceiptHasDeferredPaymentMethods(state),
+    };
+    const found = paymentError(sale, customerRules(state), ticket);
+    if (found) {
+      setOwnError({ type: found });
+      return;
+    }
+    const { userPaysTip, tipAmount, tipCalendars, tipPaymentMethod: method } = tip;
+    const given = userPaysTip && tipAmount !== null ? { tipAmount, tipCalendars, tipPaymentMethod: method } : {};
+    dispatch(userValidatedReceipt({ ...ticket, ...given, userPaysFees: currentReceiptUserPaysFees(state) }));
+  };
+
+  const removePayments = (method: string) => {
+    const held = currentReceiptPaymentMethods(store.getState());
+    const paymentMethodIndexes = held.flatMap((payment, index) => (payment.method === method ? [index] : []));
+    dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
+  };
+  const removeCures = () => {
+    const { clickAndShopOrder, clickAndCollectOrder } = currentReceipt(store.getState()) ?? {};
+    const isPaidOnline = payments[0]?.method === ONLINE_PAIEMENT_METHOD;
+    if (!isPaidOnline && !(clickAndShopOrder && clickAndCollectOrder)) removePayments(CURE_PAIEMENT_METHOD);
+  };
+  const cancel = () => {
+    dispatch(hideCuresWarning({ hideCuresWarning: false }));
+    removeCures();
+    removePayments(ONLINE_PAIEMENT_METHOD);
+    if (referer) dispatch(routeHasChanged({ ...referer }));
+    else dismiss();
+    if (restoreReceiptOnCancel) dispatch(userQueuedCurrentReceipt());
+    else if (!leaveReceiptOnCancel) dispatch(receiptWasRemovedFromStack({}));
+  };
+
+  // The screens that this one leads to bring it back as it was opened.
+  const paymentRouteProps = { referer, restoreReceiptOnCancel, leaveReceiptOnCancel };
+  const foot: PaymentFoot = {
+    isPaid,
+    showsOther,
+    shownMethods,
+    canOpenDrawer: useSelector(displayOpenPOS),
+    takesInstalments: !useSelector(hideDeferredPayment),
+    takesGiftVouchers: !useSelector(hideGiftVoucher),
+    customMethods: useSelector(businessCustomPaymentMethods),
+    payInInstalments: () => dispatch(openModal('DeferredPaymentForm', { paymentRouteProps })),
+    payWithGiftVoucher: () => dispatch(openModal('GiftVoucherUsedAsPayment', { paymentRouteProps })),
+    park: () => {
+      removeCures();
+      dismiss();
+      dispatch(userQueuedCurrentReceipt());
+    },
+    showOther: () => setShowsOther(true),
+    showMethod: (id) => setShownMethods([...shownMethods, id]),
+    makeQuotation: () =>
+      dispatch(currentDropdownChanged({ component: QuotationAlert, props: { skipPositionning: true } })),
+  };
+
+  return {
+    error: receiptError ? { type: receiptError, args: undefined } : ownError,
+    customer,
+    phoneCountry,
+    setCustomer,
+    total,
+    left: -change,
+    change,
+    paid,
+    isPaid,
+    isPending: useSelector((state: State) => state.pos.saleIsBeingStored),
+    tip,
+    setTip,
+    typeTip,
+    submit,
+    cancel,
+    foot,
+    userPaysFees: Boolean(useSelector(currentReceiptUserPaysFees)),
+  };
+}

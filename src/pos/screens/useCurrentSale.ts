@@ -1,0 +1,201 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { businessCalendarTypes } from '../../calendar/calendars';
+import { veventsSelector } from '../../calendar/state';
+import { businessProducts } from '../../catalogue/products/state';
+import { businessRequireSeller, businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
+import {
+  currentDropdownChanged,
+  currentPromptHasChanged,
+  currentTimeSelector,
+  routeHasChanged,
+} from '../../core/globalUI/state';
+import { lazyComponent } from '../../core/lazyComponent';
+import type { ModalScreens } from '../../core/modalScreens';
+import { openModal } from '../../core/modals';
+import type { State } from '../../core/store/state';
+import {
+  birthdayIsMandatoryByAdmin,
+  businessIsBirthdayMandatory,
+  businessMoreClientInfo,
+} from '../../customers/fieldSettings';
+import { parseDate } from '../../helpers/dates';
+import { getVATRate } from '../../helpers/vatRates';
+import { attachBarCodeListener, releaseBarCodeListener } from '../printer/barcodes';
+import {
+  receiptWasRemovedFromStack,
+  userAddedDiscountsToReceipt,
+  userAddedProductToReceipt,
+  userQueuedCurrentReceipt,
+} from '../sale/actions';
+import {
+  currentReceipt,
+  currentReceiptAppointment,
+  currentReceiptCustomer,
+  currentReceiptLines,
+  currentReceiptLinesWithStockError,
+  currentReceiptLinesWithStockWarnings,
+  currentReceiptTotalPrice,
+  currentReceiptTotalPriceBeforeDiscount,
+  currentReceiptUsableRewards,
+  currentReceiptUsedRewards,
+} from '../sale/selectors';
+import { POSPayment } from './paymentScreen';
+import { forgottenRewardsPrompt, rewardDiscounts } from './rewards';
+import {
+  errorRemains,
+  type SaleError,
+  type SaleRules,
+  saleError,
+  sellsSomething,
+  visitCanBeCashed,
+} from './saleChecks';
+
+export type SaleScreenProps = ModalScreens['POSCurrentSale'] & { readonly dismiss?: () => void };
+
+const StockAlert = lazyComponent(() => import('./StockAlert'), 'StockAlert');
+
+const saleRules = createSelector(
+  [
+    businessRequireSeller,
+    businessMoreClientInfo,
+    (state: State) => businessIsBirthdayMandatory(state) || birthdayIsMandatoryByAdmin(state),
+    businessCalendarTypes,
+  ],
+  (requiresSeller, collectsClientInfo, birthdayIsMandatory, calendarTypes): SaleRules => ({
+    requiresSeller: Boolean(requiresSeller),
+    collectsClientInfo,
+    birthdayIsMandatory,
+    calendarTypes,
+  }),
+);
+
+const saleAtTill = (state: State) => ({
+  lines: currentReceiptLines(state),
+  customer: currentReceiptCustomer(state).customer,
+  total: currentReceiptTotalPrice(state),
+  totalBeforeDiscount: currentReceiptTotalPriceBeforeDiscount(state),
+});
+
+const visitIsReady = (state: State): boolean => {
+  const visits = Object.keys(currentReceiptAppointment(state) ?? {}).map((id) => {
+    const { start, paymentMethod, isPrePayment } = veventsSelector(state).get(id) ?? {};
+    return { start: start ? parseDate(start, 'isoMinute').toMillis() : undefined, paymentMethod, isPrePayment };
+  });
+  return visitCanBeCashed(visits, currentTimeSelector(state).toMillis());
+};
+
+/** The ways into the sale screen and out of it, and what is checked between them. */
+export function useCurrentSale(props: SaleScreenProps) {
+  const { asRoute = false, intent, intentId, restoreReceiptOnCancel, referer, dismiss } = props;
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const receipt = useSelector(currentReceipt);
+  const rules = useSelector(saleRules);
+  const [error, setError] = useState<SaleError | null>(null);
+  const [checked, setChecked] = useState({ receipt, rules });
+  if (checked.receipt !== receipt || checked.rules !== rules) {
+    setChecked({ receipt, rules });
+    if (error && !errorRemains(error, saleAtTill(store.getState()), rules)) setError(null);
+  }
+
+  const addScannedProduct = useCallback(
+    (_code: string, productId?: string) => {
+      if (!productId) {
+        dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
+        return;
+      }
+      const state = store.getState();
+      const product = businessProducts(state).get(productId);
+      if (!product) return;
+      const vatRate = getVATRate({
+        vatRate: product.vatRate,
+        businessVatRate: businessVatRate(state),
+        countryCode: currentBusinessCountryCode(state),
+      });
+      dispatch(
+        userAddedProductToReceipt({ productId, product: { title: product.name, price: product.price, vatRate } }),
+      );
+    },
+    [dispatch, store],
+  );
+
+  const applyRewards = () => {
+    const state = store.getState();
+    const discounts = rewardDiscounts(currentReceiptUsableRewards(state), currentReceiptUsedRewards(state));
+    dispatch(userAddedDiscountsToReceipt({ discounts }));
+  };
+
+  const begin = useRef(() => {
+    if (intent === 'product' && intentId) addScannedProduct('', intentId);
+    else if (intent === 'product') dispatch(userAddedProductToReceipt({}));
+    else if (intent === 'reward') applyRewards();
+  });
+  // Whoever leaves the menu entry without paying or parking drops the sale.
+  const hasLeft = useRef(asRoute);
+  useEffect(() => {
+    begin.current();
+    POSPayment.preload();
+    return () => {
+      if (!hasLeft.current) dispatch(receiptWasRemovedFromStack({}));
+    };
+  }, [dispatch]);
+  useEffect(() => {
+    attachBarCodeListener(addScannedProduct);
+    return () => releaseBarCodeListener(addScannedProduct);
+  }, [addScannedProduct]);
+
+  const isOnlineOrder = Boolean(receipt?.clickAndCollectOrder || receipt?.clickAndShopOrder);
+  const canSubmit = useSelector(visitIsReady) && !error && sellsSomething(receipt?.lines ?? []);
+
+  const pay = () => {
+    const state = store.getState();
+    const back = { name: 'POSCurrentSale', props: { asRoute, restoreReceiptOnCancel, referer } } as const;
+    const paymentRouteProps = { ...(asRoute && { referer: back }), leaveReceiptOnCancel: true };
+    const hasStockIssue =
+      currentReceiptLinesWithStockError(state).length > 0 || currentReceiptLinesWithStockWarnings(state).size > 0;
+    if (hasStockIssue) {
+      const shown = { skipPositionning: true, paymentRouteProps };
+      dispatch(currentDropdownChanged({ component: StockAlert, props: shown }));
+      return;
+    }
+    hasLeft.current = true;
+    dispatch(openModal('POSPayment', paymentRouteProps));
+  };
+
+  const submit = () => {
+    if (!canSubmit) return;
+    const state = store.getState();
+    const found = saleError(saleAtTill(state), rules);
+    setError(found);
+    if (found) return;
+    const rewards = currentReceiptUsableRewards(state);
+    if (rewards.length > 0 && currentReceiptUsedRewards(state).size === 0) {
+      dispatch(currentPromptHasChanged(forgottenRewardsPrompt(rewards, { ignore: pay, apply: applyRewards })));
+    } else pay();
+  };
+
+  const cancel = () => {
+    hasLeft.current = true;
+    if (referer) dispatch(routeHasChanged({ ...referer }));
+    else dismiss?.();
+    dispatch(restoreReceiptOnCancel ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
+  };
+  const park = () => {
+    hasLeft.current = true;
+    dismiss?.();
+    dispatch(userQueuedCurrentReceipt());
+  };
+
+  return {
+    error,
+    canSubmit,
+    canPay: canSubmit && !isOnlineOrder,
+    submit,
+    cancel,
+    park,
+    applyRewards,
+    addScannedProduct,
+  };
+}
