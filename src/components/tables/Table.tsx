@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback } from 'react';
+import { type ReactNode, useCallback, useMemo } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { innerOutline } from '../inputs/fieldStyles';
 import { RowsInView } from '../lists/RowsInView';
@@ -53,10 +53,8 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
   const firstRow = data.find((row) => !isMarked(row, 'isFooter') && !isMarked(cellsOf(row, formatRow), 'isSubHeader'));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another `extraData` draws the rows again
-  const renderRow = useCallback(
-    (index: number): ReactNode => {
-      const row = data[index];
-      if (row === undefined) return null;
+  const drawRow = useCallback(
+    (row: Row, index: number): ReactNode => {
       if (isMarked(row, 'isFooter'))
         return <TableFooter cells={cellsOf(row, formatFooter)} isSmallStat={isSmallStat} />;
 
@@ -97,7 +95,22 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
         </Touchable>
       );
     },
-    [data, extraData, formatRow, formatFooter, showDetail, styles, isSmallStat],
+    [extraData, formatRow, formatFooter, showDetail, styles, isSmallStat],
+  );
+  // One more row among hundreds leaves the others as they were drawn.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was drawn in another way is drawn again
+  const drawn = useMemo(() => new Map<Row, { index: number; content: ReactNode }>(), [drawRow]);
+  const renderRow = useCallback(
+    (index: number): ReactNode => {
+      const row = data[index];
+      if (row === undefined) return null;
+      const former = drawn.get(row);
+      if (former?.index === index) return former.content;
+      const content = drawRow(row, index);
+      drawn.set(row, { index, content });
+      return content;
+    },
+    [data, drawn, drawRow],
   );
 
   return (

@@ -1,4 +1,4 @@
-import { type ComponentProps, useMemo } from 'react';
+import { type ComponentProps, useLayoutEffect, useMemo, useRef } from 'react';
 import type { TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
 
@@ -7,14 +7,13 @@ interface Marked {
 }
 
 interface FootedTableProps<Row extends object, Footer extends Marked>
-  extends Omit<
-    ComponentProps<typeof Table<Row>>,
-    'data' | 'formatRow' | 'formatFooter' | 'showDetail' | 'detailProps'
-  > {
+  extends Pick<ComponentProps<typeof Table>, 'header' | 'allowAutoHeight' | 'scrollEnabled'> {
   rows: readonly Row[];
   footer: Footer;
+  /** Both are read again only when `looks` changes, which tells all that they depend on. */
   formatRow: (row: Row) => TableCells;
   formatFooter: (footer: Footer) => TableCells;
+  looks?: string;
   onPressRow?: (row: Row) => void;
 }
 
@@ -24,26 +23,26 @@ export function FootedTable<Row extends object, Footer extends Marked>({
   footer,
   formatRow,
   formatFooter,
+  looks,
   onPressRow,
-  tableRowStyle: _,
   ...table
 }: FootedTableProps<Row, Footer>) {
   const data = useMemo<readonly (Row | Footer)[]>(() => [...rows, footer], [rows, footer]);
-  const isFooter = (row: Row | Footer): row is Footer => row === footer;
-  return (
-    <Table<Row | Footer>
-      {...table}
-      data={data}
-      formatRow={(row) => (isFooter(row) ? [] : formatRow(row))}
-      formatFooter={(row) => (isFooter(row) ? formatFooter(row) : [])}
-      detailProps={(row) => ({ row })}
-      showDetail={
-        onPressRow &&
-        (({ row }) => {
-          const pressed = rows.find((each) => each === row);
-          if (pressed) onPressRow(pressed);
-        })
-      }
-    />
+  const pressed = useRef(onPressRow);
+  useLayoutEffect(() => {
+    pressed.current = onPressRow;
+  });
+  const isFooter = (row: Row | Footer): row is Footer => 'isFooter' in row;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new function alone would draw every row again
+  const formats = useMemo(
+    () => ({
+      formatRow: (row: Row | Footer) => (isFooter(row) ? [] : formatRow(row)),
+      formatFooter: (row: Row | Footer) => (isFooter(row) ? formatFooter(row) : []),
+      detailProps: (row: Row | Footer) => ({ press: () => isFooter(row) || pressed.current?.(row) }),
+      showDetail: ({ press }: Record<string, unknown>) => typeof press === 'function' && press(),
+    }),
+    [looks],
   );
+  const { showDetail, ...written } = formats;
+  return <Table<Row | Footer> {...table} {...written} data={data} showDetail={onPressRow && showDetail} />;
 }

@@ -34,6 +34,7 @@ export function OperationsDetail({ periodId, onBack }: { periodId?: string; onBa
     <View>
       <FootedTable
         allowAutoHeight
+        looks={String(isGerman)}
         scrollEnabled={false}
         rows={rows}
         footer={footer}

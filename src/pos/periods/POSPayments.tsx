@@ -42,6 +42,9 @@ const amountCell = (amount: number) => ({ text: formatPrice(amount, false, true)
 const cellsByMethod = (columns: readonly MethodColumn[], method: string, amount: number) =>
   columns.map((each) => (each.method === method ? amountCell(amount) : { isAmount: true, ...column }));
 
+const looksOf = (columns: readonly MethodColumn[], showsNumber = false): string =>
+  [showsNumber, ...columns.map(({ method }) => method)].join();
+
 const INSTALMENT_METHODS = [
   CASH_PAIEMENT_METHOD,
   CREDIT_CARD_PAIEMENT_METHOD,
@@ -89,7 +92,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
               scrollEnabled={false}
               rows={payments.rows}
               footer={payments.footer}
-              extraData={[columns, showsNumber]}
+              looks={looksOf(columns, showsNumber)}
               header={[
                 { text: 'pos/period/receipts/sequence', ...column },
                 ...(showsNumber ? [{ text: 'pos/period/receipts/number', ...column }] : []),
@@ -117,7 +120,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
                   scrollEnabled={false}
                   rows={instalments.rows}
                   footer={instalments.footer}
-                  extraData={instalmentColumns}
+                  looks={looksOf(instalmentColumns)}
                   header={[
                     { text: 'pos/period/receipts/customer', ...column },
                     ...instalmentColumns.map(({ title }) => title),

@@ -23,7 +23,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
       allowAutoHeight
       rows={rows}
       footer={footer}
-      extraData={showsNumber}
+      looks={String(showsNumber)}
       header={[
         'pos/period/receipts/sequence',
         ...(showsNumber ? ['pos/period/receipts/number'] : []),

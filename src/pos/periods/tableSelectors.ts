@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { businessCalendarTypes } from '../../calendar/calendars';
+import { keepEqual } from '../../helpers/keepEqual';
 import { cashFromInstalments, instalmentRows } from '../deferredPayments/instalments';
 import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';
 import { periodSelector } from './periodSelector';
@@ -13,10 +14,13 @@ const NOTHING: PosPeriod = {};
 export const posPeriodReceiptsSelector = () =>
   createSelector([periodSelector], (period = NOTHING) => receiptsTable(period));
 
-export const posPeriodPaymentsSelector = () =>
-  createSelector([periodSelector, enhancedDeferredPaymentsSelector], (period = NOTHING, deferredPayments) =>
-    paymentsTable(period, [...deferredPayments.values()]),
-  );
+export const posPeriodPaymentsSelector = () => {
+  let former: ReturnType<typeof paymentsTable> | undefined;
+  return createSelector([periodSelector, enhancedDeferredPaymentsSelector], (period = NOTHING, deferredPayments) => {
+    former = keepEqual(former, paymentsTable(period, [...deferredPayments.values()]));
+    return former;
+  });
+};
 
 export const posPeriodOperationsSelector = () =>
   createSelector([periodSelector], (period = NOTHING) => operationsTable(period));

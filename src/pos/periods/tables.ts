@@ -65,8 +65,14 @@ export interface ReceiptRow {
   readonly total: number;
 }
 
-export function receiptsTable({ receipts }: PosPeriod): PeriodTable<ReceiptRow, { count: number; total: number }> {
-  const rows = inOrder(receipts).map(([id, { sequence, number, createdAt, customer, status, lines }]) => ({
+/** A receipt that did not change keeps its row, which then isn't drawn again. */
+const receiptRows = new WeakMap<StoredReceipt, ReceiptRow>();
+
+function rowOf(id: string, receipt: StoredReceipt): ReceiptRow {
+  const known = receiptRows.get(receipt);
+  if (known) return known;
+  const { sequence, number, createdAt, customer, status, lines } = receipt;
+  const row = {
     id,
     sequence,
     number,
@@ -74,7 +80,13 @@ export function receiptsTable({ receipts }: PosPeriod): PeriodTable<ReceiptRow, 
     customer: customer?.name,
     status: status ?? PAID_RECEIPT_STATUS,
     total: sumOf(asList(lines), ({ price }) => price),
-  }));
+  };
+  receiptRows.set(receipt, row);
+  return row;
+}
+
+export function receiptsTable({ receipts }: PosPeriod): PeriodTable<ReceiptRow, { count: number; total: number }> {
+  const rows = inOrder(receipts).map(([id, receipt]) => rowOf(id, receipt));
   return { rows, footer: { isFooter: true, count: rows.length, total: sumOf(rows, ({ total }) => total) } };
 }
 
