@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { HeaderAction } from '../components/forms/HeaderAction';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
-import { colors } from '../components/theme';
 import type { State } from '../core/store/state';
 import { resetCurrentAccessCode } from './accessCodes/actions';
 import { AccessCodeGate } from './accessCodes/pads';
@@ -34,12 +33,12 @@ function ClosedRoute({ dismiss }: Pick<WithAccessCodeProps, 'dismiss'>) {
   return (
     <View style={styles.room}>
       {dismiss && <HeaderAction action={{ icon: 'md-arrow-back', onPress: dismiss }} wrapperStyle={styles.back} />}
-      <AccessCodeGate invitation="accessCode/alert" />
+      <AccessCodeGate />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  room: { flex: 1, justifyContent: 'center', padding: 24, backgroundColor: colors.grey100 },
-  back: { position: 'absolute', top: 20, right: 20 },
+  room: { flex: 1 },
+  back: { position: 'absolute', top: 20, right: 20, zIndex: 1 },
 });

@@ -1,4 +1,6 @@
+import { StyleSheet, View } from 'react-native';
 import { useStore } from 'react-redux';
+import { colors } from '../../components/theme';
 import type { State } from '../../core/store/state';
 import { setCurrentAccessCode } from './actions';
 import { CodePad } from './CodePad';
@@ -12,7 +14,6 @@ interface AccessCodeGateProps {
   typeOfCallBack?: 'deleteVevent' | 'updateVevent' | 'editStock';
   /** The right that "editStock" needs. */
   actionName?: string;
-  invitation?: string;
 }
 
 const allowsVevents = ({ isMaster, allowedActions }: AccessCode, action: 'canDeleteVevent' | 'canUpdateVevent') =>
@@ -23,7 +24,6 @@ export function AccessCodeGate({
   callBackAfter,
   typeOfCallBack = 'deleteVevent',
   actionName = '',
-  invitation,
 }: AccessCodeGateProps) {
   const { dispatch, getState } = useStore<State>();
 
@@ -48,5 +48,15 @@ export function AccessCodeGate({
     return deletes ? 'accessCode/cantDeleteVevent' : 'accessCode/cantUpdateVevent';
   };
 
-  return <CodePad onCode={judge} invitation={invitation} />;
+  // A question says by itself what it asks for.
+  if (callBackAfter) return <CodePad onCode={judge} />;
+  return (
+    <View style={styles.room}>
+      <CodePad onCode={judge} invitation="accessCode/alert" />
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({
+  room: { flex: 1, justifyContent: 'center', padding: 24, backgroundColor: colors.grey100 },
+});

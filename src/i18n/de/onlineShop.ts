@@ -1,4 +1,7 @@
 export default {
+  clickAndShop: {
+    orderRefund: 'Bestellung erstattet',
+  },
   settings: {
     title: 'Online-Shop',
   },

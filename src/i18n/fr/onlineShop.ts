@@ -1,4 +1,7 @@
 export default {
+  clickAndShop: {
+    orderRefund: 'Commande remboursée',
+  },
   settings: {
     title: 'Boutique en ligne',
   },

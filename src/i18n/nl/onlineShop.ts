@@ -1,4 +1,7 @@
 export default {
+  clickAndShop: {
+    orderRefund: 'Bestelling terugbetaald',
+  },
   settings: {
     title: 'Webshop',
   },

@@ -1,0 +1,3 @@
+export default {
+  orderRefund: 'Bestellung erstattet',
+};

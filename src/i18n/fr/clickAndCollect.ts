@@ -1,0 +1,3 @@
+export default {
+  orderRefund: 'Commande remboursée',
+};
