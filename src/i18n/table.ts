@@ -1,3 +1,5 @@
+import { overlay } from '../helpers/overlay';
+
 /** A text, or named texts and groups. */
 export type Group = string | { readonly [name: string]: Group };
 
@@ -19,18 +21,17 @@ const withMany = (group: Group): Group =>
         }),
       );
 
-const place = (table: Table, [name = '', ...inner]: readonly string[], group: Group): Table => {
-  const former = table[name];
-  return {
-    ...table,
-    [name]: inner.length > 0 ? place(typeof former === 'object' ? former : {}, inner, group) : group,
-  };
-};
+/** The texts under the names of the groups around them. */
+const inGroups = ([name = '', ...inner]: readonly string[], texts: Group): Table => ({
+  [name]: inner.length > 0 ? inGroups(inner, texts) : texts,
+});
+
+const namesOf = (path: string): string[] => path.replace(/^\.\/|\.ts$/g, '').split('/');
 
 /** Joins files of a language into one table: `./customer.ts` is a group of it, `./pos/period.ts` a group within `pos`. */
 export const tableFromFiles = (files: Readonly<Record<string, Group>>): Table =>
   Object.entries(files).reduce<Table>(
-    (table, [path, group]) => place(table, path.replace(/^\.\/|\.ts$/g, '').split('/'), withMany(group)),
+    (table, [path, group]) => overlay(table, inGroups(namesOf(path), withMany(group))),
     {},
   );
 

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { overlay } from '../helpers/overlay';
 import { table as germanSalon } from './de.salon';
 import { table as germanStart } from './de.start';
 import { table as frenchSalon } from './fr.salon';
@@ -7,9 +8,9 @@ import { table as dutchSalon } from './nl.salon';
 import { table as dutchStart } from './nl.start';
 import type { Group } from './table';
 
-const french = { ...frenchSalon, ...frenchStart };
-const german = { ...germanSalon, ...germanStart };
-const dutch = { ...dutchSalon, ...dutchStart };
+const french = overlay(frenchSalon, frenchStart);
+const german = overlay(germanSalon, germanStart);
+const dutch = overlay(dutchSalon, dutchStart);
 
 const textsOf = (group: Group, path = ''): [string, string][] =>
   typeof group === 'string'

@@ -1,7 +1,4 @@
 export default {
-  clickAndShop: {
-    orderRefund: 'Bestellung erstattet',
-  },
   settings: {
     title: 'Online-Shop',
   },

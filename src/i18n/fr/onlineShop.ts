@@ -1,7 +1,4 @@
 export default {
-  clickAndShop: {
-    orderRefund: 'Commande remboursée',
-  },
   settings: {
     title: 'Boutique en ligne',
   },

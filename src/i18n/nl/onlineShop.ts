@@ -1,7 +1,4 @@
 export default {
-  clickAndShop: {
-    orderRefund: 'Bestelling terugbetaald',
-  },
   settings: {
     title: 'Webshop',
   },
