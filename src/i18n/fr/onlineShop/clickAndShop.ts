@@ -1,6 +1,5 @@
 export default {
   delivery_fees_receipt_label: 'Frais de livraison',
   orderRefund: 'Commande en ligne remboursée',
-  orderRefund: 'Commande remboursée',
   regularized_delivery_fees_label: 'Frais de livraison remboursés',
 };

@@ -1,6 +1,5 @@
 export default {
   delivery_fees_receipt_label: 'Verzendkosten',
   orderRefund: 'Online bestelling terugbetaald',
-  orderRefund: 'Bestelling terugbetaald',
   regularized_delivery_fees_label: 'Terugbetaalde verzendkosten',
 };

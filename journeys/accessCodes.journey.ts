@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon } from './salon';
+import { openBusiness, openFile, signIn } from './steps';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon();
+});
+afterAll(() => salon?.close());
+
+async function typeCode(page: Page, code: string) {
+  await page.getByText("Merci de saisir le code d'accès").first().waitFor();
+  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();
+}
+
+/** Fills in the form of a code that may, or must be asked to, delete appointments. */
+async function saveCode(page: Page, code: string, name?: string) {
+  await page.getByText("Ajouter un code d'accès").click();
+  if (name) await page.getByRole('group', { name: 'Nom' }).getByRole('textbox').fill(name);
+  await page.getByRole('group', { name: 'Code à 4 chiffres' }).getByRole('textbox').fill(code);
+  await page.getByRole('checkbox', { name: 'Suppression de rdv' }).click();
+  await page.getByRole('button', { name: 'Valider' }).click();
+}
+
+async function askToDelete(page: Page) {
+  await page.getByText('Supprimer', { exact: true }).first().click();
+  await page.getByText('Confirmer la suppression').click();
+}
+
+test('deleting an appointment asks for a code, until the owner takes that code away', async () => {
+  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  for (const { page } of tablets) {
+    await signIn(page, salon.demo);
+    await openBusiness(page);
+  }
+  const [{ page: owner }, { page: reception }] = tablets;
+
+  await owner.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await owner.getByText("Gestion des codes d'accès").click();
+  await saveCode(owner, '1234');
+  // The codes themselves are behind the first one from now on.
+  await typeCode(owner, '1234');
+  await saveCode(owner, '4321', 'Sophie');
+  await owner.getByRole('group', { name: 'Sophie' }).waitFor();
+
+  await openFile(reception, 'marcellin');
+  const appointments = reception.getByText('Supprimer', { exact: true });
+  await expect.poll(() => appointments.count()).toBeGreaterThan(1);
+  const before = await appointments.count();
+  await askToDelete(reception);
+  await typeCode(reception, '9999');
+  await reception.getByText("Code d'accès invalide").waitFor();
+  await typeCode(reception, '4321');
+  await expect.poll(() => appointments.count()).toBe(before - 1);
+
+  const sophie = owner.getByRole('group', { name: 'Sophie' });
+  await sophie.getByText('Supprimer').click();
+  await sophie.getByText('Confirmer la suppression').click();
+  await sophie.waitFor({ state: 'detached' });
+  await askToDelete(reception);
+  await typeCode(reception, '4321');
+  await reception.getByText("Code d'accès invalide").waitFor();
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+}, 120_000);
