@@ -82,6 +82,11 @@ export const businessCalendarsTree = createSelector([businessAllCalendarsTree], 
   reduced(tree.filter(isKept), (calendar) => isKept(calendar) && isVisible(calendar)),
 );
 
+/** What the administration lists: deleted calendars can be restored. */
+export const businessAllVisibleCalendarsTree = createSelector([businessAllCalendarsTree], (tree) =>
+  reduced(tree, isVisible),
+);
+
 /** With those that the agenda hides. */
 export const businessNonDeletedCalendars = createSelector([businessAllCalendarsTree], (tree) =>
   flat(reduced(tree.filter(isKept), isKept)),

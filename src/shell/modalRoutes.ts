@@ -7,12 +7,19 @@ import { POSPayment } from '../pos/screens/paymentScreen';
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & OfferedScreen>>> = {
   VeventForm: lazyComponent(() => import('../agenda/form/VeventForm'), 'VeventForm'),
+  AppointmentPreviewManagement: lazyComponent(
+    () => import('../settings/display/AppointmentPreviewManagement'),
+    'AppointmentPreviewManagement',
+  ),
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
   AccessCodesForm: lazyComponent(() => import('./AccessCodesRoute'), 'AccessCodesRoute'),
+  Calendar: lazyComponent(() => import('../calendar/admin/Calendar'), 'Calendar'),
+  CalendarSet: lazyComponent(() => import('../calendar/admin/CalendarSet'), 'CalendarSet'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   NF525Certificate: lazyComponent(() => import('../pos/certificate/NF525Certificate'), 'NF525Certificate'),
   POSCurrentSale: lazyComponent(() => import('../pos/screens/CurrentSale'), 'CurrentSale'),
   POSPayment,
+  SortCalendars: lazyComponent(() => import('../calendar/admin/SortCalendars'), 'SortCalendars'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -1,5 +1,6 @@
 import { all, fork } from 'typed-redux-saga';
 import { accessCodesSideEffects } from '../auth/accessCodes/sideEffects';
+import { calendarsSideEffects } from '../calendar/admin/sideEffects';
 import { calendarLoadingSideEffects } from '../calendar/loadingSideEffects';
 import { calendarSideEffects } from '../calendar/sideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
@@ -11,6 +12,7 @@ import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
+import { displaySettingsSideEffects } from '../settings/display/sideEffects';
 import { attendancesMenuSideEffects } from '../staff/attendancesMenu/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
@@ -22,6 +24,8 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   posModuleSideEffects,
   calendarLoadingSideEffects,
   calendarSideEffects,
+  calendarsSideEffects,
+  displaySettingsSideEffects,
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,

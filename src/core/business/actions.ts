@@ -75,7 +75,7 @@ export const userToggledColoredCalendarSetting = action<{ useColoredCalendar: bo
 );
 export const userToggledCalendarSetting = action<{
   businessId: string;
-  setting: { key: string; enabled: boolean; order?: number };
+  setting: { key: string; enabled: boolean; order: number };
 }>('USER_TOGGLED_CALENDAR_SETTING');
 export const userSortedCalendarSetting = action<{
   businessId: string;

@@ -152,7 +152,9 @@ export const businesses = reducer<Businesses>(Map(), (slice) =>
       change(state, businessId, (business) =>
         withSettings(
           business,
-          order ? { calendar: { ...business.settings.calendar, [key]: { enabled, order } } } : { [key]: enabled },
+          key === 'useColoredCalendar'
+            ? { useColoredCalendar: enabled }
+            : { calendar: { ...business.settings.calendar, [key]: { enabled, order } } },
         ),
       ),
     )

@@ -1,10 +1,41 @@
 export default {
-  calendar: { buttons: { openAttendances: 'Arbeitszeiten', closeAttendances: 'Arbeitszeiten schließen' } },
+  addPictures: 'Fotos Ihrer Mitarbeiter fügen Sie in Ihrem Profi-Bereich im Internet hinzu.',
+  calendar: {
+    buttons: {
+      openAttendances: 'Arbeitszeiten',
+      closeAttendances: 'Arbeitszeiten schließen',
+    },
+    creationTakesTime: 'Das Anlegen dauert länger als erwartet. Der Kalender erscheint, sobald er fertig ist.',
+    errors: {
+      missingName: 'Bitte geben Sie einen Namen ein.',
+    },
+    labels: {
+      color: 'Farbe',
+      name: 'Name',
+      services: 'Leistungen',
+      visibility: 'Sichtbarkeit',
+      webHiddenForPros: 'Nicht für Online-Buchungen anbieten',
+    },
+    noOfflineCreation: 'Ohne Internetverbindung kann kein Kalender angelegt werden.',
+    notCreated: 'Der Kalender konnte nicht angelegt werden. Bitte versuchen Sie es erneut.',
+  },
+  clickHere: 'Hier klicken',
+  collaboratorsPicture: 'Fotos der Mitarbeiter',
   set: {
     buttons: {
+      addNewCalendar: 'Kalender hinzufügen',
       hideDeleted: 'Gelöschte Einträge ausblenden',
       showDeleted: 'Gelöschte Einträge anzeigen',
+      sort: 'Kalender sortieren',
+      sortSets: 'Gruppen sortieren',
       synchroPartners: 'Partner synchronisieren',
+    },
+    errors: {
+      missingName: 'Bitte geben Sie einen Namen ein.',
+    },
+    labels: {
+      color: 'Farbe',
+      name: 'Name',
     },
   },
 };

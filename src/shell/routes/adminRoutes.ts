@@ -34,6 +34,7 @@ const SERVICES = route(ROUTES.SERVICES_GLOBAL, 'routes/services/global', {
 
 const CALENDARS = route(ROUTES.CALENDARS_GLOBAL, 'routes/calendars/global', {
   ...relooked,
+  screen: 'CalendarsAdmin',
   children: [
     route(ROUTES.CALENDARS_GLOBAL, 'routes/calendars/access'),
     route(ROUTES.CALENDARS_ADD_SET, 'routes/calendars/editSet'),
@@ -196,7 +197,10 @@ export const ADMIN_TREE: readonly RouteEntry[] = [
     children: [
       SERVICES,
       CALENDARS,
-      route(ROUTES.APPOINTMENT_PREVIEW_MANAGEMENT, 'routes/appointmentPreviewManagement/global', relooked),
+      route(ROUTES.APPOINTMENT_PREVIEW_MANAGEMENT, 'routes/appointmentPreviewManagement/global', {
+        ...relooked,
+        screen: 'AppointmentPreviewManagement',
+      }),
       route(ROUTES.BRAND_CONTENT, 'routes/brandContent', {
         when: every(() => env.display_brand_content === true, not(hideBrandContent)),
       }),

@@ -4,6 +4,11 @@ import { lazyComponent } from '../../core/lazyComponent';
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
+  AppointmentPreviewManagement: lazyComponent(
+    () => import('../../settings/display/AppointmentPreviewManagement'),
+    'AppointmentPreviewManagement',
+  ),
+  CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
   CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),

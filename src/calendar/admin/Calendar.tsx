@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { calendarSkills } from '../../catalogue/services/formulas';
+import { businessServicesTreeForSkills } from '../../catalogue/services/state';
+import { Link } from '../../components/buttons/Link';
+import { Checkbox } from '../../components/Checkbox';
+import { Form } from '../../components/forms/Form';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { TextInput } from '../../components/inputs/TextInput';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { Message } from '../../components/messages/Message';
+import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { AddServiceButton } from '../../components/selects/AddServiceButton';
+import { InlineMultiRelooked } from '../../components/selects/InlineMultiRelooked';
+import type { SelectItem } from '../../components/selects/items';
+import { type Described, serviceDetails } from '../../components/selects/serviceDetails';
+import { env } from '../../core/environment';
+import { currentBusinessId, screenSize } from '../../core/globalUI/state';
+import type { State } from '../../core/store/state';
+import { useTranslate } from '../../i18n/translation';
+import { openAddress } from '../../platform/links';
+import { getCalendar, getCalendarSet, userCreatedCalendar, userUpdatedCalendarInfo } from '../calendars';
+
+interface CalendarProps {
+  calendarSetId: string;
+  /** Absent of a new calendar. */
+  calendarId?: string;
+  dismiss: () => void;
+}
+
+type SkillItem = SelectItem & Described & { readonly serviceId?: string };
+
+function draftOf(state: State, { calendarSetId, calendarId }: Pick<CalendarProps, 'calendarSetId' | 'calendarId'>) {
+  const stored = getCalendar(state, { calendarSetId, calendarId });
+  const color = calendarId ? stored?.color : getCalendarSet(state, { calendarSetId })?.color;
+  return {
+    name: stored?.name ?? '',
+    shortName: stored?.shortName ?? '',
+    color: color ?? null,
+    webHidden: Boolean(stored?.webHidden),
+    /** Services, and the pauses of packages in which the calendar is busy. */
+    skills: calendarId ? calendarSkills(state.services, calendarId) : [],
+  };
+}
+
+/** Somebody of the staff, a cabin or a device: a column of the agenda, and what can be booked there. */
+export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const store = useStore<State>();
+  const skillsTree = useSelector((state: State) => businessServicesTreeForSkills(state, { peopleContext: true }));
+  const { width = 0 } = useSelector(screenSize);
+  const [draft, setDraft] = useState(() => draftOf(store.getState(), { calendarSetId, calendarId }));
+  const [isNameMissing, setIsNameMissing] = useState(false);
+  const { name, shortName, color, webHidden, skills } = draft;
+  const change = (changes: Partial<typeof draft>) => setDraft((former) => ({ ...former, ...changes }));
+
+  const save = () => {
+    if (!name) return setIsNameMissing(true);
+    const calendar = { name, shortName: shortName.trim() || undefined, color, webHidden };
+    dispatch(
+      calendarId
+        ? userUpdatedCalendarInfo({
+            initialCalendarSetId: calendarSetId,
+            calendarSetId,
+            calendarId,
+            calendar,
+            services: skills,
+          })
+        : userCreatedCalendar({ calendarSetId, calendar, services: skills }),
+    );
+    dismiss();
+  };
+
+  return (
+    <Form
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        { icon: 'md-checkmark', isMain: true, onPress: save },
+      ]}
+    >
+      <ErrorMessage error={isNameMissing && !name} text="calendars/calendar/errors/missingName" style={styles.error} />
+      <InputsRow label="calendars/calendar/labels/name">
+        <TextInput width={500} value={name} autoFocus={!calendarId} onChangeText={(typed) => change({ name: typed })} />
+      </InputsRow>
+      <InputsRow label="services/service/labels/shortName">
+        <TextInput width={500} value={shortName} onChangeText={(typed) => change({ shortName: typed })} />
+      </InputsRow>
+      <InputsRow label="calendars/calendar/labels/color">
+        <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
+      </InputsRow>
+      <InputsRow label="calendars/calendar/labels/visibility">
+        <Checkbox
+          checked={webHidden}
+          localizedLabel="calendars/calendar/labels/webHiddenForPros"
+          onPress={() => change({ webHidden: !webHidden })}
+        />
+      </InputsRow>
+      <InputsRow label="calendars/calendar/labels/services">
+        <InlineMultiRelooked
+          tree={skillsTree}
+          value={skills}
+          setValue={(chosen) => change({ skills: chosen })}
+          getItemId={({ serviceId }: SkillItem, key) => serviceId ?? key}
+          itemSubtitle={(item: SkillItem) => serviceDetails(item, translate).trim()}
+          maxWidth={width - MARGINS}
+          withButton={AddServiceButton}
+          onButtonClick={dismiss}
+        />
+      </InputsRow>
+      {env.proHostName ? <PicturesNote /> : null}
+    </Form>
+  );
+}
+
+/** Pictures of the staff are added on the web site for professionals. */
+function PicturesNote() {
+  const businessId = useSelector(currentBusinessId);
+  const address = `${env.proHostName}?@=${businessId}&path=/admin/calendarsSettings/calendars`;
+  return (
+    <Message
+      localizedTitle="calendars/collaboratorsPicture"
+      localizedText="calendars/addPictures"
+      redirectionLink={<Link text="calendars/clickHere" onPress={() => openAddress(address)} />}
+    />
+  );
+}
+
+/** What stands beside the columns of services. */
+const MARGINS = 150;
+
+const styles = StyleSheet.create({ error: { marginBottom: 25 } });

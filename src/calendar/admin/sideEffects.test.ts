@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { businessHasLoaded, serviceFormulasWereUpdated } from '../../core/business/actions';
+import type { LoadedBusiness } from '../../core/business/records';
+import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
+import { persist, updateMap } from '../../data/database';
+import { startStore } from '../../shell/testStore';
+import { userCreatedCalendar, userDeletedCalendar, userSortedCalendars, userUpdatedCalendarInfo } from '../calendars';
+import { calendarsSideEffects } from './sideEffects';
+
+vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../data/database', () => ({
+  persist: vi.fn(async () => {}),
+  pushId: vi.fn(async () => 'zoe'),
+  updateMap: vi.fn(async () => {}),
+}));
+
+const staff = { lea: { name: 'Léa', sort: 1 }, max: { name: 'Max', sort: 4, deletedAt: 1 }, tom: { name: 'Tom' } };
+
+const salon = (children: object = staff): LoadedBusiness => ({
+  calendars: {
+    staff: { system: 'people', children: { ...children } },
+    rooms: { system: 'resources', children: { cabin: { name: 'Cabine' } } },
+  },
+  services: {
+    hair: {
+      children: {
+        cut: { sort: 1, formula: 'lea' },
+        color: { sort: 2, formula: { xor: { qty: 2, from: ['lea', 'tom'] } } },
+        care: { sort: 3, formula: { and: ['tom', 'cabin'] } },
+        all: { sort: 4, sequence: [{ serviceId: 'cut' }, { serviceId: 'PAUSE', calendars: 'lea' }] },
+      },
+    },
+  },
+});
+
+let store: ReturnType<typeof startStore>;
+const arrive = (business: LoadedBusiness) => store.dispatch(businessHasLoaded({ id: 'salon', business }));
+const formulas = () =>
+  store.passed
+    .filter(({ type }) => type === serviceFormulasWereUpdated.type)
+    .flatMap(
+      ({ payload }) => (payload as ReturnType<typeof serviceFormulasWereUpdated>['payload']).formulaUpdates ?? [],
+    )
+    .map(({ serviceId, formula }) => [serviceId, formula]);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  store = startStore(calendarsSideEffects);
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  arrive(salon());
+});
+afterEach(() => {
+  store.stop();
+  vi.useRealTimers();
+});
+
+const prompt = () => store.getState().globalUI.currentPrompt;
+const zoe = { calendarSetId: 'staff', calendar: { name: 'Zoé' }, services: ['cut', 'all_PAUSE_1'] };
+
+it('has the server make a new calendar, which then does the chosen services', async () => {
+  store.dispatch(userCreatedCalendar(zoe));
+  await vi.advanceTimersByTimeAsync(100);
+  const request = { calendarSetId: 'staff', calendar: { name: 'Zoé', sort: 5 } };
+  expect(persist).toHaveBeenCalledExactlyOnceWith('business_pending_calendars/salon/zoe', request);
+  expect(prompt()).toEqual({ globalSpinner: true });
+  arrive(salon({ ...staff, zoe: { name: 'Zoé' } }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(prompt()).toBeNull();
+  expect(formulas()).toEqual([['cut', { xor: { qty: 1, from: ['lea', 'zoe'] } }]]);
+});
+
+it('says when the server takes long, and remembers the services for the calendar that comes late', async () => {
+  store.dispatch(userCreatedCalendar(zoe));
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(prompt()).toMatchObject({ localizedText: 'calendars/calendar/creationTakesTime' });
+  arrive(salon({ ...staff, zoe: { name: 'Zoé' } }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(formulas()).toHaveLength(1);
+});
+
+it('makes no calendar without a connection', async () => {
+  store.dispatch(presenceStatusChanged({ connected: false }));
+  store.dispatch(userCreatedCalendar(zoe));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(persist).not.toHaveBeenCalled();
+  expect(prompt()).toMatchObject({ localizedText: 'calendars/calendar/noOfflineCreation' });
+});
+
+it('adds and takes away services, and keeps how many people each needs', async () => {
+  const place = { calendarSetId: 'staff', calendarId: 'tom' };
+  const services = ['cut', 'color', 'unknown'];
+  store.dispatch(
+    userUpdatedCalendarInfo({ ...place, initialCalendarSetId: 'staff', calendar: { name: 'T' }, services }),
+  );
+  await vi.advanceTimersByTimeAsync(0);
+  expect(updateMap).toHaveBeenCalledExactlyOnceWith('businesses/salon/calendars', { 'staff/children/tom/name': 'T' });
+  expect(formulas()).toEqual([
+    ['cut', { xor: { qty: 1, from: ['lea', 'tom'] } }],
+    ['care', 'cabin'],
+  ]);
+});
+
+it('lets a deleted calendar do nothing any more', async () => {
+  store.dispatch(userDeletedCalendar({ calendarSetId: 'staff', calendarId: 'lea' }));
+  store.dispatch(userSortedCalendars({ calendarSetId: 'staff', sort: ['tom', 'lea'] }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(formulas()).toEqual([
+    ['cut', undefined],
+    ['color', { xor: { qty: 2, from: ['tom'] } }],
+  ]);
+  expect(updateMap).toHaveBeenLastCalledWith('businesses/salon/calendars', {
+    'staff/children/tom/sort': 1,
+    'staff/children/lea/sort': 2,
+  });
+});

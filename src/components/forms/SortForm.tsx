@@ -1,0 +1,61 @@
+import type { OrderedMap } from 'immutable';
+import { StyleSheet, View } from 'react-native';
+import { ColorSquare } from '../ColorSquare';
+import { SortableList, type SortableRowProps } from '../lists/SortableList';
+import { Text } from '../Text';
+import { colors, UI } from '../theme';
+import { Form } from './Form';
+
+interface SortedEntry {
+  readonly name?: string | null;
+  readonly color?: string | null;
+}
+
+interface SortFormProps {
+  entries: OrderedMap<string, SortedEntry>;
+  /** Receives all ids in their new order, after each move. */
+  onSort: (ids: string[]) => void;
+  dismiss: () => void;
+}
+
+/** Puts entries with a colour and a name in another order. Nothing is left to save when it closes. */
+export const SortForm = ({ entries, onSort, dismiss }: SortFormProps) => (
+  <Form noScroll headerActions={[{ icon: 'md-checkmark', isMain: true, onPress: dismiss }]}>
+    <View style={styles.card}>
+      <SortableList data={entries} rowComponent={SortRow} onSort={onSort} />
+    </View>
+  </Form>
+);
+
+const SortRow = ({ item: { name, color }, children }: SortableRowProps<SortedEntry>) => (
+  <View style={styles.row}>
+    <ColorSquare color={color} style={styles.color} />
+    <Text numberOfLines={1} style={styles.name}>
+      {name}
+    </Text>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    width: 700,
+    maxWidth: '100%',
+    maxHeight: '100%',
+    alignSelf: 'center',
+    marginVertical: 28,
+    padding: 16,
+    borderRadius: 6,
+    backgroundColor: colors.white,
+  },
+  row: {
+    minHeight: 52,
+    paddingLeft: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: UI.borderWidth,
+    borderBottomColor: colors.grey200,
+  },
+  color: { width: 18, height: 18, borderRadius: 2 },
+  name: { flex: 1, marginHorizontal: 12 },
+});

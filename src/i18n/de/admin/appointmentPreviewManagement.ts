@@ -1,0 +1,22 @@
+export default {
+  clientName: 'Name des Kunden',
+  color: 'Farbe der Leistung',
+  customerName: 'Name des Kunden',
+  description: 'Wählen Sie, was ein Termin im Kalender zeigt und in welcher Reihenfolge.',
+  display: 'Anzeige:',
+  hours: 'Uhrzeit',
+  invisible: 'Ausgeblendet',
+  linkedAgenda: 'Verbundene Kalender',
+  preview: 'Vorschau',
+  relatedAgenda: 'Verbundener Kalender',
+  save: 'Speichern',
+  service: 'Leistung',
+  services: 'Leistungen',
+  title: 'Anzeige der Termine',
+  titleOrNote: 'Titel oder Notiz',
+  toast: {
+    error: 'Ein Fehler ist aufgetreten.',
+    success: 'Einstellungen gespeichert',
+  },
+  visible: 'Sichtbar',
+};

@@ -1,0 +1,22 @@
+export default {
+  clientName: 'Nom du client',
+  color: 'Couleur de la prestation',
+  customerName: 'Nom du client',
+  description: "Choisissez ce que chaque rendez-vous montre dans l'agenda, et dans quel ordre.",
+  display: 'Affichage :',
+  hours: 'Horaires',
+  invisible: 'Masqué',
+  linkedAgenda: 'Agendas liés',
+  preview: 'Aperçu',
+  relatedAgenda: 'Agenda lié',
+  save: 'Sauvegarder',
+  service: 'Prestation',
+  services: 'Prestations',
+  title: 'Affichage des rendez-vous',
+  titleOrNote: 'Titre ou note',
+  toast: {
+    error: "Une erreur s'est produite.",
+    success: 'Paramètres enregistrés',
+  },
+  visible: 'Visible',
+};

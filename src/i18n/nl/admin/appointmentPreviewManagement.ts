@@ -1,0 +1,22 @@
+export default {
+  clientName: 'Naam van de klant',
+  color: 'Kleur van de dienst',
+  customerName: 'Naam van de klant',
+  description: 'Kies wat elke afspraak in de agenda toont, en in welke volgorde.',
+  display: 'Weergave:',
+  hours: 'Tijden',
+  invisible: 'Verborgen',
+  linkedAgenda: "Gekoppelde agenda's",
+  preview: 'Voorbeeld',
+  relatedAgenda: 'Gekoppelde agenda',
+  save: 'Opslaan',
+  service: 'Dienst',
+  services: 'Diensten',
+  title: 'Weergave van afspraken',
+  titleOrNote: 'Titel of notitie',
+  toast: {
+    error: 'Er is een fout opgetreden.',
+    success: 'Instellingen opgeslagen',
+  },
+  visible: 'Zichtbaar',
+};
