@@ -1,5 +1,7 @@
 import type { BackEnd } from './backEnd';
-import { buildDemoSalon } from './demo';
+import type { Database } from './database/database';
+import { buildDemoSalon, type Demo } from './demo';
+import { areMadeLater } from './demo/records';
 import { isRecord } from './http/exchange';
 import { serverDatabase } from './names';
 import type { Salon } from './settings';
@@ -11,13 +13,30 @@ export interface DemoSignIn {
 
 const markPath = 'installation';
 
+/** So many children wait for the disk together. */
+const together = 16;
+
+export async function writeDemo(database: Database, { databases }: Pick<Demo, 'databases'>) {
+  for (const [name, nodes] of Object.entries(databases)) {
+    for (const [path, value] of Object.entries(nodes)) {
+      const writes: Promise<void>[] = [];
+      if (!areMadeLater(value)) writes.push(database.write(name, path, value));
+      else {
+        for (const [key, child] of value()) {
+          writes.push(database.write(name, `${path}/${key}`, child));
+          if (writes.length === together) await Promise.all(writes.splice(0));
+        }
+      }
+      await Promise.all(writes);
+    }
+  }
+}
+
 /** Fills an empty back end with the demo salon. */
 export async function installDemo({ database, accounts, invitations }: BackEnd, salon: Salon) {
   console.log(salon === 'large' ? 'Preparing the large demo salon …' : 'Preparing the demo salon …');
   const demo = buildDemoSalon({ size: salon, now: new Date() });
-  for (const [name, nodes] of Object.entries(demo.databases)) {
-    for (const [path, value] of Object.entries(nodes)) await database.write(name, path, value);
-  }
+  await writeDemo(database, demo);
   for (const account of demo.accounts) await accounts.create(account);
   const { uid = '', email = '', password = '' } = demo.accounts[0] ?? {};
   // Whoever can read how to sign in to the demo can also read who is invited.

@@ -7,6 +7,7 @@ import { chainFaults } from '../../src/pos/signature';
 import { parsePath } from '../database/paths';
 import { storable, type Value } from '../database/values';
 import { buildDemoSalon, type Demo } from './index';
+import { areMadeLater } from './records';
 import { newSigningKey } from './signing';
 
 type Tree = { readonly [key: string]: Value };
@@ -35,6 +36,19 @@ const texts = (value: Value | undefined) =>
     .split(',')
     .filter(Boolean);
 const count = (value: Value | undefined) => Object.keys(tree(value)).length;
+
+/** With everything that would only be made while it is written. */
+const made = (demo: Demo): Demo => ({
+  ...demo,
+  databases: Object.fromEntries(
+    Object.entries(demo.databases).map(([name, nodes]) => [
+      name,
+      Object.fromEntries(
+        Object.entries(nodes).map(([path, value]) => [path, areMadeLater(value) ? Object.fromEntries(value()) : value]),
+      ),
+    ]),
+  ),
+});
 
 /** The databases as a client would read them back. */
 function stored(demo: Demo, now: number): Record<string, Tree> {
@@ -97,7 +111,7 @@ it('knows the same people on every day, so that a customer can be looked for at 
 
 describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
   const now = new Date(instant);
-  const demo = buildDemoSalon({ size, now, signingKey });
+  const demo = made(buildDemoSalon({ size, now, signingKey }));
   const databases = stored(demo, now.getTime());
   const main = tree(databases.brivane);
   const businesses = Object.entries(tree(main.businesses)).map(([id, record]) => {
@@ -124,7 +138,7 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
 
   it('is the same each time, and lets the professional into three salons', () => {
     if (size === 'normal')
-      expect(JSON.stringify(buildDemoSalon({ size, now, signingKey })) === JSON.stringify(demo)).toBe(true);
+      expect(JSON.stringify(made(buildDemoSalon({ size, now, signingKey }))) === JSON.stringify(demo)).toBe(true);
     const [account] = demo.accounts;
     expect(account).toMatchObject({ email: 'demo@brivane.example', password: 'salon-demo' });
     const ids = businesses.map(({ id }) => id);

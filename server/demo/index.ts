@@ -10,7 +10,7 @@ import { enlarged, lyon } from './salons/lyon';
 import { newSigningKey, type SigningKey } from './signing';
 
 export interface Demo {
-  /** Contents by database name and path; no path lies below another. */
+  /** Contents by database name and path; no path lies below another. `Children` are made in this order, and once. */
   databases: Record<string, Record<string, unknown>>;
   accounts: { uid: string; email: string; password: string }[];
   invitations: { email: string; businesses: string[]; firstName?: string }[];
@@ -76,7 +76,7 @@ export function buildDemoSalon({
       ...Object.fromEntries(veventsDatabases.map((name, index) => [name, shards[index] ?? {}])),
       [timeclockDatabase]: timeClocks,
       [serverDatabase]: {
-        'fiscal/transactions': { [String(berlin.business.posDEShardIndex)]: salons[2]?.fiscalTransactions },
+        'fiscal/transactions': () => [[String(berlin.business.posDEShardIndex), salons[2]?.fiscalTransactions()]],
       },
     },
     accounts: [{ uid, email: professional.email, password: 'salon-demo' }],

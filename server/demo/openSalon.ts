@@ -33,7 +33,8 @@ export interface Professional {
 interface OpenSalon {
   readonly businessId: string;
   readonly products: readonly ShelfProduct[];
-  readonly fiscalTransactions: number;
+  /** Known when its periods have been made. */
+  readonly fiscalTransactions: () => number;
   /** By path. */
   readonly nodes: Tree;
   readonly timeClocks: Tree;
@@ -89,18 +90,15 @@ export function openSalon(
   return {
     businessId,
     products: register.products,
-    fiscalTransactions: books.transactions,
+    fiscalTransactions: books.transactionCount,
     nodes: {
       ...register.nodes,
       ...nodes,
+      // The journal and the stock learn from the periods what was sold.
       [`pos_periods/${businessId}`]: books.periods,
-      [`business_pos_technical_events/${businessId}`]: books.events,
-      [`business_stock_movements/${businessId}`]: stockMovements(
-        register.products,
-        books.moves,
-        Date.parse(salon.joined),
-        chance('stock'),
-      ),
+      [`business_pos_technical_events/${businessId}`]: () => Object.entries(books.events),
+      [`business_stock_movements/${businessId}`]: () =>
+        Object.entries(stockMovements(register.products, books.moves, Date.parse(salon.joined), chance('stock'))),
       [`businesses/${businessId}`]: {
         ...salon.business,
         bvStatus: 3,

@@ -14,13 +14,14 @@ import type { Day } from './time';
 type Tree = Record<string, unknown>;
 
 interface Books {
-  readonly periods: Readonly<Record<string, PosPeriod>>;
+  /** Oldest first. The rest is complete when all have been made. */
+  readonly periods: () => Iterable<[id: string, period: PosPeriod]>;
   /** Events of the register's journal. */
   readonly events: Tree;
   /** What left the shelf and came back, by product. */
   readonly moves: ReadonlyMap<string, readonly ShelfMove[]>;
   /** How many were told to the fiscal service, where the law asks for it. */
-  readonly transactions: number;
+  readonly transactionCount: () => number;
 }
 
 interface Author {
@@ -53,7 +54,6 @@ export function keepBooks(
 ): Books {
   const { countryCode, language } = salon.business;
   const words = salon.words.register;
-  const periods: Record<string, PosPeriod> = {};
   const events: Tree = {};
   const moves = new Map<string, ShelfMove[]>();
   let lastSignature: string | null = null;
@@ -62,10 +62,25 @@ export function keepBooks(
   let later: Entry[] = [];
 
   const byDay = [...grouped(sales, ({ day }) => day)].sort(([one], [other]) => one.ahead - other.ahead);
-  for (const [index, [day, ofDay]] of byDay.entries()) keepDay(day, ofDay, index);
-  return { periods, events, moves, transactions };
+  return { periods, events, moves, transactionCount: () => transactions };
 
-  function keepDay(day: Day, ofDay: readonly Sale[], index: number): void {
+  function* periods(): Generator<[string, PosPeriod]> {
+    // A sale can still be taken back on the next day.
+    let yesterday: [string, PosPeriod] | undefined;
+    for (const [index, [day, ofDay]] of byDay.entries()) {
+      const period = keepDay(day, ofDay, index, yesterday?.[1].receipts ?? {});
+      if (yesterday) yield yesterday;
+      yesterday = [periodIdOf(day), period];
+    }
+    if (yesterday) yield yesterday;
+  }
+
+  function keepDay(
+    day: Day,
+    ofDay: readonly Sale[],
+    index: number,
+    formerReceipts: Record<string, StoredReceipt>,
+  ): PosPeriod {
     const periodId = periodIdOf(day);
     const receipts: Record<string, StoredReceipt> = {};
     const entries: Entry[] = [...ofDay.map((sale) => ({ time: sale.time, sale })), ...later];
@@ -100,9 +115,8 @@ export function keepBooks(
           cancelledBy: { periodId, receiptId: id },
           cancelledAt: receipt.createdAt,
         };
-        const inPeriod = soldIn === periodId ? receipts : { ...periods[soldIn]?.receipts };
+        const inPeriod = soldIn === periodId ? receipts : formerReceipts;
         inPeriod[receiptId] = marked;
-        if (soldIn !== periodId) periods[soldIn] = { ...periods[soldIn], receipts: inPeriod };
         const payload = { periodId: soldIn, receiptId, motive: words.returned };
         note(day, time, 190, 'Annulation comptable de ticket', payload);
       } else if (entry.sale.takenBack) {
@@ -118,7 +132,9 @@ export function keepBooks(
     lastSignature = before?.signature ?? lastSignature;
 
     const closing = Math.max(time, (day.open.at(-1)?.[1] ?? 1140) * MINUTE) + 12 * MINUTE;
-    periods[periodId] = {
+    note(day, closing, 170, 'Traitement de fond de caisse', { periodId });
+    note(day, closing + 1, 50, 'Clôture de période', { periodId });
+    return {
       createdAt: instant(day, opening),
       closedAt: instant(day, closing),
       initialAmount: cashLeft,
@@ -128,8 +144,6 @@ export function keepBooks(
       ...(countryCode === 'DE' && { z_receipt_id: index + 1 }),
       ...countCash(day, closing, index, Object.values(receipts)),
     };
-    note(day, closing, 170, 'Traitement de fond de caisse', { periodId });
-    note(day, closing + 1, 50, 'Clôture de période', { periodId });
   }
 
   /** Change is fetched, money taken to the bank, and a coin too few or too many found when the day is closed. */

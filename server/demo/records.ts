@@ -1,5 +1,10 @@
 import { COLORS_BY_NAME } from '../../src/helpers/palette';
 
+/** Children of a place that are made one after the other, so that a large salon is never whole in memory. */
+export type Children = () => Iterable<readonly [key: string, value: unknown]>;
+
+export const areMadeLater = (value: unknown): value is Children => typeof value === 'function';
+
 /** Records under new keys, each told its place in the list, from 1 on. */
 export function keyed<T, R>(
   items: readonly T[],

@@ -13,6 +13,7 @@ import type { BackEnd } from '../backEnd';
 import { openDatabase } from '../database/database';
 import type { Tree } from '../database/tree';
 import { buildDemoSalon } from '../demo';
+import { writeDemo } from '../installation';
 import { defaultDatabase } from '../names';
 import { openOutbox } from '../outbox';
 import { readSalon } from '../salons';
@@ -30,8 +31,7 @@ beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   folder = mkdtempSync(join(tmpdir(), 'brivane-exports-'));
   database = await openDatabase(join(folder, 'tree'));
-  const nodes = buildDemoSalon({ size: 'normal', now }).databases[defaultDatabase] ?? {};
-  for (const [path, value] of Object.entries(nodes)) await database.write(defaultDatabase, path, value);
+  await writeDemo(database, buildDemoSalon({ size: 'normal', now }));
   const businesses = Object.entries(database.read(defaultDatabase, 'businesses') ?? {});
   salons = Object.fromEntries(businesses.map(([id, { countryCode }]) => [countryCode, id]));
 });
