@@ -18,7 +18,7 @@ const textsOf = (group: Group, path = ''): [string, string][] =>
     : Object.entries(group).flatMap(([name, entry]) => textsOf(entry, path ? `${path}/${name}` : name));
 
 const frenchTexts = new Map(textsOf(french));
-const placeholdersOf = (text = ''): readonly string[] => text.match(/\$\{[^}]*\}/g) ?? [];
+const placeholdersOf = (text = ''): ReadonlySet<string> => new Set(text.match(/\$\{[^}]*\}/g));
 
 describe.each([
   ['German', new Map(textsOf(german))],
@@ -29,11 +29,12 @@ describe.each([
     expect([...texts.keys()].filter((key) => !frenchTexts.has(key))).toEqual([]);
   });
 
-  it('fills only placeholders that French has', () => {
-    const unknown = [...texts].filter(([key, text]) =>
-      placeholdersOf(text).some((name) => !placeholdersOf(frenchTexts.get(key)).includes(name)),
-    );
-    expect(unknown).toEqual([]);
+  it('fills only placeholders that French has, and all of them', () => {
+    const different = [...texts].filter(([key, text]) => {
+      const [own, french] = [placeholdersOf(text), placeholdersOf(frenchTexts.get(key))];
+      return own.size !== french.size || [...own].some((name) => !french.has(name));
+    });
+    expect(different).toEqual([]);
   });
 });
 
