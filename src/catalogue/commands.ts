@@ -17,9 +17,13 @@ interface EntrySet extends Entry {
   readonly children?: Keyed<Entry>;
 }
 
-type Values = Readonly<Record<string, unknown>>;
+export type Values = Readonly<Record<string, unknown>>;
 
 export const placeIn = (setId: string, entryId: string): string => `${setId}/children/${entryId}`;
+
+/** The set that holds an entry now: another tablet may have moved it since a form was opened. */
+export const setHolding = (sets: Keyed<EntrySet>, entryId: string): string | undefined =>
+  Object.keys(sets).find((setId) => sets[setId]?.children?.[entryId]);
 
 /** The next free position; deleted entries keep theirs. */
 export const nextSort = (entries: Keyed<Entry> | undefined): number =>

@@ -19,6 +19,7 @@ import { Glyph } from '../components/Glyph';
 import { CookieIcon, InfoCircleIcon, PrivacyShieldIcon } from '../components/indicators/icons';
 import { colors, UI } from '../components/theme';
 import { hideNF525, hidePolicies, hideStripeTPE } from '../core/business/countryGates';
+import { useCustomerCarePhone } from '../core/business/customerCare';
 import {
   businessHasStripeTPEModuleEnabledSelector,
   businessSlug,
@@ -118,10 +119,7 @@ function SalonRows() {
   const connected = useSelector(isConnected);
   const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
   const basePath = getLocalizedBasePath({ language, countryCode });
-  const ofBusiness = useTranslate(supportedLanguage(language));
-  const isBelgian = basePath === 'fr-BE' || basePath === 'nl-BE';
-  // Empty where the deployment has no support, and a mere key while the salon's language is loading
-  const phone = ofBusiness(isBelgian ? 'auth/accMenu/contactTelBis' : 'auth/accMenu/contactTelDefault');
+  const phone = useCustomerCarePhone();
   return (
     <>
       {env.hasPublicPages && env.hostName && slug && (
@@ -144,10 +142,10 @@ function SalonRows() {
         text={translate('accMenu/version', { appVersion })}
         onPress={storePage() ? openStorePage : undefined}
       />
-      {/\d/.test(phone) && (
+      {phone && (
         <MenuRow
           icon={<Sign path={mdiPhoneOutline} />}
-          text={translate('auth/accMenu/customerContact', { tel: ofBusiness('auth/accMenu/withoutCode') + phone })}
+          text={translate('auth/accMenu/customerContact', { tel: phone })}
         />
       )}
     </>

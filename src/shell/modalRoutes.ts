@@ -21,5 +21,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   POSCurrentSale: lazyComponent(() => import('../pos/screens/CurrentSale'), 'CurrentSale'),
   POSPayment,
   SortCalendars: lazyComponent(() => import('../calendar/admin/SortCalendars'), 'SortCalendars'),
+  Service: lazyComponent(() => import('../catalogue/services/form/Service'), 'Service'),
+  ServiceSet: lazyComponent(() => import('../catalogue/services/form/ServiceSet'), 'ServiceSet'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -1,4 +1,5 @@
 import { auth } from '../auth/state';
+import { settingsReducer } from '../catalogue/services/displayMode';
 import { businesses } from '../core/business/state';
 import { globalUI } from '../core/globalUI/state';
 import { technicalEvents } from '../core/technicalEvents';
@@ -14,6 +15,7 @@ export const lastingSlices = {
   localeReducer,
   maintenanceMode,
   remoteControl,
+  settingsReducer,
   technicalEvents,
   toasts,
 };

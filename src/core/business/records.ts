@@ -79,6 +79,9 @@ export interface Service extends Entry {
 interface SetFields extends Entry {
   /** Of calendar sets: staff or rooms and devices. */
   readonly system?: 'people' | 'resources';
+  readonly description?: string | null;
+  /** Of service sets: what holds for services that don't say it themselves. */
+  readonly onlinePayment?: boolean | null;
 }
 
 export interface LoadedSet<Child> extends SetFields {
@@ -106,12 +109,22 @@ export interface OpeningHoursException {
   readonly [field: string]: unknown;
 }
 
+/** Rates are whole percentages of the price. */
+export interface OnlinePaymentSettings {
+  /** For all services. */
+  readonly onlinePayment?: boolean;
+  readonly lateCancellationRate?: number | null;
+  readonly noShowRate?: number | null;
+  readonly prePayment?: boolean;
+  readonly isDeposit?: boolean;
+}
+
 export interface BusinessSettings {
   readonly calendar?: CalendarSettings;
   readonly useColoredCalendar?: boolean;
   readonly clickAndCollect?: { readonly status?: unknown };
   readonly clickAndShop?: { readonly status?: unknown };
-  readonly onlinePayment?: unknown;
+  readonly onlinePayment?: OnlinePaymentSettings;
   readonly pos?: {
     readonly defaultVatRate?: number;
     readonly customStats?: unknown;
@@ -138,6 +151,8 @@ export interface BusinessSettings {
   };
   readonly appOpeningHours?: unknown;
   readonly delays?: { readonly latest?: number; readonly soonest?: number; readonly cancellation?: number };
+  /** Customers who book online may choose who does each step of a package. */
+  readonly chooseSubstepsCalendars?: boolean;
   readonly unavColor?: string;
   readonly notification?: { readonly skipMailAfterVeventCreation?: boolean };
   readonly skipWaitingList?: boolean;

@@ -1,16 +1,80 @@
 export default {
-  service: {
+  unavailabilitiesColor: 'Farbe der nicht buchbaren Zeiten',
+  set: {
+    buttons: {
+      add: 'Kategorie hinzufügen',
+      addProduct: 'Dienstleistung hinzufügen',
+      editProduct: 'Dienstleistung ändern',
+      hideDeleted: 'Gelöschte ausblenden',
+      showDeleted: 'Gelöschte anzeigen',
+      sort: 'Sortieren',
+      sortSets: 'Kategorien sortieren',
+    },
+    errors: { missingName: 'Bitte geben Sie einen Namen ein' },
     labels: {
+      color: 'Farbe',
+      description: 'Beschreibung',
+      name: 'Name',
+      onlinePayment: 'Onlinezahlung für alle Dienstleistungen der Kategorie einschalten',
+    },
+    toggleSwitch: { options: 'Alle Felder anzeigen' },
+  },
+  service: {
+    bookableService: 'Online buchbar',
+    warningTitle: 'Gut zu wissen',
+    creation: {
+      package: {
+        noRights: {
+          customerMessage: 'Um ein Paket anzulegen, rufen Sie bitte den Kundenservice an: ${tel}',
+        },
+        rights: {
+          message: 'Pakete können Sie nur in unserer Webanwendung zusammenstellen. Tippen Sie hier, um sie zu öffnen',
+        },
+      },
+    },
+    errors: {
+      depositRateError: 'Die Anzahlung muss mindestens 25 % betragen',
+      depositRateTooHigh: 'Die Anzahlung darf höchstens 100 % betragen',
+      missingDuration: 'Bitte geben Sie eine Dauer ein',
+      missingSet: 'Bitte wählen Sie eine Kategorie',
+      noName: 'Bitte geben Sie einen Namen ein',
+      pricesRangeError: 'Der Höchstpreis muss über dem Mindestpreis liegen',
+      skillsQuantityError: 'Es werden mehr Kalender gebraucht, als angekreuzt sind',
+    },
+    labels: {
+      cancelAmount: 'Einbehalten bei später Absage',
+      chooseSubstepsCalendars: 'Kunden wählen online, wer welchen Schritt übernimmt',
+      color: 'Farbe',
+      depositRate: 'Anzahlung',
+      description: 'Beschreibung',
+      duration: 'Dauer',
+      forbidden: {
+        long: 'Diese Dienstleistung wurde von unserer Qualitätsprüfung gesperrt. Ohne rechtlichen Nachweis kann sie nicht online gezeigt werden.',
+        short: 'Gesperrt',
+      },
+      giftVoucherOption: 'Als Geschenkkarte verkaufen',
+      giftVoucherOptionIsActivated: 'Wird als Geschenkkarte verkauft',
       hasSortedAttribution: 'Zufällige Zuteilung',
       hasSortedAttributionText:
         'Wer online bucht, ohne jemanden auszuwählen, kommt zufällig zu einem der freien Mitarbeiter. Ist dies ausgeschaltet, kommt er zum ersten freien Mitarbeiter in der Reihenfolge Ihrer Kalender.',
       hasSortedAttributionTitle: 'Zuteilung der Online-Termine',
+      hidden: 'Online verborgen',
+      nonBookable: 'Online nicht buchbar',
+      noshowRatePenalty: 'Einbehalten bei Nichterscheinen',
+      orFrom: 'oder von',
+      package: 'Paket',
+      priceAllTaxesIncluded: 'Preis inkl. MwSt.',
+      priceTo: 'bis',
+      sequence: 'Schritte',
+      serviceName: 'Name',
+      set: 'Kategorie',
+      settings: 'Optionen',
       shortName: 'Kurzname',
-    },
-  },
-  set: {
-    buttons: {
-      sortSets: 'Kategorien sortieren',
+      skilledCalendars: 'Wird gemacht von',
+      soldOnline: 'Onlineverkauf',
+      visibility: 'Sichtbarkeit',
+      visibility_DISPLAYED: 'Online sichtbar, nicht buchbar',
+      visibility_WEB_HIDDEN: 'Online verborgen',
     },
   },
 };

@@ -1,16 +1,79 @@
 export default {
-  service: {
+  unavailabilitiesColor: 'Couleur des indisponibilités',
+  set: {
+    buttons: {
+      add: 'Ajouter une catégorie',
+      addProduct: 'Ajouter une prestation',
+      editProduct: 'Modifier la prestation',
+      hideDeleted: 'Masquer les éléments supprimés',
+      showDeleted: 'Afficher les éléments supprimés',
+      sort: 'Trier',
+      sortSets: 'Trier les catégories',
+    },
+    errors: { missingName: 'Merci de saisir un nom' },
     labels: {
+      color: 'Couleur',
+      description: 'Description',
+      name: 'Nom',
+      onlinePayment: 'Activer le paiement en ligne pour toutes les prestations de la catégorie',
+    },
+    toggleSwitch: { options: 'Afficher toutes les options' },
+  },
+  service: {
+    bookableService: 'Réservable en ligne',
+    warningTitle: 'À savoir',
+    creation: {
+      package: {
+        noRights: { customerMessage: 'Pour créer un forfait, merci de contacter le service client au ${tel}' },
+        rights: {
+          message:
+            'La configuration des forfaits par le professionnel est uniquement disponible sur notre application web. Pour y accéder, cliquez ici',
+        },
+      },
+    },
+    errors: {
+      depositRateError: "L'acompte doit être d'au moins 25 %",
+      depositRateTooHigh: "L'acompte ne peut pas dépasser 100 %",
+      missingDuration: 'Merci de saisir une durée',
+      missingSet: 'Merci de choisir une catégorie',
+      noName: 'Merci de saisir un nom',
+      pricesRangeError: 'Merci de renseigner un prix maximum supérieur au prix minimum',
+      skillsQuantityError: "Le nombre d'agendas choisi ne correspond pas au nombre d'agendas cochés",
+    },
+    labels: {
+      cancelAmount: 'Retenu en cas d’annulation tardive',
+      chooseSubstepsCalendars: 'Vos clients choisissent en ligne avec qui se fait chaque étape',
+      color: 'Couleur',
+      depositRate: 'Acompte',
+      description: 'Description',
+      duration: 'Durée',
+      forbidden: {
+        long: 'Cette prestation a été modérée par notre service qualité. Sans justificatif légal, elle ne peut pas être présentée en ligne.',
+        short: 'Modérée',
+      },
+      giftVoucherOption: 'Vendre en carte cadeau',
+      giftVoucherOptionIsActivated: 'Vendue en carte cadeau',
       hasSortedAttribution: 'Attribution aléatoire',
       hasSortedAttributionText:
         "Un client qui réserve en ligne sans choisir de collaborateur est placé au hasard chez l'un de ceux qui sont libres. Sans cette option, il est placé chez le premier collaborateur libre, dans l'ordre de vos agendas.",
       hasSortedAttributionTitle: 'Attribution des rendez-vous en ligne',
+      hidden: 'Masquée en ligne',
+      nonBookable: 'Non réservable en ligne',
+      noshowRatePenalty: 'Retenu en cas d’absence',
+      orFrom: 'ou de',
+      package: 'Forfait',
+      priceAllTaxesIncluded: 'Prix TTC',
+      priceTo: 'à',
+      sequence: 'Étapes',
+      serviceName: 'Nom',
+      set: 'Catégorie',
+      settings: 'Options',
       shortName: 'Nom court',
-    },
-  },
-  set: {
-    buttons: {
-      sortSets: 'Trier les catégories',
+      skilledCalendars: 'Réalisée par',
+      soldOnline: 'Vente en ligne',
+      visibility: 'Visibilité',
+      visibility_DISPLAYED: 'Visible en ligne, non réservable',
+      visibility_WEB_HIDDEN: 'Masquée en ligne',
     },
   },
 };

@@ -1,16 +1,78 @@
 export default {
-  service: {
+  unavailabilitiesColor: 'Kleur van niet-boekbare tijden',
+  set: {
+    buttons: {
+      add: 'Categorie toevoegen',
+      addProduct: 'Dienst toevoegen',
+      editProduct: 'Dienst wijzigen',
+      hideDeleted: 'Verwijderde verbergen',
+      showDeleted: 'Verwijderde tonen',
+      sort: 'Sorteren',
+      sortSets: 'Categorieën sorteren',
+    },
+    errors: { missingName: 'Vul een naam in' },
     labels: {
+      color: 'Kleur',
+      description: 'Omschrijving',
+      name: 'Naam',
+      onlinePayment: 'Online betalen inschakelen voor alle diensten van de categorie',
+    },
+    toggleSwitch: { options: 'Alle velden tonen' },
+  },
+  service: {
+    bookableService: 'Online te boeken',
+    warningTitle: 'Goed om te weten',
+    creation: {
+      package: {
+        noRights: { customerMessage: 'Bel de klantendienst om een pakket aan te maken: ${tel}' },
+        rights: {
+          message: 'Pakketten stelt u alleen samen in onze webtoepassing. Tik hier om ze te openen',
+        },
+      },
+    },
+    errors: {
+      depositRateError: 'Het voorschot moet minstens 25 % zijn',
+      depositRateTooHigh: 'Het voorschot mag hoogstens 100 % zijn',
+      missingDuration: 'Vul een duur in',
+      missingSet: 'Kies een categorie',
+      noName: 'Vul een naam in',
+      pricesRangeError: 'De hoogste prijs moet boven de laagste liggen',
+      skillsQuantityError: "Er zijn meer agenda's nodig dan er aangevinkt zijn",
+    },
+    labels: {
+      cancelAmount: 'Ingehouden bij late annulering',
+      chooseSubstepsCalendars: 'Klanten kiezen online wie elke stap doet',
+      color: 'Kleur',
+      depositRate: 'Voorschot',
+      description: 'Omschrijving',
+      duration: 'Duur',
+      forbidden: {
+        long: 'Deze dienst is geblokkeerd door onze kwaliteitsdienst. Zonder wettelijk bewijs kan hij niet online getoond worden.',
+        short: 'Geblokkeerd',
+      },
+      giftVoucherOption: 'Verkopen als cadeaubon',
+      giftVoucherOptionIsActivated: 'Wordt verkocht als cadeaubon',
       hasSortedAttribution: 'Willekeurige toewijzing',
       hasSortedAttributionText:
         "Een klant die online boekt zonder een medewerker te kiezen, komt willekeurig bij een van de vrije medewerkers. Staat dit uit, dan komt de klant bij de eerste vrije medewerker, in de volgorde van uw agenda's.",
       hasSortedAttributionTitle: 'Toewijzing van online afspraken',
+      hidden: 'Online verborgen',
+      nonBookable: 'Niet online te boeken',
+      noshowRatePenalty: 'Ingehouden bij wegblijven',
+      orFrom: 'of van',
+      package: 'Pakket',
+      priceAllTaxesIncluded: 'Prijs incl. btw',
+      priceTo: 'tot',
+      sequence: 'Stappen',
+      serviceName: 'Naam',
+      set: 'Categorie',
+      settings: 'Opties',
       shortName: 'Korte naam',
-    },
-  },
-  set: {
-    buttons: {
-      sortSets: 'Categorieën sorteren',
+      skilledCalendars: 'Gedaan door',
+      soldOnline: 'Online verkoop',
+      visibility: 'Zichtbaarheid',
+      visibility_DISPLAYED: 'Online zichtbaar, niet te boeken',
+      visibility_WEB_HIDDEN: 'Online verborgen',
     },
   },
 };

@@ -23,6 +23,7 @@ const relooked = { withRelooking: true };
 
 const SERVICES = route(ROUTES.SERVICES_GLOBAL, 'routes/services/global', {
   ...relooked,
+  screen: 'ServicesAdmin',
   children: [
     route(ROUTES.SERVICES_GLOBAL, 'routes/services/access'),
     route(ROUTES.SERVICES_ADD_SET, 'routes/services/addSet'),

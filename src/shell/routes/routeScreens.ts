@@ -15,6 +15,7 @@ export const routeScreens = {
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
+  ServicesAdmin: lazyComponent(() => import('../../catalogue/services/admin/ServicesAdmin'), 'ServicesAdmin'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 
 /** The headers of periods that entries or sections name, one line each. */

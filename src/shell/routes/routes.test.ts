@@ -129,7 +129,7 @@ it.each<[string, LoadedBusiness, string[]]>([
     'modules in use',
     {
       modules: { pos: true, onlinePayment: true, clickAndCollect: true, stripeTPE: true },
-      settings: { onlinePayment: true, tpe: { hasAcceptedCGS: true } },
+      settings: { onlinePayment: {}, tpe: { hasAcceptedCGS: true } },
     },
     changed(REGISTER, {
       'online-payment': 'online-payment-settings online-payment-payout online-payment-transaction',
@@ -140,7 +140,7 @@ it.each<[string, LoadedBusiness, string[]]>([
   ],
   [
     'settings whose modules were given up',
-    { modules: register, settings: { onlinePayment: true } },
+    { modules: register, settings: { onlinePayment: {} } },
     changed(REGISTER, {
       'online-payment': 'online-payment-upsell online-payment-transaction',
       'click-and-collect': 'click-and-collect-upsell click-and-collect-orders click-and-shop-orders',

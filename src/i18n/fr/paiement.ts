@@ -1,0 +1,4 @@
+export default {
+  online_paymentLabel: 'Faire payer en ligne à la réservation',
+  online_paymentLabelActivated: 'Payée en ligne à la réservation',
+};

@@ -1,0 +1,5 @@
+export default {
+  multi: { switch: 'Meerdere medewerkers tegelijk' },
+  peopleRequired: 'Aantal medewerkers nodig',
+  ressourcesRequired: 'Aantal cabines of toestellen nodig',
+};
