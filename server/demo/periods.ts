@@ -158,7 +158,7 @@ export function keepBooks(
     };
     if (index % 6 === 2) operate(closing - 300 * MINUTE, 'deposit', 2000, words.change);
     const surplus = Math.floor((balance - CHANGE) / 1000) * 1000;
-    if (index % 3 === 1 && surplus > 0) operate(closing - 8 * MINUTE, 'withdrawal', surplus, words.bank);
+    if (index % 4 !== 0 && surplus > 0) operate(closing - 8 * MINUTE, 'withdrawal', surplus, words.bank);
     if (index % 7 === 3) operate(closing, 'adjustment', dice.pick([-150, -20, 50, 100]), 'Régularisation');
     cashLeft = balance;
     return { finalAmount: balance, operations };

@@ -18,6 +18,9 @@ import { type Cell, tableFile } from '../tableFile';
 import { archiveNames, type Example, fileNames, readMe } from './texts';
 import { newZip } from './zip';
 
+/** So many receipts are written before others get a turn. */
+const together = 50;
+
 const jsonLine = (record: unknown) => `${JSON.stringify(record)}\n`;
 
 const entriesAt = (database: Database, salon: Salon, node: string) =>
@@ -83,9 +86,12 @@ export async function taxArchive(
   for await (const [periodId, period] of periodsOpened(database, salon, range)) {
     const { receipts: _receipts, ...record } = period;
     const receipts = inOrder(period);
-    await receiptsFile.write(receipts.map(([id, receipt]) => jsonLine({ periodId, id, ...receipt })).join(''));
+    for (let start = 0; start < receipts.length; start += together) {
+      const some = receipts.slice(start, start + together);
+      await receiptsFile.write(some.map(([id, receipt]) => jsonLine({ periodId, id, ...receipt })).join(''));
+      for (const [, receipt] of some) saleRows.push(...sales.rowsOf(receipt));
+    }
     await periodsFile.write(jsonLine({ id: periodId, ...record }));
-    for (const [, receipt] of receipts) saleRows.push(...sales.rowsOf(receipt));
     periodRows.push(overview.rowOf(periodSums(period)));
     example ??= exampleIn(period, publicKeys, names.keys);
     const duplicates = database.read(salon.database, `business_receipt_duplicates/${salon.id}/${periodId}`) ?? {};

@@ -2,6 +2,9 @@ import { createHash } from 'node:crypto';
 import { Zip, ZipDeflate } from 'fflate';
 import { turn } from '../../customers/digest';
 
+/** To pack more at once would keep sales waiting. */
+const pieceLength = 64 * 1024;
+
 /** A ZIP that is written piece by piece, with turns for others between, and that ends with the sums of its files. */
 export function newZip() {
   const parts: Uint8Array[] = [];
@@ -18,9 +21,12 @@ export function newZip() {
     return {
       async write(content: string | Uint8Array): Promise<void> {
         const bytes = Buffer.from(content);
-        hash.update(bytes);
-        entry.push(bytes);
-        await turn();
+        for (let start = 0; start < bytes.length; start += pieceLength) {
+          const piece = bytes.subarray(start, start + pieceLength);
+          hash.update(piece);
+          entry.push(piece);
+          await turn();
+        }
       },
       end(): void {
         entry.push(new Uint8Array(), true);

@@ -195,6 +195,15 @@ export interface LegalData {
   readonly businessVatRate?: number | null;
 }
 
+/** What customers think of the salon, from 0 to 5. */
+export interface BusinessRating {
+  readonly globalRating?: number;
+  readonly ratingsCount?: number;
+  readonly ratingDetails?: Readonly<
+    Partial<Record<'welcomeRating' | 'hygieneRating' | 'ambianceRating' | 'benefitRating', number>>
+  >;
+}
+
 interface BusinessFields {
   readonly name?: string;
   readonly corporateName?: string;
@@ -208,7 +217,7 @@ interface BusinessFields {
   readonly timeZone?: string;
   readonly taxId?: string;
   readonly slug?: string;
-  readonly rating?: number;
+  readonly rating?: BusinessRating;
   readonly bvStatus?: number;
   readonly ica?: boolean;
   readonly isLockedDown?: boolean;
