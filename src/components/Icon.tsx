@@ -11,6 +11,7 @@ import {
   mdiStarHalfFull,
   mdiStarOutline,
   mdiSwapHorizontal,
+  mdiTrashCanOutline,
 } from '@mdi/js';
 import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
 import { Glyph } from './Glyph';
@@ -32,6 +33,7 @@ const GLYPHS: Readonly<Record<string, string>> = {
   'md-checkmark': mdiCheckBold,
   'md-close': mdiClose,
   'md-information-circle': mdiInformation,
+  'md-trash': mdiTrashCanOutline,
   pencil: mdiPencil,
   'swap-horizontal-outline': mdiSwapHorizontal,
   user: mdiAccount,

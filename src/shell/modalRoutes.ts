@@ -13,6 +13,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   ),
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
   AccessCodesForm: lazyComponent(() => import('./AccessCodesRoute'), 'AccessCodesRoute'),
+  BindingForm: lazyComponent(() => import('../agenda/binding/BindingForm'), 'BindingForm'),
   Calendar: lazyComponent(() => import('../calendar/admin/Calendar'), 'Calendar'),
   CalendarSet: lazyComponent(() => import('../calendar/admin/CalendarSet'), 'CalendarSet'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),

@@ -29,12 +29,8 @@ export function RruleSummary({ rrule, setRrule, expand }: RruleFormProps) {
       <Text numberOfLines={2} style={styles.sentence}>
         {rruleSentence(rrule, translate)}
       </Text>
-      {expand && (
-        <>
-          <Link text="actions/edit" onPress={expand} />
-          <Link text="actions/delete" onPress={() => setRrule(null)} />
-        </>
-      )}
+      {expand && <Link text="actions/edit" onPress={expand} />}
+      {expand && <Link text="actions/delete" onPress={() => setRrule(null)} />}
     </InputsRow>
   );
 }

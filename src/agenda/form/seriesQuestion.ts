@@ -14,7 +14,7 @@ const ANSWERS = [
 
 /** Asks to which dates of a series a change applies. */
 export const seriesQuestion = (
-  texts: 'vevent/rruleUpdatePrompt' | 'vevent/rruleDeletePrompt',
+  texts: `${'vevent' | 'binding'}/${'rruleUpdatePrompt' | 'rruleDeletePrompt'}`,
   answer: (type: RruleUpdateType) => void,
 ) =>
   currentPromptHasChanged({

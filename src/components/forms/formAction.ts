@@ -42,6 +42,7 @@ const ICON_LABELS: Readonly<Record<string, string>> = {
   'md-arrow-back': 'actions/back',
   'md-checkmark': 'actions/validate',
   'md-close': 'common/close',
+  'md-trash': 'actions/delete',
   pencil: 'actions/edit',
 };
 

@@ -1,0 +1,169 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { businessAllCalendars } from '../../calendar/calendars';
+import { businessOrderedServicesTree } from '../../catalogue/services/state';
+import { Form } from '../../components/forms/Form';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { InlineMultiSelect } from '../../components/selects/InlineMultiSelect';
+import { Select } from '../../components/selects/Select';
+import type { AgendaItem } from '../../core/modalScreens';
+import type { State } from '../../core/store/state';
+import { PushToastAction } from '../../core/toasts/state';
+import { RruleEditor, RruleSummary } from '../date/RruleForm';
+import { VeventDateRow } from '../date/VeventDateRow';
+import { getPeopleCalendars, getResourcesCalendars } from '../selectors';
+import { type BindingFormState, offeredServices, openBinding, withStart } from './bindingForm';
+import { type BindingFormControls, useBindingForm } from './useBindingForm';
+
+interface BindingFormProps {
+  initialBinding: AgendaItem;
+  dismiss: () => void;
+}
+
+/** When staff and cabins belong together, and for which services. */
+export function BindingForm({ initialBinding, dismiss }: BindingFormProps) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  // What arrives while the form is open does not change what it began with.
+  const [item] = useState(initialBinding);
+  const [initial] = useState(() => openBinding(store.getState(), item));
+  const isGone = initial === null;
+
+  useEffect(() => {
+    if (!isGone) return;
+    dispatch(PushToastAction({ type: 'error', title: 'binding/isGone' }));
+    dismiss();
+  }, [isGone, dispatch, dismiss]);
+
+  return initial && <BindingEditor item={item} initial={initial} dismiss={dismiss} />;
+}
+
+interface BindingEditorProps {
+  item: AgendaItem;
+  initial: BindingFormState;
+  dismiss: () => void;
+}
+
+function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
+  const controls = useBindingForm({ item, initial, dismiss });
+  const { form, setRrule, rruleError } = controls;
+  const [isRuleOpen, setIsRuleOpen] = useState(false);
+  if (isRuleOpen && form.rrule) {
+    const close = () => setIsRuleOpen(false);
+    const remove = () => {
+      setRrule(null);
+      close();
+    };
+    return (
+      <Form
+        headerActions={[
+          { icon: 'md-arrow-back', onPress: remove },
+          { icon: 'md-checkmark', isMain: true, onPress: close },
+        ]}
+      >
+        <RruleEditor rrule={form.rrule} setRrule={setRrule} error={rruleError} start={form.start} />
+      </Form>
+    );
+  }
+  const remove = {
+    onPress: controls.remove,
+    confirm: {
+      initialProps: { icon: 'md-trash', isDestructive: true },
+      confirmProps: { text: 'actions/confirm', isDestructive: true },
+    },
+  };
+  return (
+    <Form
+      headerTitle={`binding/rruleUpdatePrompt/title/${item.id ? 'edit' : 'create'}`}
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        { icon: 'md-checkmark', isMain: true, onPress: controls.save },
+      ]}
+      footerLeftActions={item.id ? [remove] : []}
+    >
+      <BindingFields controls={controls} openRule={() => setIsRuleOpen(true)} />
+    </Form>
+  );
+}
+
+type Ids = string | readonly string[];
+
+const added = (ids: readonly string[], more: Ids): string[] => [...new Set([...ids, ...[more].flat()])];
+const without = (ids: readonly string[], gone: Ids): string[] => ids.filter((id) => ![gone].flat().includes(id));
+
+type ListName = 'peopleCalendars' | 'resourcesCalendars' | 'services';
+
+function BindingFields({ controls, openRule }: { controls: BindingFormControls; openRule: () => void }) {
+  const { form, change, setRrule, error } = controls;
+  const people = useSelector(getPeopleCalendars);
+  const resources = useSelector(getResourcesCalendars);
+  const allCalendars = useSelector(businessAllCalendars);
+  const tree = useSelector(businessOrderedServicesTree);
+  const services = useSelector((state: State) => state.services);
+  const { peopleCalendars, resourcesCalendars } = form;
+  const offered = useMemo(
+    () => offeredServices({ tree, services }, [...peopleCalendars, ...resourcesCalendars]),
+    [tree, services, peopleCalendars, resourcesCalendars],
+  );
+  const choice = (name: ListName) => ({
+    selectedItems: form[name],
+    onSelect: (ids: Ids) => change((former) => ({ ...former, [name]: added(former[name], ids) })),
+    onRemove: (ids: Ids) => change((former) => ({ ...former, [name]: without(former[name], ids) })),
+  });
+  return (
+    <>
+      <ErrorMessage error={error} text={error ?? ''} style={styles.error} />
+      <VeventDateRow
+        start={form.start}
+        setStart={(start) => change((former) => withStart(former, start))}
+        duration={form.duration}
+        setDuration={(duration) => change((former) => ({ ...former, duration }))}
+        allDay={form.allDay}
+        setAllDay={(allDay) => change((former) => ({ ...former, allDay }))}
+        rrule={form.rrule}
+        setRrule={(rule) => {
+          setRrule(rule);
+          openRule();
+        }}
+        canEdit
+        allowEndTimeEdition
+      />
+      <RruleSummary rrule={form.rrule} setRrule={setRrule} expand={openRule} />
+      <InputsRow label="binding/label/people">
+        <Select
+          multi
+          withCheckboxes
+          items={people ?? undefined}
+          alternateItems={allCalendars}
+          localizedPlaceholder="binding/placeholder/people"
+          {...choice('peopleCalendars')}
+        />
+      </InputsRow>
+      {resources && resources.size > 0 && (
+        <InputsRow label="binding/label/resources">
+          <Select
+            multi
+            withCheckboxes
+            items={resources}
+            alternateItems={allCalendars}
+            localizedPlaceholder="binding/placeholder/resources"
+            {...choice('resourcesCalendars')}
+          />
+        </InputsRow>
+      )}
+      <InputsRow label="binding/label/services">
+        <InlineMultiSelect
+          items={offered}
+          localizeAllSelectedWith="binding/placeholder"
+          allSelectedLabel="allServices"
+          clear={() => change((former) => ({ ...former, services: [] }))}
+          {...choice('services')}
+        />
+      </InputsRow>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ error: { marginBottom: 25 } });
