@@ -20,7 +20,9 @@ interface SimpleTableProps {
   body: readonly TableRow[] | Readonly<Record<string, readonly TableRow[]>>;
 }
 
-const isTotal = ([first]: TableRow): boolean => first?.value === 'Total';
+/** The first cell of a group's row of totals, which gets the name of the group in its place. */
+export const TOTAL = 'Total';
+const isTotal = ([first]: TableRow): boolean => first?.value === TOTAL;
 
 /** The plain table of figures about customers. */
 export function SimpleTable({ header = [], body }: SimpleTableProps) {

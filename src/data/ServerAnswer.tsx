@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../components/LocalizedText';
 import { colors } from '../components/theme/colors';
@@ -41,9 +41,9 @@ export function ServerAnswer<Value>({ answer, isEmpty, emptyText, errorText, chi
   return children(answer.value);
 }
 
-export const GreyNote = ({ text }: { text?: string }) =>
+export const GreyNote = ({ text, style }: { text?: string; style?: StyleProp<ViewStyle> }) =>
   text ? (
-    <View style={styles.note}>
+    <View style={[styles.note, style]}>
       <LocalizedText path={text} style={styles.text} />
     </View>
   ) : null;

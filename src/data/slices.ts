@@ -15,15 +15,24 @@ const turn = (): Promise<void> =>
     port2.postMessage(null);
   });
 
-/** Does the same work for many items without stopping the page. */
-export async function inSlices<Item>(items: Iterable<Item>, work: (item: Item) => void): Promise<void> {
+/** For a long work that hands the page back from time to time: `if (pace.isLate()) await pace.rest()`. */
+export function paced() {
   let begin = performance.now();
-  for (const item of items) {
-    work(item);
-    if (performance.now() - begin > STRETCH) {
+  return {
+    isLate: () => performance.now() - begin > STRETCH,
+    rest: async () => {
       await turn();
       begin = performance.now();
-    }
+    },
+  };
+}
+
+/** Does the same work for many items without stopping the page. */
+export async function inSlices<Item>(items: Iterable<Item>, work: (item: Item) => void): Promise<void> {
+  const pace = paced();
+  for (const item of items) {
+    work(item);
+    if (pace.isLate()) await pace.rest();
   }
 }
 

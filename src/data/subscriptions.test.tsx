@@ -44,8 +44,9 @@ const shown = (value: unknown) => <p data-testid="shown">{JSON.stringify(value)}
 
 test('a search shows the answer to its newest query, adds pages, and ends its loading when it fails', async () => {
   const requests = heldBack(back.search);
-  const searchFor = (search: string, page = 1) => (
+  const searchFor = (search: string, page = 1, version = 1) => (
     <AlgoliaSearch
+      version={version}
       index="business_customers"
       apiKey="key"
       search={search}
@@ -70,9 +71,15 @@ test('a search shows the answer to its newest query, adds pages, and ends its lo
   expect(text()).toBe('["Marie,Margaux",3,false]');
   expect(back.search).toHaveBeenLastCalledWith('mar', { page: 1, hitsPerPage: 20 });
 
-  rerender(searchFor('zo'));
+  rerender(searchFor('mar', 2, 2));
+  expect(text()).toBe('["Marie,Margaux",3,true]');
+  expect(back.search).toHaveBeenLastCalledWith('mar', { page: 0, hitsPerPage: 40 });
+  await requests[3]?.answer(page('Marie', 'Marlène', 'Margaux'));
+  expect(text()).toBe('["Marie,Marlène,Margaux",3,false]');
+
+  rerender(searchFor('zo', 1, 2));
   expect(text()).toBe('["",null,true]');
-  await requests[3]?.fail();
+  await requests[4]?.fail();
   expect(text()).toBe('["",null,false]');
 });
 

@@ -12,6 +12,7 @@ import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/stat
 import { guarded } from '../core/guarded';
 import { leavesBusiness } from '../core/store/leaving';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
+import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
 import { technicalEventsSideEffects } from '../pos/periods/journal';
@@ -43,6 +44,7 @@ type BusinessTask<Context> = (context: Context) => Generator;
 /** What runs for the salon that is open, one line each. */
 const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
   cacheAvailabilities,
+  customerSearchKeySideEffects,
   ({ businessId }) =>
     follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>

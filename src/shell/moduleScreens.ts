@@ -8,5 +8,6 @@ export const landingScreen = lazyComponent(() => import('./CalendarModule'), 'Ca
 export const moduleScreens: Readonly<Partial<Record<ModuleTab, AnyComponent>>> = {
   CALENDAR: landingScreen,
   POS: lazyComponent(() => import('./POSModuleShell'), 'POSModuleShell'),
+  CUSTOMERS_ADMIN: lazyComponent(() => import('./CustomersScreen'), 'CustomersScreen'),
   ADMIN_MENU: lazyComponent(() => import('./AdminScreen'), 'AdminScreen'),
 };

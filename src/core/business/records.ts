@@ -164,6 +164,7 @@ export interface BusinessSettings {
   /** Set by an administrator, like the next one: then the salon can't change it. */
   readonly isBirthdayMandatory?: boolean;
   readonly birthdayAndGender?: boolean;
+  readonly desactivateReviews?: boolean;
 }
 
 export interface BusinessModules {

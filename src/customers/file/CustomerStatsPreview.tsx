@@ -4,14 +4,13 @@ import { colors } from '../../components/theme/colors';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { SimpleTable, type TableCell, type TableRow } from '../SimpleTable';
-import { visitsPerYear } from '../visits';
+import { visitsPerYear, writtenFigure } from '../visits';
 import type { Goods } from './CustomerReceiptsPreview';
 import type { CustomerStats } from './history';
 
 const WIDTH = 130;
 
-const round = (value: number): string => String(Math.round(value * 100) / 100).replace('.', ',');
-const figure = (value: number, type?: string): TableCell => ({ value: round(value), type, align: 'right' });
+const figure = (value: number, type?: string): TableCell => ({ value: writtenFigure(value), type, align: 'right' });
 const amount = (cents: number): TableCell => ({ value: formatPrice(cents, false, true), align: 'right' });
 const share = (part: number, total: number): TableCell => figure(total ? (100 * part) / total : 0, '%');
 

@@ -1,4 +1,5 @@
 export default {
+  rightSpaceMiddlePoint: '· ',
   colonNoSpacing: ':',
   euroSign: '€',
   hyphen: '-',

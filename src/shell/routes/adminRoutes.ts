@@ -150,7 +150,7 @@ const SMS_AND_EMAILS = route(ROUTES.SMS_AND_EMAILS, 'routes/smsAndEmails/global'
 });
 
 const CLIENT_SETTINGS = route(ROUTES.CLIENT_SETTINGS, 'routes/clientSettings/title', {
-  children: [route(ROUTES.MANAGE_CLIENT_SETTINGS, 'routes/clientSettings/manage/title')],
+  children: [route(ROUTES.MANAGE_CLIENT_SETTINGS, 'routes/clientSettings/manage/title', { screen: 'ClientSettings' })],
 });
 
 const STATISTICS = route(ROUTES.STATS, 'routes/appointmentStats/global', {

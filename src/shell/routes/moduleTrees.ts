@@ -5,6 +5,7 @@ import type { State } from '../../core/store/state';
 import { ADMIN_TREE } from './adminRoutes';
 import { CALENDAR_TREE } from './calendarRoutes';
 import type { Condition } from './conditions';
+import { CUSTOMERS_TREE } from './customersRoutes';
 import { POS_TREE } from './posRoutes';
 import type { RouteEntry } from './routeEntry';
 
@@ -30,20 +31,23 @@ const isPlace = ({ isPermissionOnly }: RouteEntry) => !isPermissionOnly;
 
 export const adminTree = treeOf(ADMIN_TREE, isPlace);
 export const posTree = treeOf(POS_TREE, isPlace);
+export const customersTree = treeOf(CUSTOMERS_TREE, isPlace);
 
 /** What an access code can allow, by tab: places to go to, and actions. */
 export const permissionTrees = {
   calendar: treeOf(CALENDAR_TREE, () => true),
   pos: treeOf(POS_TREE, () => true),
+  customers: treeOf(CUSTOMERS_TREE, () => true),
   admin: treeOf(ADMIN_TREE, () => true),
 };
 
 /** The same as one tree, with a section for each tab that the salon has. */
 export const permissions = createSelector(
-  [permissionTrees.calendar, permissionTrees.pos, permissionTrees.admin, hasPOS],
-  (calendar, pos, admin, hasRegister): Tree => [
+  [permissionTrees.calendar, permissionTrees.pos, permissionTrees.customers, permissionTrees.admin, hasPOS],
+  (calendar, pos, customers, admin, hasRegister): Tree => [
     { value: ROUTES.CALENDAR, localizedTitle: 'routes/main/calendar', children: calendar },
     ...(hasRegister ? [{ value: ROUTES.POS, localizedTitle: 'routes/main/pos', children: pos }] : []),
+    { value: ROUTES.CUSTOMERS, localizedTitle: 'routes/main/customers', children: customers },
     { value: ROUTES.ADMIN, localizedTitle: 'routes/main/admin', children: admin },
   ],
 );
@@ -56,3 +60,4 @@ const withScreens = (tree: Tree): Tree =>
 
 export const adminMenu = createSelector([adminTree], withScreens);
 export const posMenu = createSelector([posTree], withScreens);
+export const customersMenu = createSelector([customersTree], withScreens);

@@ -8,10 +8,22 @@ export const routeScreens = {
     () => import('../../settings/display/AppointmentPreviewManagement'),
     'AppointmentPreviewManagement',
   ),
+  BestCustomers: lazyComponent(() => import('../../customers/statistics/BestCustomers'), 'BestCustomers'),
   CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
   CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
+  ClientSettings: lazyComponent(() => import('../../customers/ClientSettings'), 'ClientSettings'),
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
+  CustomerDuplicates: lazyComponent(
+    () => import('../../customers/duplicates/CustomerDuplicates'),
+    'CustomerDuplicates',
+  ),
+  CustomersList: lazyComponent(() => import('../../customers/list/CustomersList'), 'CustomersList'),
+  NewCustomers: lazyComponent(() => import('../../customers/statistics/NewCustomers'), 'NewCustomers'),
+  OverallFrequencies: lazyComponent(
+    () => import('../../customers/statistics/OverallFrequencies'),
+    'OverallFrequencies',
+  ),
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
@@ -20,6 +32,10 @@ export const routeScreens = {
 
 /** The headers of periods that entries or sections name, one line each. */
 export const routeManagers = {
+  CustomerStatsPeriodManager: lazyComponent(
+    () => import('../../customers/statistics/CustomerStatsPeriodManager'),
+    'CustomerStatsPeriodManager',
+  ),
   POSPeriodManager: lazyComponent(() => import('../../pos/periods/POSPeriodManager'), 'POSPeriodManager'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 

@@ -1,3 +1,12 @@
 export default {
-  errorLoading: 'Die Daten konnten nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+  annualFrequency: 'Besuche pro Jahr',
+  category: 'Kategorien',
+  children: 'Kinder',
+  errorLoading: 'Fehler: Die Daten konnten nicht geladen werden.',
+  men: 'Herren',
+  noData: 'Keine Daten für diesen Zeitraum',
+  others: 'Andere',
+  services: 'Dienstleistungen',
+  total: 'Gesamt',
+  women: 'Damen',
 };

@@ -1,4 +1,14 @@
 export default {
+  createAccount: 'Angelegt am',
+  customers: {
+    number: 'Kunden ${count}',
+  },
+  firstVevent: 'Erster Termin',
+  fromTheAgenda: 'Über den Kalender',
+  fromWeb: 'Über das Internet',
+  message: {
+    newCustomer: 'Neukunden sind Personen, deren erster Termin im gewählten Zeitraum liegt',
+  },
   annualFrequency: 'Besuche pro Jahr',
   appointementsNumber: 'Termine',
   averageCart: 'Durchschnittsbon',

@@ -1,3 +1,12 @@
 export default {
-  errorLoading: "Les données n'ont pas pu être chargées. Vérifiez la connexion et réessayez.",
+  annualFrequency: 'Fréquence annuelle',
+  category: 'Catégories',
+  children: 'Enfants',
+  errorLoading: 'Erreur. Impossible de charger les données.',
+  men: 'Hommes',
+  noData: 'Aucune information pour cette période',
+  others: 'Autres',
+  services: 'Prestations',
+  total: 'Total',
+  women: 'Femmes',
 };

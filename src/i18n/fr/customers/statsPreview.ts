@@ -1,4 +1,14 @@
 export default {
+  createAccount: 'Création de la fiche',
+  customers: {
+    number: 'Clients ${count}',
+  },
+  firstVevent: 'Premier rendez-vous',
+  fromTheAgenda: "Depuis l'agenda",
+  fromWeb: 'Depuis internet',
+  message: {
+    newCustomer: 'Un nouveau client est une personne ayant pris un premier rendez-vous dans la période recherchée',
+  },
   annualFrequency: 'Visites par an',
   appointementsNumber: 'Rendez-vous',
   averageCart: 'Panier moyen',

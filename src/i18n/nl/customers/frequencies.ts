@@ -1,3 +1,12 @@
 export default {
-  errorLoading: 'De gegevens konden niet worden geladen. Controleer de verbinding en probeer het opnieuw.',
+  annualFrequency: 'Bezoeken per jaar',
+  category: 'Categorieën',
+  children: 'Kinderen',
+  errorLoading: 'Fout. De gegevens konden niet worden geladen.',
+  men: 'Heren',
+  noData: 'Geen gegevens voor deze periode',
+  others: 'Overige',
+  services: 'Diensten',
+  total: 'Totaal',
+  women: 'Dames',
 };

@@ -1,4 +1,14 @@
 export default {
+  createAccount: 'Fiche aangemaakt',
+  customers: {
+    number: 'Klanten ${count}',
+  },
+  firstVevent: 'Eerste afspraak',
+  fromTheAgenda: 'Via de agenda',
+  fromWeb: 'Via internet',
+  message: {
+    newCustomer: 'Een nieuwe klant is iemand met een eerste afspraak in de gekozen periode',
+  },
   annualFrequency: 'Bezoeken per jaar',
   appointementsNumber: 'Afspraken',
   averageCart: 'Gemiddelde besteding',

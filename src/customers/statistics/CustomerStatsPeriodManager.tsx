@@ -1,0 +1,22 @@
+import { Children, cloneElement, isValidElement, type ReactElement } from 'react';
+import { type StatisticsPeriod, StatisticsPeriods, useStatisticsPeriod } from '../../accounting/StatisticsPeriods';
+import type { PeriodType } from '../../helpers/periods';
+
+const TYPES = ['byMonth', 'byYear'] as const;
+
+interface CustomerStatsPeriodManagerProps {
+  currentRoute?: { readonly value?: string; readonly minimalPeriod?: PeriodType };
+  /** The screen, which is given the period. */
+  children: ReactElement<Partial<StatisticsPeriod>>;
+}
+
+/** The header in which the month or year of the customers' figures is chosen. */
+export function CustomerStatsPeriodManager({ currentRoute, children }: CustomerStatsPeriodManagerProps) {
+  const shown = useStatisticsPeriod('byYear');
+  const screen = Children.only(children);
+  return (
+    <StatisticsPeriods types={TYPES} shown={shown} currentRoute={currentRoute}>
+      {isValidElement(screen) && cloneElement(screen, shown.period)}
+    </StatisticsPeriods>
+  );
+}

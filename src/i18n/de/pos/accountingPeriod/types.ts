@@ -1,0 +1,7 @@
+export default {
+  byCustomDate: 'Personalisieren',
+  byDay: 'Tag',
+  byMonth: 'Monat',
+  byWeek: 'Woche',
+  byYear: 'Jahr',
+};

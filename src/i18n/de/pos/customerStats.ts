@@ -1,0 +1,8 @@
+export default {
+  annualFrequency: 'Besuche pro Jahr',
+  customer: 'Kunde',
+  globalExpense: 'Ausgaben insgesamt',
+  overallExpenditure: 'Gesamtausgaben',
+  productsExpenditure: 'Ausgaben für Produkte',
+  servicesExpenditure: 'Ausgaben für Dienstleistungen',
+};

@@ -1,0 +1,7 @@
+export default {
+  byCustomDate: 'Personnaliser',
+  byDay: 'Jour',
+  byMonth: 'Mois',
+  byWeek: 'Semaine',
+  byYear: 'Année',
+};

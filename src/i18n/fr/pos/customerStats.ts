@@ -1,0 +1,8 @@
+export default {
+  annualFrequency: 'Fréquence annuelle',
+  customer: 'Client',
+  globalExpense: 'Dépenses globales',
+  overallExpenditure: 'Dépenses totales',
+  productsExpenditure: 'Dépenses en produits',
+  servicesExpenditure: 'Dépenses en prestations',
+};

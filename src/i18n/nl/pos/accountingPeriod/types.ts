@@ -1,0 +1,7 @@
+export default {
+  byCustomDate: 'Personaliseren',
+  byDay: 'Dag',
+  byMonth: 'Maand',
+  byWeek: 'Week',
+  byYear: 'Jaar',
+};
