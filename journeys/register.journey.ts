@@ -13,6 +13,7 @@ async function openRegister(address: string): Promise<Tablet> {
   await signIn(opened.page, salon.demo);
   await openBusiness(opened.page);
   await opened.page.getByTestId('toolbar-btn-POS').click();
+  await opened.page.getByText('Transactions').click();
   return opened;
 }
 
@@ -111,6 +112,14 @@ test('a day in the register: opened with counted cash, followed, and closed with
   await expect
     .poll(async () => (await rowsOf(tablet)).slice(-2))
     .toEqual(['Régularisation -1,50 €', 'Solde final 193,50 €']);
+
+  // No printer is set: the summary of the day stands on the page.
+  await page.getByText('Imprimer le ticket Z').click();
+  const summary = page.getByRole('dialog');
+  for (const amount of [/Total TTC +155,00/, /Total HT +129,17/, /Caisse comptée +193,50/]) {
+    await summary.getByText(amount).waitFor();
+  }
+  await summary.getByRole('button', { name: 'Fermer' }).click();
   const journal: { code: number; payload?: { periodId: string } }[] = Object.values(
     await database.read(`business_pos_technical_events/${businessId}`),
   );

@@ -19,6 +19,7 @@ import { technicalEventsSideEffects } from '../pos/periods/journal';
 import { posPeriodMonitor } from '../pos/periods/monitor';
 import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
 import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
+import { zReceiptSideEffects } from '../pos/periods/zReceiptPrinting';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptsSequenceSideEffects } from '../pos/sale/numbering';
@@ -63,6 +64,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   posPeriodMonitor,
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
+  zReceiptSideEffects,
   receiptsSequenceSideEffects,
   saleSideEffects,
   ({ businessId }) =>

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { TAG_TYPES } from '../../components/tables/Tag';
-import { openModal } from '../../core/modals';
+import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
 import { times } from '../../helpers/lists';
@@ -16,6 +16,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   const dispatch = useDispatch();
   const select = useMemo(posPeriodReceiptsSelector, []);
   const { rows, footer } = useSelector((state: State) => select(state, { periodId }));
+  const opensReceipts = canOpen('POSReceipt');
   const showsNumber = useSelector(shouldDisplayReceiptNumberSelector);
 
   return (
@@ -31,7 +32,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         'pos/period/receipts/status',
         'pos/period/receipts/customer',
         'pos/period/receipts/total',
-        'pos/period/receipts/actions',
+        ...(opensReceipts ? ['pos/period/receipts/actions'] : []),
       ]}
       formatRow={({ sequence, number, date, status, customer, total }) => [
         { text: sequence },
@@ -43,14 +44,18 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         },
         { text: customer },
         { text: formatPrice(total, false, true), isAmount: true },
-        { localizedText: 'pos/period/receipts/manage', isLink: true },
+        ...(opensReceipts ? [{ localizedText: 'pos/period/receipts/manage', isLink: true }] : []),
       ]}
       formatFooter={({ total, count }) => [
         ...times(showsNumber ? 5 : 4, () => null),
         { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true },
-        null,
+        ...(opensReceipts ? [null] : []),
       ]}
-      onPressRow={({ id }) => dispatch(openModal('POSReceipt', { periodId, receiptId: id, asRoute: true }))}
+      onPressRow={
+        opensReceipts
+          ? ({ id }) => dispatch(openModal('POSReceipt', { periodId, receiptId: id, asRoute: true }))
+          : undefined
+      }
     />
   );
 }

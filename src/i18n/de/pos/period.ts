@@ -37,6 +37,13 @@ export default {
     openManually: 'Kasse zählen und öffnen',
   },
   dashboard: {
+    revenueTypes: {
+      cureId: 'Beauty-Pakete',
+      giftVoucherId: 'Gutscheine',
+      other: 'Sonstiges',
+      productId: 'Produkte',
+      serviceId: 'Dienstleistungen',
+    },
     menuTabs: {
       calendars: 'Mitarbeiter',
       cures: 'Beauty-Pakete',

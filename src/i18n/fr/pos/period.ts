@@ -37,6 +37,13 @@ export default {
     openManually: 'Compter la caisse et ouvrir',
   },
   dashboard: {
+    revenueTypes: {
+      cureId: 'Cures',
+      giftVoucherId: 'Cartes cadeaux',
+      other: 'Autres',
+      productId: 'Produits',
+      serviceId: 'Prestations',
+    },
     menuTabs: {
       calendars: 'Collaborateurs',
       cures: 'Cures',

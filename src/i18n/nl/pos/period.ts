@@ -37,6 +37,13 @@ export default {
     openManually: 'Kassa tellen en openen',
   },
   dashboard: {
+    revenueTypes: {
+      cureId: 'Pakketten',
+      giftVoucherId: 'Cadeaubonnen',
+      other: 'Overige',
+      productId: 'Producten',
+      serviceId: 'Diensten',
+    },
     menuTabs: {
       calendars: 'Medewerkers',
       cures: 'Pakketten',
