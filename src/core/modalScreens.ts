@@ -84,7 +84,8 @@ export interface ModalScreens {
     readonly customerId?: string;
     readonly [field: string]: unknown;
   };
-  GiftVoucherUsedAsPayment: { readonly [field: string]: unknown };
+  /** With the properties that bring the payment back as it was opened. */
+  GiftVoucherUsedAsPayment: { readonly paymentRouteProps: SaleProps };
   DeferredPaymentForm: { readonly [field: string]: unknown };
   PayDeadline: { readonly [field: string]: unknown };
   Unpaid: { readonly [field: string]: unknown };

@@ -24,5 +24,9 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   SortCalendars: lazyComponent(() => import('../calendar/admin/SortCalendars'), 'SortCalendars'),
   Service: lazyComponent(() => import('../catalogue/services/form/Service'), 'Service'),
   ServiceSet: lazyComponent(() => import('../catalogue/services/form/ServiceSet'), 'ServiceSet'),
+  GiftVoucherUsedAsPayment: lazyComponent(
+    () => import('../pos/screens/payment/GiftVoucherUsedAsPayment'),
+    'GiftVoucherUsedAsPayment',
+  ),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -1,10 +1,11 @@
-import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
+import { Children, cloneElement, isValidElement, type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
 import { Text } from '../Text';
 import { UI } from '../theme';
+import { RowsAreDense } from './denseRows';
 import { RowLabel } from './rowLabel';
 
 interface InputsRowProps {
@@ -40,12 +41,13 @@ export function InputsRow({
   children,
 }: InputsRowProps) {
   const isLarge = useSelector(getIsLargeScreen) || largeLabel;
+  const isDense = useContext(RowsAreDense);
   const translate = useTranslate();
   const name = label && translate(label, labelArgs);
   const inputStyle = [styles.input, inputsStyle];
   return (
-    <View role="group" aria-label={name} style={[styles.row, wrapperStyle]}>
-      <View style={[styles.label, isLarge && styles.largeLabel, labelStyle]}>
+    <View role="group" aria-label={name} style={[styles.row, isDense && styles.denseRow, wrapperStyle]}>
+      <View style={[styles.label, isLarge && styles.largeLabel, isDense && styles.denseLabel, labelStyle]}>
         {name && <Text style={[styles.labelText, labelTextStyle]}>{name}</Text>}
       </View>
       <RowLabel.Provider value={name}>
@@ -71,6 +73,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: ROW_HEIGHT, marginBottom: 25 },
   label: { width: 115, height: ROW_HEIGHT, paddingRight: 6, justifyContent: 'center' },
   largeLabel: { width: 200 },
+  denseRow: { minHeight: 44, marginBottom: 10 },
+  denseLabel: { height: 'auto' },
   labelText: { fontWeight: '500', color: UI.textColor, ...HYPHENATED },
   inputs: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   input: { marginRight: 18 },

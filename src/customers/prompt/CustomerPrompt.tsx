@@ -1,8 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DeleteButton } from '../../components/buttons/DeleteButton';
 import { Link } from '../../components/buttons/Link';
+import { RowsAreDense } from '../../components/inputs/denseRows';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { PhoneInput } from '../../components/inputs/PhoneInput';
 import { TextInput } from '../../components/inputs/TextInput';
@@ -134,6 +135,7 @@ interface CustomerDetailsProps extends CustomerPromptProps {
 function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, ...props }: CustomerDetailsProps) {
   const { canEdit, readOnly, isSale, showVevents, appliedCures } = props;
   const { id, name } = customer;
+  const isDense = useContext(RowsAreDense);
   const bannedNumbers = useSelector(businessBlacklistedNumbers);
   const isBanned = bannedNumbers.has(storedPhone({ phone: customer.phone ?? '', country: customerPhoneCountry }));
   const cards = {
@@ -155,7 +157,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
       )}
       <CustomerLoyalty {...cards} showLoyaltyOnly />
       <CustomerCures cures={customer.cures} appliedCures={appliedCures} />
-      <View style={styles.links}>
+      <View style={[styles.links, isDense && styles.denseLinks]}>
         {id && showVevents && <Link text="vevent/label/showCustomerVevents" onPress={() => showVevents(id)} />}
         {isSomebody && <CustomerLoyalty {...cards} showLinkOnly />}
         {isBanned && <LocalizedText path="customer/blacklisted" style={styles.banned} />}
@@ -167,5 +169,6 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
 
 const styles = StyleSheet.create({
   links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 25 },
+  denseLinks: { marginBottom: 10 },
   banned: { paddingHorizontal: 20, color: colors.red600 },
 });

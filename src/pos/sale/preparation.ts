@@ -1,7 +1,8 @@
 import type { Service, ServiceStep } from '../../core/business/records';
+import { storedPhone } from '../../customers/phone';
 import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
-import { formatPhoneNumber, isAPhoneNumber } from '../../helpers/phoneNumbers';
+import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
 import { sellersOf, withoutLines } from './lines';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
@@ -16,13 +17,20 @@ interface Services {
   get(id: string): Service | undefined;
 }
 
-/** A typed number in its stored form, when it is one. */
-export function withStoredPhone(customer: ReceiptCustomer): ReceiptCustomer {
+const numberOf = ({ phone = '', phoneCountry }: ReceiptCustomer): string =>
+  phone && phoneCountry ? storedPhone({ phone, country: phoneCountry }) : phone;
+
+/**
+ * A typed number in its stored form, when it is one. What stood in the customer's file when he was chosen holds up no
+ * sale, whatever is thought of it today.
+ */
+export function withStoredPhone(customer: ReceiptCustomer, was?: ReceiptCustomer | null): ReceiptCustomer {
   const { phone, phoneCountry, ...others } = customer;
   if (!phone || !phoneCountry) return customer;
-  const number = { number: phone, country: phoneCountry };
-  return isAPhoneNumber(number)
-    ? { ...others, phone: formatPhoneNumber(number) }
+  const stored = numberOf(customer);
+  const isKnown = Boolean(was) && stored === numberOf(was ?? {});
+  return isKnown || isAPhoneNumber({ number: phone, country: phoneCountry })
+    ? { ...others, phone: stored }
     : { ...customer, phone: INVALID_PHONE };
 }
 
@@ -73,12 +81,12 @@ export interface PreparedReceipt extends Omit<CurrentReceipt, 'lines'> {
 export function prepareReceipt(current: CurrentReceipt, services: Services, newCustomerId: string): PreparedReceipt {
   // Nothing was chosen for these.
   const receipt = withoutLines(current, ({ appointmentId }) => appointmentId !== undefined);
-  const customer = receipt.customer && withStoredPhone(receipt.customer);
+  const customer = receipt.customer && withStoredPhone(receipt.customer, receipt.customerWas);
   const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
   return {
     ...receipt,
     customer: customer && isNewCustomer ? { ...customer, id: newCustomerId } : customer,
-    customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas),
+    customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas, receipt.customerWas),
     isNewCustomer,
     lines: receipt.lines.map((line) => withSellerShares({ ...line, price: line.price ?? 0 }, services)),
   };
@@ -101,11 +109,11 @@ export function receiptCustomerError(
   return customer?.id && !customer.name ? 'name/missing' : undefined;
 }
 
-/** Who receives a package, with the number in its stored form. One that is no number stays as it was typed. */
-function storedCureCustomer({ phoneCountry, ...customer }: ReceiptCustomer): Customer {
-  const number = { number: customer.phone ?? '', country: phoneCountry ?? undefined };
-  return phoneCountry && isAPhoneNumber(number) ? { ...customer, phone: formatPhoneNumber(number) } : customer;
-}
+/** Who receives a package, with the number in its stored form. */
+const storedCureCustomer = ({ phoneCountry, ...customer }: ReceiptCustomer): Customer => ({
+  ...customer,
+  ...(customer.phone && { phone: numberOf({ ...customer, phoneCountry }) }),
+});
 
 export interface SoldLine extends Omit<DiscountedLine, 'cureCustomer'> {
   readonly cureCustomer?: Customer | null;

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { Link } from '../../components/buttons/Link';
 import { Form } from '../../components/forms/Form';
+import { DenseRows } from '../../components/inputs/denseRows';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { colors, UI } from '../../components/theme';
 import { getIsLargeScreen } from '../../core/globalUI/state';
@@ -25,9 +26,11 @@ export function CurrentSale(props: SaleScreenProps) {
     <Frame back={props.asRoute ? sale.cancel : undefined}>
       <ScrollView ref={body} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <ErrorMessage error={sale.error} text={`pos/sale/error/${sale.error}`} style={styles.error} />
-        <SaleCustomer />
-        <SaleLines />
-        <AddToSale onScan={sale.addScannedProduct} applyRewards={sale.applyRewards} />
+        <DenseRows>
+          <SaleCustomer />
+          <SaleLines />
+          <AddToSale onScan={sale.addScannedProduct} applyRewards={sale.applyRewards} />
+        </DenseRows>
       </ScrollView>
       <Footer canPay={sale.canPay} canPark={sale.canSubmit} pay={sale.submit} park={sale.park} />
     </Frame>

@@ -6,6 +6,7 @@ import { productStock } from '../../catalogue/products/stock';
 import { Button } from '../../components/buttons/Button';
 import { LocalizedText } from '../../components/LocalizedText';
 import { OverlayCard } from '../../components/layers/OverlayCard';
+import { WithRelooking } from '../../components/relooking';
 import { colors, UI } from '../../components/theme';
 import { userResolvedStockWarnings } from '../sale/actions';
 import { currentReceiptLinesWithStockError, currentReceiptLinesWithStockWarnings } from '../sale/selectors';
@@ -76,17 +77,19 @@ interface StockCardProps {
 }
 
 const StockCard = ({ texts, args, children }: StockCardProps) => (
-  <OverlayCard layer={UI.layers.modalForm} style={styles.card}>
-    {texts.map((text, index) => (
-      <LocalizedText
-        key={text}
-        path={`pos/sale/${text}`}
-        args={args}
-        style={[styles.text, index === 0 && styles.first]}
-      />
-    ))}
-    <View style={styles.buttons}>{children}</View>
-  </OverlayCard>
+  <WithRelooking>
+    <OverlayCard layer={UI.layers.modalForm} style={styles.card}>
+      {texts.map((text, index) => (
+        <LocalizedText
+          key={text}
+          path={`pos/sale/${text}`}
+          args={args}
+          style={[styles.text, index === 0 && styles.first]}
+        />
+      ))}
+      <View style={styles.buttons}>{children}</View>
+    </OverlayCard>
+  </WithRelooking>
 );
 
 const styles = StyleSheet.create({

@@ -27,7 +27,7 @@ const byDay = { minimalPeriod: 'byDay' } as const;
 const SALES = route(ROUTES.SALES, 'routes/sales/global', {
   children: [
     route(ROUTES.SALES_CURRENT_SALES, 'routes/sales/receipt', { screen: 'CurrentSale' }),
-    route(ROUTES.SALES_QUEUE, 'routes/sales/queue'),
+    route(ROUTES.SALES_QUEUE, 'routes/sales/queue', { screen: 'ReceiptsStack' }),
   ],
 });
 

@@ -28,6 +28,7 @@ export const routeScreens = {
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
   ServicesAdmin: lazyComponent(() => import('../../catalogue/services/admin/ServicesAdmin'), 'ServicesAdmin'),
+  ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 
 /** The headers of periods that entries or sections name, one line each. */

@@ -1,4 +1,15 @@
 export default {
+  placeholder: 'Nummer des Gutscheins',
+  error: {
+    alreadyUsed: 'Dieser Gutschein wird schon für diesen Verkauf verwendet.',
+    amount: 'Dieser Gutschein ist aufgebraucht.',
+    isExpired: 'Dieser Gutschein ist abgelaufen.',
+    noneSelected: 'Diesen Gutschein gibt es nicht mehr.',
+    restrict: {
+      products: 'Dieser Gutschein gilt nur für Produkte.',
+      services: 'Dieser Gutschein gilt nur für Leistungen.',
+    },
+  },
   WithoutTicketVoucher: 'Ohne Ausdruck',
   customerTicketMessage: {
     line1: 'Bitte zum Termin mitbringen.',

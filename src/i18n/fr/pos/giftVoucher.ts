@@ -1,4 +1,15 @@
 export default {
+  placeholder: 'Numéro de la carte cadeau',
+  error: {
+    alreadyUsed: 'Cette carte cadeau règle déjà cette vente.',
+    amount: 'Cette carte cadeau est entièrement utilisée.',
+    isExpired: "Cette carte cadeau n'est plus valable.",
+    noneSelected: "Cette carte cadeau n'existe plus.",
+    restrict: {
+      products: 'Cette carte cadeau ne vaut que pour des produits.',
+      services: 'Cette carte cadeau ne vaut que pour des prestations.',
+    },
+  },
   WithoutTicketVoucher: 'Sans ticket',
   customerTicketMessage: {
     line1: 'À présenter lors de votre visite.',

@@ -1,4 +1,15 @@
 export default {
+  placeholder: 'Nummer van de cadeaubon',
+  error: {
+    alreadyUsed: 'Deze cadeaubon wordt al voor deze verkoop gebruikt.',
+    amount: 'Deze cadeaubon is volledig gebruikt.',
+    isExpired: 'Deze cadeaubon is vervallen.',
+    noneSelected: 'Deze cadeaubon bestaat niet meer.',
+    restrict: {
+      products: 'Deze cadeaubon geldt alleen voor producten.',
+      services: 'Deze cadeaubon geldt alleen voor diensten.',
+    },
+  },
   WithoutTicketVoucher: 'Zonder ticket',
   customerTicketMessage: {
     line1: 'Breng deze bon mee.',

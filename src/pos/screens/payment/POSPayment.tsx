@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '../../../components/buttons/Button';
 import { Link } from '../../../components/buttons/Link';
 import { Form } from '../../../components/forms/Form';
+import { DenseRows } from '../../../components/inputs/denseRows';
 import { LocalizedText } from '../../../components/LocalizedText';
 import { SidewaysStrip } from '../../../components/layout/SidewaysStrip';
 import { ErrorMessage } from '../../../components/messages/ErrorMessage';
@@ -15,7 +16,10 @@ import type { ModalScreens } from '../../../core/modalScreens';
 import { CustomerPrompt } from '../../../customers/prompt/CustomerPrompt';
 import { formatPrice } from '../../../helpers/prices';
 import { openCashDrawer } from '../../printer/bridge';
+import type { ReceiptPayment } from '../../receipt';
 import { currentReceiptPaymentMethods } from '../../sale/selectors';
+import { DeferredPaymentsAmount } from './DeferredPaymentsAmount';
+import { PackagesOfCustomer } from './PackagesOfCustomer';
 import { PaymentChosenMethod } from './PaymentChosenMethod';
 import { PaymentMethodChooser } from './PaymentMethodChooser';
 import { LINKS_AFTER, LINKS_BEFORE, type PaymentFoot } from './paymentActions';
@@ -33,63 +37,72 @@ export function POSPayment(props: PaymentProps) {
   const showsTip = change > 0 || paid.terminalTips > 0;
   return (
     <WithRelooking>
-      <Form noScroll headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel }]}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-          <ErrorMessage
-            error={error}
-            text={`pos/paymentForm/error/${error?.type}`}
-            textArgs={error?.args}
-            style={styles.error}
-          />
-          <CustomerPrompt
-            isSale
-            canEdit
-            allowContactOnly
-            isLargeScreen={isLargeScreen}
-            customer={customer}
-            customerPhoneCountry={payment.phoneCountry}
-            setCustomer={payment.setCustomer}
-            setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
-          />
-          <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
-          {paid.payments.map(
-            (method, index) =>
-              !method.dueDate && (
-                <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
-              ),
-          )}
-          {isPaid ? (
-            <Sum
-              text="pos/paymentForm/change"
-              amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
+      <PackagesOfCustomer>
+        <Form noScroll headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel }]}>
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+            <ErrorMessage
+              error={error}
+              text={`pos/paymentForm/error/${error?.type}`}
+              textArgs={error?.args}
+              style={styles.error}
             />
-          ) : (
-            <>
-              <PaymentMethodChooser
-                amount={left}
-                otherPaiementMethod={payment.foot.showsOther}
-                customPaymentMethods={payment.foot.shownMethods}
-                userPaysFees={payment.userPaysFees}
+            <DenseRows>
+              <CustomerPrompt
+                isSale
+                canEdit
+                allowContactOnly
+                isLargeScreen={isLargeScreen}
+                appliedCures={usedCures(paid.payments)}
+                customer={customer}
+                customerPhoneCountry={payment.phoneCountry}
+                setCustomer={payment.setCustomer}
+                setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
               />
-              {left < payment.total && (
-                <>
+            </DenseRows>
+            <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
+            <DeferredPaymentsAmount edit={payment.foot.payInInstalments} />
+            {paid.payments.map(
+              (method, index) =>
+                !method.dueDate && (
+                  <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
+                ),
+            )}
+            {isPaid ? (
+              <Sum
+                text="pos/paymentForm/change"
+                amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
+              />
+            ) : (
+              <>
+                <PaymentMethodChooser
+                  amount={left}
+                  otherPaiementMethod={payment.foot.showsOther}
+                  customPaymentMethods={payment.foot.shownMethods}
+                  userPaysFees={payment.userPaysFees}
+                />
+                <View style={styles.sums}>
                   <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
                   <Sum text="pos/paymentForm/remaining" amount={left} />
-                </>
-              )}
-            </>
-          )}
-          {isPaid && showsTip && (
-            <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
-          )}
-        </ScrollView>
-        <Foot foot={payment.foot}>
-          {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
-        </Foot>
-      </Form>
+                </View>
+              </>
+            )}
+            {isPaid && showsTip && (
+              <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
+            )}
+          </ScrollView>
+          <Foot foot={payment.foot}>
+            {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
+          </Foot>
+        </Form>
+      </PackagesOfCustomer>
     </WithRelooking>
   );
 }
+
+const usedCures = (payments: readonly ReceiptPayment[]) =>
+  payments.flatMap(({ emittedCureId, usedCureQuantity }) =>
+    emittedCureId ? [{ id: emittedCureId, usedCureQuantity: usedCureQuantity ?? 0 }] : [],
+  );
 
 /** The drawer opens once, with the first payment. */
 function useDrawer() {
@@ -149,7 +162,9 @@ const Foot = ({ foot, children }: { foot: PaymentFoot; children: ReactNode }) =>
 
 const styles = StyleSheet.create({
   body: { padding: 28, paddingTop: 28 },
-  error: { marginBottom: 20 },
+  // Beside the way back
+  error: { marginBottom: 20, marginRight: 84 },
+  sums: { flexDirection: 'row', gap: 40 },
   sum: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   sumName: { width: 200, paddingRight: 12, color: colors.grey800, fontSize: 13, fontWeight: UI.fontWeights.bold },
   amount: { color: colors.grey900, fontSize: 18, fontWeight: UI.fontWeights.bold },

@@ -1,0 +1,3 @@
+export default {
+  dueDate: 'fällig am',
+};

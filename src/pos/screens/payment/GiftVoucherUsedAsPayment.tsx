@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { Form } from '../../../components/forms/Form';
+import { Autocomplete } from '../../../components/inputs/Autocomplete';
+import { InputsRow } from '../../../components/inputs/InputsRow';
+import { LocalizedText } from '../../../components/LocalizedText';
+import { colors } from '../../../components/theme';
+import { getIsLargeScreen } from '../../../core/globalUI/state';
+import type { ModalScreens } from '../../../core/modalScreens';
+import { openModal } from '../../../core/modals';
+import type { State } from '../../../core/store/state';
+import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
+import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
+import {
+  currentReceiptAccountedForAmount,
+  currentReceiptPaymentMethods,
+  currentReceiptTotals,
+  currentReceiptTpeTips,
+} from '../../sale/selectors';
+import { GIFT_VOUCHER_PAIEMENT_METHOD } from '../../vocabulary';
+import { voucherUse } from './voucherAmount';
+
+/** Finds the voucher with which a customer pays, and takes of it what the sale needs. */
+export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['GiftVoucherUsedAsPayment']) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const vouchers = useSelector(businessEmittedGiftVouchers);
+  const isLargeScreen = useSelector(getIsLargeScreen);
+  const [giftVoucherId, setGiftVoucherId] = useState<string>();
+  const [error, setError] = useState<string | null>(null);
+  const chosen = vouchers.get(giftVoucherId ?? '');
+
+  const close = () => dispatch(openModal('POSPayment', { ...paymentRouteProps }));
+  const submit = () => {
+    if (!giftVoucherId) return;
+    const state = store.getState();
+    const totals = currentReceiptTotals(state);
+    const leftToPay = totals.total - currentReceiptAccountedForAmount(state) + currentReceiptTpeTips(state);
+    const usedVouchers = currentReceiptPaymentMethods(state).flatMap((payment) => payment.giftVoucherId ?? []);
+    const use = voucherUse(giftVoucherId, chosen, { totals, leftToPay, usedVouchers }, Date.now());
+    if ('error' in use) {
+      setError(use.error);
+      return;
+    }
+    const paymentMethod = { amount: use.amount, method: GIFT_VOUCHER_PAIEMENT_METHOD, giftVoucherId };
+    dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
+    close();
+  };
+  return (
+    <Form
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: close },
+        { icon: 'md-checkmark', isMain: true, onPress: submit },
+      ]}
+    >
+      <InputsRow label="pos/giftVoucher/label">
+        <View>
+          <Autocomplete
+            spacedId
+            autoFocus
+            localizedPlaceholder="pos/giftVoucher/placeholder"
+            keyboardType="numeric"
+            source={vouchers}
+            match={MATCHED_FIELDS}
+            matchPhones={false}
+            value={chosen && inPairs(String(chosen.id))}
+            width={isLargeScreen ? 404 : 354}
+            onSelect={(id) => {
+              setGiftVoucherId(id);
+              setError(null);
+            }}
+          />
+          {error && <LocalizedText role="alert" path={`pos/giftVoucher/error/${error}`} style={styles.error} />}
+        </View>
+      </InputsRow>
+    </Form>
+  );
+}
+
+const MATCHED_FIELDS = ['id'] as const;
+
+const inPairs = (text: string): string => text.replace(/..(?=.)/g, '$& ');
+
+const styles = StyleSheet.create({ error: { marginTop: 10, color: colors.red600 } });
