@@ -23,7 +23,8 @@ export type CalendarsTree = OrderedMap<string, CalendarSet>;
 
 export const userUpdatedCalendarSetInfo = action<{
   calendarSetId: string;
-  calendarSet: { name: string; color?: string | null };
+  /** What was changed, as with a calendar. */
+  calendarSet: { name?: string; color?: string | null };
 }>('USER_UPDATED_CALENDAR_SET_INFO');
 export const userDeletedCalendarSet = action<{ calendarSetId: string }>('USER_DELETED_CALENDAR_SET');
 export const userRestoredCalendarSet = action<{ calendarSetId: string }>('USER_RESTORED_CALENDAR_SET');

@@ -18,6 +18,7 @@ import { type Described, serviceDetails } from '../../components/selects/service
 import { env } from '../../core/environment';
 import { currentBusinessId, screenSize } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
+import { changedFields } from '../../helpers/changedFields';
 import { useTranslate } from '../../i18n/translation';
 import { openAddress } from '../../platform/links';
 import { getCalendar, getCalendarSet, userCreatedCalendar, userUpdatedCalendarInfo } from '../calendars';
@@ -44,6 +45,11 @@ function draftOf(state: State, { calendarSetId, calendarId }: Pick<CalendarProps
   };
 }
 
+const recordOf = ({ shortName, ...draft }: ReturnType<typeof draftOf>) => ({
+  ...draft,
+  shortName: shortName.trim() || undefined,
+});
+
 /** Somebody of the staff, a cabin or a device: a column of the agenda, and what can be booked there. */
 export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) {
   const dispatch = useDispatch();
@@ -51,25 +57,23 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
   const store = useStore<State>();
   const skillsTree = useSelector((state: State) => businessServicesTreeForSkills(state, { peopleContext: true }));
   const { width = 0 } = useSelector(screenSize);
-  const [draft, setDraft] = useState(() => draftOf(store.getState(), { calendarSetId, calendarId }));
+  const [initial] = useState(() => draftOf(store.getState(), { calendarSetId, calendarId }));
+  const [draft, setDraft] = useState(initial);
   const [isNameMissing, setIsNameMissing] = useState(false);
   const { name, shortName, color, webHidden, skills } = draft;
   const change = (changes: Partial<typeof draft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
     if (!name) return setIsNameMissing(true);
-    const calendar = { name, shortName: shortName.trim() || undefined, color, webHidden };
-    dispatch(
-      calendarId
-        ? userUpdatedCalendarInfo({
-            initialCalendarSetId: calendarSetId,
-            calendarSetId,
-            calendarId,
-            calendar,
-            services: skills,
-          })
-        : userCreatedCalendar({ calendarSetId, calendar, services: skills }),
-    );
+    if (calendarId) {
+      const { skills: services, ...calendar } = changedFields(recordOf(initial), recordOf(draft));
+      dispatch(
+        userUpdatedCalendarInfo({ initialCalendarSetId: calendarSetId, calendarSetId, calendarId, calendar, services }),
+      );
+    } else {
+      const { skills: services, ...calendar } = recordOf(draft);
+      dispatch(userCreatedCalendar({ calendarSetId, calendar, services }));
+    }
     dismiss();
   };
 
@@ -130,4 +134,4 @@ function PicturesNote() {
 /** What stands beside the columns of services. */
 const MARGINS = 150;
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 } });
+const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 import { Form } from '../../components/forms/Form';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import type { State } from '../../core/store/state';
+import { changedFields } from '../../helpers/changedFields';
 import { getCalendarSet, userUpdatedCalendarSetInfo } from '../calendars';
 
 interface CalendarSetProps {
@@ -14,17 +15,23 @@ interface CalendarSetProps {
   dismiss: () => void;
 }
 
+function draftOf(state: State, calendarSetId: string) {
+  const { name = '', color = null } = getCalendarSet(state, { calendarSetId }) ?? {};
+  return { name, color };
+}
+
 /** The name of a group of calendars, and the colour that its calendars share. */
 export function CalendarSet({ calendarSetId, dismiss }: CalendarSetProps) {
   const dispatch = useDispatch();
-  const stored = useSelector((state: State) => getCalendarSet(state, { calendarSetId }));
-  const [name, setName] = useState(stored?.name ?? '');
-  const [color, setColor] = useState(stored?.color);
+  const store = useStore<State>();
+  const [initial] = useState(() => draftOf(store.getState(), calendarSetId));
+  const [{ name, color }, setDraft] = useState(initial);
   const [isNameMissing, setIsNameMissing] = useState(false);
 
   const save = () => {
     if (!name) return setIsNameMissing(true);
-    dispatch(userUpdatedCalendarSetInfo({ calendarSetId, calendarSet: { name, color: color ?? null } }));
+    const calendarSet = changedFields(initial, { name, color });
+    dispatch(userUpdatedCalendarSetInfo({ calendarSetId, calendarSet }));
     dismiss();
   };
 
@@ -37,13 +44,13 @@ export function CalendarSet({ calendarSetId, dismiss }: CalendarSetProps) {
     >
       <ErrorMessage error={isNameMissing && !name} text="calendars/set/errors/missingName" style={styles.error} />
       <InputsRow label="calendars/set/labels/name">
-        <TextInput width={500} value={name} onChangeText={setName} />
+        <TextInput width={500} value={name} onChangeText={(typed) => setDraft({ name: typed, color })} />
       </InputsRow>
       <InputsRow label="calendars/set/labels/color">
-        <ColorPicker color={color} setColor={setColor} />
+        <ColorPicker color={color} setColor={(chosen) => setDraft({ name, color: chosen })} />
       </InputsRow>
     </Form>
   );
 }
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 } });
+const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { hasDeletedEntries } from '../../catalogue/sets';
 import { AdminIndex } from '../../components/adminIndex/AdminIndex';
 import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
 import { AdminIndexItemsList } from '../../components/adminIndex/AdminIndexItemsList';
@@ -10,10 +11,8 @@ import { userToggledSortedAttributionSetting } from '../../core/business/actions
 import { businessHasSortedAttribution } from '../../core/business/selectors';
 import { openModal } from '../../core/modals';
 import { useTranslate } from '../../i18n/translation';
-import { businessAllVisibleCalendarsTree, type TypedCalendar } from '../calendars';
+import { businessAllVisibleCalendarsTree } from '../calendars';
 import { CalendarRow, CalendarSetRow, LinkedCalendarRow, LinkedCalendarSetRow } from './rows';
-
-const isDeleted = ({ deletedAt }: TypedCalendar): boolean => Boolean(deletedAt);
 
 /** The calendars of the salon: its staff, cabins and devices. */
 export function CalendarsAdmin() {
@@ -21,7 +20,6 @@ export function CalendarsAdmin() {
   const tree = useSelector(businessAllVisibleCalendarsTree);
   const [isDisplayingDeleted, setIsDisplayingDeleted] = useState(false);
   const [isDisplayingLinks, setIsDisplayingLinks] = useState(false);
-  const hasDeleted = tree.some((set) => Boolean(set.deletedAt) || set.children.some(isDeleted));
   const synchronize = tree.size > 0 && {
     onSynchronize: () => setIsDisplayingLinks(!isDisplayingLinks),
     synchronizeLabel: 'calendars/set/buttons/synchroPartners',
@@ -51,7 +49,7 @@ export function CalendarsAdmin() {
             sortLabel: 'calendars/set/buttons/sortSets',
             additionnalContentsRightSide: [<Attribution key="attribution" />],
           })}
-          {...(hasDeleted && {
+          {...(hasDeletedEntries(tree) && {
             onToggleShowDeleted: () => setIsDisplayingDeleted(!isDisplayingDeleted),
             isDisplayingDeleted,
             displayDeletedLabel: 'calendars/set/buttons/showDeleted',

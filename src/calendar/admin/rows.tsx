@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { sortButtonIsVisible } from '../../catalogue/sets';
 import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
 import type { AdminItemProps, AdminItemsSetProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { AdminIndexItemsSet } from '../../components/adminIndex/AdminIndexItemsSet';
@@ -34,7 +35,6 @@ export function CalendarSetRow({ id: calendarSetId, data, isCollapsed, onToggleC
   const tree = useSelector(businessAllVisibleCalendarsTree);
   const isDeleted = Boolean(data.deletedAt);
   const isOnlyOne = tree.count(({ deletedAt }) => !deletedAt) === 1;
-  const canSort = !isDeleted && data.children.count(({ deletedAt }) => !deletedAt) > 1;
   return (
     <AdminIndexItemsSet
       title={data.name ?? ''}
@@ -43,7 +43,7 @@ export function CalendarSetRow({ id: calendarSetId, data, isCollapsed, onToggleC
       {...{ isCollapsed, onToggleCollapsed }}
       onAdd={() => dispatch(openModal('Calendar', { calendarSetId }, ROUTES.CALENDARS_ADD))}
       addLabel="calendars/set/buttons/addNewCalendar"
-      onSort={canSort ? () => dispatch(openModal('SortCalendars', { calendarSetId })) : undefined}
+      onSort={sortButtonIsVisible(data) ? () => dispatch(openModal('SortCalendars', { calendarSetId })) : undefined}
       sortLabel="calendars/set/buttons/sort"
       onEdit={() => dispatch(openModal('CalendarSet', { calendarSetId }))}
       onDelete={isOnlyOne ? undefined : () => dispatch(userDeletedCalendarSet({ calendarSetId }))}

@@ -36,6 +36,7 @@ type PayloadOf<Creator extends (...args: never) => { payload: unknown }> = Retur
 
 /** Writes below the calendars of the open salon. */
 function* write(values: Readonly<Record<string, unknown>>) {
+  if (Object.keys(values).length === 0) return;
   const businessId = yield* select(currentBusinessId);
   yield* call(updateMap, `businesses/${businessId}/calendars`, values);
 }
@@ -49,9 +50,10 @@ function* chooseSkills(calendarId: string, skills: readonly string[]) {
 }
 
 function* changeSet({ calendarSetId, calendarSet }: PayloadOf<typeof userUpdatedCalendarSetInfo>) {
-  const { name, color = null } = calendarSet;
+  const { color, ...others } = calendarSet;
   const set = (yield* select(getCalendarSet, { calendarSetId })) ?? {};
-  yield* call(write, { ...changeEntry(calendarSetId, { name }), ...recolourSet(calendarSetId, set, color) });
+  const recoloured = color === undefined ? {} : recolourSet(calendarSetId, set, color);
+  yield* call(write, { ...changeEntry(calendarSetId, others), ...recoloured });
 }
 
 function* removeSet({ calendarSetId }: PayloadOf<typeof userDeletedCalendarSet>) {
@@ -98,9 +100,9 @@ function* create(wanted: PayloadOf<typeof userCreatedCalendar>) {
   }
 }
 
-function* change({ calendarSetId, calendarId, calendar, services = [] }: PayloadOf<typeof userUpdatedCalendarInfo>) {
+function* change({ calendarSetId, calendarId, calendar, services }: PayloadOf<typeof userUpdatedCalendarInfo>) {
   yield* call(write, changeEntry(placeIn(calendarSetId, calendarId), calendar));
-  yield* call(chooseSkills, calendarId, services);
+  if (services) yield* call(chooseSkills, calendarId, services);
 }
 
 /** Whoever is gone does no service any more. */
