@@ -1,9 +1,8 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { formatDate } from '../src/helpers/dates';
 import { openSalon, openTablet, type Salon } from './salon';
-import { openBusiness, signIn } from './steps';
+import { openBusiness, showDay, signIn } from './steps';
 
 let salon: Salon;
 
@@ -11,16 +10,6 @@ beforeAll(async () => {
   salon = await openSalon();
 });
 afterAll(() => salon?.close());
-
-async function showDay(page: Page, date: DateTime) {
-  const field = page.getByTestId('agenda-date');
-  await field.click();
-  await field.and(page.getByRole('button', { expanded: true })).waitFor();
-  // Another calendar stands in the panel at the left.
-  const day = page.getByRole('gridcell', { name: formatDate(date, 'llll', 'fr') }).last();
-  while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois suivant' }).last().click();
-  await day.click();
-}
 
 /** The hours of the last person, above the agenda. */
 const hoursOfLast = (page: Page) => page.getByTestId('attendance').last();

@@ -1,4 +1,6 @@
+import type { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
+import { formatDate } from '../src/helpers/dates';
 
 /** The first salon of the demo professional. */
 export const BUSINESS = 'Maison Solvène';
@@ -37,3 +39,30 @@ export async function openFile(page: Page, text: string): Promise<void> {
   await page.getByRole('option').first().click();
   await page.getByRole('tablist').waitFor();
 }
+
+/** Shows a day in the agenda. */
+export async function showDay(page: Page, date: DateTime) {
+  const field = page.getByTestId('agenda-date');
+  await field.click();
+  await field.and(page.getByRole('button', { expanded: true })).waitFor();
+  // Another calendar stands in the panel at the left.
+  const day = page.getByRole('gridcell', { name: formatDate(date, 'llll', 'fr') }).last();
+  while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois suivant' }).last().click();
+  await day.click();
+}
+
+/** Holds a free cell of the agenda until the form of a new visit opens. */
+export async function holdCell(page: Page, person: string, hour: string): Promise<void> {
+  const grid = page.getByTestId('agenda-grid');
+  // The days before and after stand at its sides.
+  const column = await grid.getByText(person, { exact: true }).nth(1).boundingBox();
+  const row = await grid.getByText(hour, { exact: true }).boundingBox();
+  if (!column || !row) throw new Error(`${person} at ${hour} is not on screen`);
+  await page.mouse.move(column.x + column.width / 2, row.y + row.height / 2 + 3);
+  await page.mouse.down();
+  await page.getByTestId('press-tooltip').waitFor();
+  await page.mouse.up();
+  await page.getByText('Chercher un client').waitFor();
+}
+
+export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();

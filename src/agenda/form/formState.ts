@@ -137,13 +137,13 @@ export const stepStart = ({ start, steps }: VeventFormState, index: number): Dat
 const withFirstDuration = (steps: readonly StepRecord[], duration: number): readonly StepRecord[] =>
   steps.map((step, index) => (index === 0 ? { ...step, duration } : step));
 
-/** Without a service the end stays where it is, as long as the day does. */
+/** Without a service the end stays where it is, as long as the day does and it comes after the start. */
 export function withStart(form: VeventFormState, start: DateTime): VeventFormState {
   const [first, ...others] = form.steps;
   const keepsEnd = first && others.length === 0 && !first.service && !form.allDay && start.hasSame(form.start, 'day');
   if (!keepsEnd) return { ...form, start };
-  const earlier = form.start.diff(start, 'minutes').minutes;
-  return { ...form, start, steps: withFirstDuration(form.steps, first.duration + earlier) };
+  const duration = first.duration + form.start.diff(start, 'minutes').minutes;
+  return { ...form, start, steps: duration > 0 ? withFirstDuration(form.steps, duration) : form.steps };
 }
 
 const MINUTES_A_DAY = 1440;

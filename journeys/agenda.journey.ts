@@ -1,0 +1,146 @@
+import { DateTime } from 'luxon';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { holdCell, openBusiness, save, searchCustomer, showDay, signIn } from './steps';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon();
+});
+afterAll(() => salon?.close());
+
+/** A Tuesday for which nobody has booked yet. */
+const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 12, days: 1 });
+
+async function openAgenda(day = tuesday): Promise<Tablet> {
+  const tablet = await openTablet(salon.address);
+  await signIn(tablet.page, salon.demo);
+  await openBusiness(tablet.page);
+  await showDay(tablet.page, day);
+  return tablet;
+}
+
+const picture = (page: Page) => page.frameLocator('iframe');
+const visit = (page: Page, text: string) => picture(page).getByText(text);
+
+/** A tap on the block that shows the text. */
+async function openVisit(page: Page, text: string) {
+  const block = await visit(page, text).first().boundingBox();
+  if (!block) throw new Error(`${text} is not on screen`);
+  await page.mouse.click(block.x + 8, block.y + block.height / 2);
+  await page.getByText('Supprimer', { exact: true }).last().waitFor();
+}
+
+async function setHour(page: Page, hour: string) {
+  await page
+    .getByRole('button', { name: /^Heures/ })
+    .first()
+    .click();
+  await page.getByRole('radio', { name: hour, exact: true }).click();
+}
+
+async function addNote(page: Page, note: string) {
+  await page.getByText('Ajouter une note').click();
+  await page.getByRole('group', { name: 'Note' }).getByRole('textbox').fill(note);
+}
+
+/** A visit without a service, which its title names. */
+async function book(page: Page, { person, hour, title }: { person: string; hour: string; title: string }) {
+  await holdCell(page, person, hour);
+  await page.getByText('Ajouter un titre').click();
+  await page.getByRole('group', { name: 'Titre' }).getByRole('textbox').fill(title);
+}
+
+const closeAll = async (...tablets: Tablet[]) => {
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+};
+
+test('a visit for somebody new stands on both tablets, with price, duration and phone', async () => {
+  const [phone, chair] = [await openAgenda(), await openAgenda()];
+  const { page } = phone;
+  await holdCell(page, 'Camille', '14:00');
+  await page.getByText('Choisir une prestation').click();
+  await page.getByText('Shampoing, coupe et brushing').first().click();
+  await page.getByText('TOTAL 52').or(page.getByText('52 €')).first().waitFor();
+  await page.getByText('Chercher un client').click();
+  await page.keyboard.type('Zoé Testier 06 12 34 56 78');
+  await page.getByRole('button', { name: 'Créer' }).click();
+  // Some tap twice out of habit.
+  await page.getByRole('button', { name: 'Valider' }).dblclick();
+
+  await visit(chair.page, 'Zoé Testier').waitFor();
+  await visit(chair.page, '14:00 - 15:00').waitFor();
+  expect(await visit(chair.page, 'Zoé Testier').count()).toBe(1);
+  await searchCustomer(chair.page, 'testier');
+  await chair.page.getByRole('option', { name: 'Zoé Testier - 06 12 34 56 78' }).waitFor();
+  await closeAll(phone, chair);
+}, 120_000);
+
+test('two people change one visit, and neither undoes what the other did', async () => {
+  const tablets = [await openAgenda(), await openAgenda()] as const;
+  const [{ page: first }, { page: second }] = tablets;
+  await book(first, { person: 'Camille', hour: '10:00', title: 'Essai mariage' });
+  await save(first);
+  for (const { page } of tablets) await openVisit(page, 'Essai mariage');
+  await setHour(first, '15');
+  await save(first);
+  await visit(first, '15:00 - 16:00').waitFor();
+  await addNote(second, 'Apporte le voile');
+  await save(second);
+  await visit(first, 'Apporte le voile').waitFor();
+  await visit(second, '15:00 - 16:00').waitFor();
+
+  for (const { page } of tablets) await openVisit(page, 'Essai mariage');
+  await first.getByText('Supprimer', { exact: true }).last().click();
+  await first.getByText('Confirmer').click();
+  await visit(first, 'Essai mariage').waitFor({ state: 'detached' });
+  await setHour(second, '11');
+  await save(second);
+  await second.getByText('supprimé').first().waitFor();
+  await visit(second, 'Essai mariage').waitFor({ state: 'detached' });
+  await closeAll(...tablets);
+}, 120_000);
+
+test('a weekly visit keeps the dates that were cancelled and moved', async () => {
+  const tablet = await openAgenda();
+  const { page } = tablet;
+  const week = (count: number) => tuesday.plus({ weeks: count });
+  await book(page, { person: 'Camille', hour: '10:00', title: 'Mise en plis' });
+  await page.getByText('Répéter').click();
+  await save(page);
+  await page.getByText('Toutes les semaines').or(page.getByText('Chaque mardi')).first().waitFor();
+  await save(page);
+
+  await showDay(page, week(1));
+  await openVisit(page, 'Mise en plis');
+  await page.getByText('Supprimer', { exact: true }).last().click();
+  await page.getByText('Confirmer').click();
+  await page.getByText('Celui-ci uniquement').click();
+  await visit(page, 'Mise en plis').waitFor({ state: 'detached' });
+
+  await showDay(page, week(2));
+  await openVisit(page, 'Mise en plis');
+  await setHour(page, '16');
+  await save(page);
+  await page.getByText('Celui-ci uniquement').click();
+  await visit(page, '16:00 - 17:00').waitFor();
+
+  await showDay(page, week(4));
+  await openVisit(page, 'Mise en plis');
+  await setHour(page, '11');
+  await save(page);
+  await page.getByText('Tous les rendez-vous').click();
+  await visit(page, '11:00 - 12:00').waitFor();
+
+  await showDay(page, week(0));
+  await visit(page, '11:00 - 12:00').waitFor();
+  await showDay(page, week(1));
+  await visit(page, 'Mise en plis').waitFor({ state: 'detached' });
+  await showDay(page, week(2));
+  await visit(page, '16:00 - 17:00').waitFor();
+  expect(await visit(page, 'Mise en plis').count()).toBe(1);
+  await closeAll(tablet);
+}, 120_000);
