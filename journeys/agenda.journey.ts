@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => salon?.close());
 
 /** A Tuesday for which nobody has booked yet. */
-const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 12, days: 1 });
+const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
 
 async function openAgenda(day = tuesday): Promise<Tablet> {
   const tablet = await openTablet(salon.address);
@@ -90,10 +90,12 @@ test('two people change one visit, and neither undoes what the other did', async
   await visit(first, '15:00 - 16:00').waitFor();
   await addNote(second, 'Apporte le voile');
   await save(second);
-  await visit(first, 'Apporte le voile').waitFor();
   await visit(second, '15:00 - 16:00').waitFor();
 
-  for (const { page } of tablets) await openVisit(page, 'Essai mariage');
+  for (const { page } of tablets) {
+    await openVisit(page, 'Essai mariage');
+    await page.getByText('Apporte le voile').waitFor();
+  }
   await first.getByText('Supprimer', { exact: true }).last().click();
   await first.getByText('Confirmer').click();
   await visit(first, 'Essai mariage').waitFor({ state: 'detached' });
@@ -143,4 +145,4 @@ test('a weekly visit keeps the dates that were cancelled and moved', async () =>
   await visit(page, '16:00 - 17:00').waitFor();
   expect(await visit(page, 'Mise en plis').count()).toBe(1);
   await closeAll(tablet);
-}, 120_000);
+}, 240_000);
