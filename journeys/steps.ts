@@ -40,8 +40,9 @@ export async function openFile(page: Page, text: string): Promise<void> {
   await page.getByRole('tablist').waitFor();
 }
 
-/** Shows a day in the agenda. */
+/** Shows a day in the agenda, today or later. */
 export async function showDay(page: Page, date: DateTime) {
+  await page.getByTestId('agenda-today').click();
   const field = page.getByTestId('agenda-date');
   await field.click();
   await field.and(page.getByRole('button', { expanded: true })).waitFor();

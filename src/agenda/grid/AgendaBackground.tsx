@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
-import { useColoredCalendar } from '../../core/business/selectors';
 import { formatHours, formatMinutes } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
+import { useColoredCalendar } from '../../settings/display/selectors';
 import {
   getColumns,
   getColumnWidth,

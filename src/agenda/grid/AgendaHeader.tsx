@@ -4,11 +4,11 @@ import { useSelector } from 'react-redux';
 import { businessAllCalendars } from '../../calendar/calendars';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
-import { useColoredCalendar } from '../../core/business/selectors';
 import { currentDaySelector } from '../../core/clock';
 import type { AgendaItem } from '../../core/modalScreens';
 import { formatDate } from '../../helpers/dates';
 import { capitalizeWords } from '../../helpers/texts';
+import { useColoredCalendar } from '../../settings/display/selectors';
 import {
   type Column,
   getIsMultiWeekMode,

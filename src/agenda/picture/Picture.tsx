@@ -11,14 +11,13 @@ import {
   businessHasTimeClockModuleEnabledSelector,
   businessOpeningHoursExceptions,
   currentBusinessUnavailabilitiesColor,
-  getSettingsCalendar,
-  useColoredCalendar,
 } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
 import { drawPicture, type PictureColumn, pictureDocument } from '../../platform/picture';
+import { getSettingsCalendar, useColoredCalendar } from '../../settings/display/selectors';
 import { getAbsenceReasons } from '../../staff/absences/state';
 import { getIsDisplayingAttendancesMenu } from '../../staff/attendancesMenu/state';
 import {

@@ -59,7 +59,7 @@ const isPauseOf = ({ serviceId, calendars }: ServiceStep, calendarId: string): b
   serviceId === 'PAUSE' && (calendars ?? '').split(',').includes(calendarId);
 
 /** The steps of a package with their places. The list has holes where steps were removed. */
-const stepsOf = ({ sequence }: Service): [index: string, step: ServiceStep][] =>
+export const stepsOf = ({ sequence }: Service): [index: string, step: ServiceStep][] =>
   Object.entries(sequence ?? {}).filter(([, step]) => step);
 
 const names = (service: Service | undefined, calendarId: string): boolean =>

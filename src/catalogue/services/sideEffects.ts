@@ -4,7 +4,7 @@ import {
   serviceFormulaWasUpdated,
   userSetUnavailabilitiesColor,
 } from '../../core/business/actions';
-import { businessOrderedServicesTreeWithFixedPrice, currentBusiness } from '../../core/business/selectors';
+import { currentBusiness } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { getDisplayMode, setDisplayMode } from '../../core/localSettings';
@@ -16,6 +16,7 @@ import { placeIn, restoreEntry, restoreSet, sortEntries, type Values } from '../
 import * as user from './actions';
 import * as commands from './commands';
 import { displayModeHasChanged, userToggledServiceDisplayMode } from './displayMode';
+import { businessOrderedServicesTreeWithFixedPrice } from './skills';
 
 export function* updateServiceFormulas({ payload }: ReturnType<typeof serviceFormulasWereUpdated>) {
   const { businessId, formulaUpdates = [] } = payload;

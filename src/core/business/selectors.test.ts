@@ -1,4 +1,3 @@
-import { Map, Set } from 'immutable';
 import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { loadSalonTexts } from '../../i18n/translation';
 import { stateAfter } from '../../shell/testStore';
@@ -82,79 +81,6 @@ it('the register is no tab of a salon without it', () => {
   const current = currentBusinessChanged({ businessId: 'salon' });
   expect(selectors.currentModuleTab(stateAfter(current, load({}), toRegister))).toBe('CALENDAR');
   expect(selectors.currentModuleTab(stateAfter(current, load({ pos: true }), toRegister))).toBe('POS');
-});
-
-describe('trees', () => {
-  const state = open({
-    services: {
-      colour: {
-        sort: 2,
-        children: {
-          balayage: { prices: { min: 80, max: 120 } },
-          extensions: { prices: { onQuotation: true } },
-        },
-      },
-      cuts: { sort: 1, children: { men: { sort: 2 }, women: { sort: 1 }, hidden: { appHidden: true } } },
-      gone: { deletedAt: 1, children: { perm: {} } },
-    },
-  });
-
-  it.each<[string, (state: State) => { keySeq(): { toArray(): string[] } } | undefined, string[]]>([
-    ['services with a fixed price', selectors.businessOrderedServicesTreeWithFixedPrice, ['cuts']],
-    ['services to show', selectors.businessOrderedAllServicesTree, ['cuts', 'colour']],
-    ['all services in one list', selectors.businessOrderedAllServices, ['women', 'men', 'balayage', 'extensions']],
-    [
-      'and those that are hidden or deleted',
-      selectors.businessOrderedAllServicesIncludingHidden,
-      ['women', 'men', 'hidden', 'balayage', 'extensions', 'perm'],
-    ],
-  ])('%s', (_, selector, expected) => {
-    expect(selector(state)?.keySeq().toArray()).toEqual(expected);
-  });
-});
-
-it.each<[Parameters<typeof selectors.skillsOfFormula>[0], string[]]>([
-  [undefined, []],
-  ['lea', ['lea']],
-  [{ and: ['lea', { xor: { qty: 1, from: ['cabin1', 'cabin2'] } }] }, ['cabin1', 'cabin2', 'lea']],
-])('the formula %j needs %j', (formula, skills) => {
-  expect(selectors.skillsOfFormula(formula).toArray().sort()).toEqual(skills);
-});
-
-it('a composed service needs what its steps need, and its pauses keep calendars busy', () => {
-  const sequence = [{ serviceId: 'cut' }, { serviceId: 'PAUSE', calendars: 'c1,,c2' }, { serviceId: 'PAUSE' }];
-  const children = { cut: { formula: 'lea', deletedAt: 1 }, both: { sequence } };
-  const { services, pauses } = selectors.skillsByService(open({ services: { set: { children } } }));
-  expect(services.get('both')?.toArray().sort()).toEqual(['c1', 'c2', 'lea']);
-  expect(pauses.equals(Map({ both: Map({ 1: Set(['c1', 'c2']) }) }))).toBe(true);
-});
-
-describe('display settings of appointments', () => {
-  const keys = [
-    'useColoredCalendar',
-    'showHoursCalendar',
-    'showCustomerNameCalendar',
-    'showServicesCalendar',
-    'showTitleOrNoteCalendar',
-    'showLinkedAgendaCalendar',
-  ];
-
-  it('everything but the colour is shown until the salon decides otherwise', () => {
-    const settings = selectors.getSettingsCalendar(open({}));
-    expect(settings.keySeq().toArray()).toEqual(keys);
-    expect(settings.valueSeq().toArray()).toEqual(keys.map((_, order) => ({ enabled: order > 0, order })));
-  });
-
-  it('the colour has a setting of its own', () => {
-    const state = open({
-      settings: { useColoredCalendar: true, calendar: { showHoursCalendar: { enabled: false, order: 5 } } },
-    });
-    expect(selectors.getSettingsDataList(state)).toMatchObject({
-      useColoredCalendar: { enabled: true, order: 0 },
-      showHoursCalendar: { enabled: false, order: 5 },
-      showServicesCalendar: { enabled: true, order: 3 },
-    });
-  });
 });
 
 describe('exceptions of the opening hours', () => {

@@ -1,27 +1,14 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { Map, OrderedMap, Set } from 'immutable';
+import { OrderedMap } from 'immutable';
 import { countriesByCode, France } from '../../helpers/countries';
 import { FALLBACK_TIME_ZONE, formatDate, parseDate } from '../../helpers/dates';
 import { asList } from '../../helpers/lists';
-import { bySortThenName } from '../../helpers/ordering';
 import { COLORS_BY_NAME, colorIsLegacy } from '../../helpers/palette';
 import { translate } from '../../i18n/translation';
 import { env } from '../environment';
 import { currentBusinessId } from '../globalUI/state';
 import type { State } from '../store/state';
-import type {
-  Business,
-  Calendar,
-  CalendarSetting,
-  CalendarSettings,
-  Formula,
-  Keyed,
-  LoadedSet,
-  OpeningHoursException,
-  Service,
-  ServiceStep,
-  Tree,
-} from './records';
+import type { Business, Calendar, OpeningHoursException, Service, Tree } from './records';
 
 export const currentBusiness = (state: State): Business | undefined =>
   state.businesses.get(currentBusinessId(state) ?? '');
@@ -125,108 +112,8 @@ export const businessOpeningHoursExceptions = createSelector(
       .map((exception) => ({ ...exception, name: exceptionName(exception) })),
 );
 
-type Node = { readonly deletedAt?: number | null; readonly appHidden?: boolean };
-
 const servicesOf = (state: State) => currentBusiness(state)?.services;
 const calendarsOf = (state: State) => currentBusiness(state)?.calendars;
-
-/** The tree with the children that are wanted; sets left empty are dropped. */
-const pruned = <Child extends Node>(
-  tree: Tree<Child> = OrderedMap(),
-  isWanted: (child: Child) => boolean,
-): Tree<Child> =>
-  tree.map((set) => ({ ...set, children: set.children.filter(isWanted) })).filter(({ children }) => children.size > 0);
-
-type ServiceOfSet = Service & { readonly setId: string };
-
-export const businessOrderedAllServices = createSelector(
-  servicesOf,
-  (tree: Tree<Service> = OrderedMap()): OrderedMap<string, ServiceOfSet> =>
-    OrderedMap(
-      tree
-        .entrySeq()
-        .flatMap(([setId, { children }]) =>
-          children.entrySeq().map(([id, service]): [string, ServiceOfSet] => [id, { ...service, setId }]),
-        ),
-    ),
-);
-
-export const businessOrderedAllServicesIncludingHidden = createSelector(
-  (state: State) => currentBusiness(state)?.originalServices,
-  (sets: Keyed<LoadedSet<Service>> = {}): OrderedMap<string, ServiceOfSet> =>
-    OrderedMap(
-      OrderedMap(Object.entries(sets))
-        .sort(bySortThenName)
-        .entrySeq()
-        .flatMap(([setId, { children = {} }]) =>
-          OrderedMap(Object.entries(children))
-            .sort(bySortThenName)
-            .entrySeq()
-            .map(([id, service]): [string, ServiceOfSet] => [id, { ...service, setId }]),
-        ),
-    ),
-);
-
-export const businessOrderedAllServicesTree = createSelector(servicesOf, (tree) =>
-  pruned(tree, ({ appHidden }) => !appHidden),
-);
-
-export const businessOrderedCompletelyAllServicesTree = createSelector(
-  servicesOf,
-  (tree: Tree<Service> = OrderedMap()) => tree,
-);
-
-export const businessOrderedServicesTreeWithFixedPrice = createSelector(servicesOf, (tree) =>
-  pruned(
-    tree,
-    ({ deletedAt, appHidden, prices }) =>
-      !deletedAt && !appHidden && !prices?.min && !prices?.max && !prices?.onQuotation,
-  ),
-);
-
-export function skillsOfFormula(formula: Formula | null | undefined): Set<string> {
-  if (!formula) return Set();
-  if (typeof formula === 'string') return Set([formula]);
-  return Set.union(asList('and' in formula ? formula.and : formula.xor.from).map(skillsOfFormula));
-}
-
-/** Steps by their place. The list has holes where steps were removed. */
-const stepsOf = ({ sequence }: Service): [string, ServiceStep][] =>
-  Object.entries(sequence ?? {}).filter(([, step]) => step);
-
-const pauseCalendars = ({ calendars }: ServiceStep): Set<string> => Set((calendars ?? '').split(',').filter(Boolean));
-
-interface Skills {
-  /** What a service needs, by its id. */
-  readonly services: Map<string, Set<string>>;
-  /** The calendars that a pause keeps busy, by service and step. */
-  readonly pauses: Map<string, Map<string, Set<string>>>;
-}
-
-export const skillsByService = createSelector(businessOrderedAllServicesIncludingHidden, (services): Skills => {
-  const skillsOfStep = (step: ServiceStep) =>
-    step.serviceId === 'PAUSE' ? pauseCalendars(step) : skillsOfFormula(services.get(step.serviceId)?.formula);
-  return {
-    services: Map(
-      services.map((service) =>
-        service.sequence
-          ? Set.union(stepsOf(service).map(([, step]) => skillsOfStep(step)))
-          : skillsOfFormula(service.formula),
-      ),
-    ),
-    pauses: Map(
-      services
-        .map((service) =>
-          Map(
-            stepsOf(service)
-              .filter(([, step]) => step.serviceId === 'PAUSE' && pauseCalendars(step).size > 0)
-              .map(([key, step]): [string, Set<string>] => [key, pauseCalendars(step)]),
-          ),
-        )
-        .filter((pauses) => pauses.size > 0),
-    ),
-  };
-});
 
 export const currentBusinessHasSomeLegacyColor = createSelector(
   servicesOf,
@@ -236,49 +123,3 @@ export const currentBusinessHasSomeLegacyColor = createSelector(
       tree.some(({ children }) => children.some(({ color }) => colorIsLegacy(color))),
     ),
 );
-
-/** What an appointment on the agenda can show, in its first order. */
-const CALENDAR_SETTINGS = ['color', 'hours', 'customerName', 'services', 'titleOrNote', 'linkedAgenda'] as const;
-
-const calendarSettingKey = (name: (typeof CALENDAR_SETTINGS)[number]): string =>
-  name === 'color' ? 'useColoredCalendar' : `show${name.charAt(0).toUpperCase()}${name.slice(1)}Calendar`;
-
-export const useColoredCalendar = (state: State): boolean =>
-  currentBusiness(state)?.settings.useColoredCalendar ?? false;
-
-const NO_SETTINGS: CalendarSettings = {};
-
-export const getCalendarSettings = (state: State): CalendarSettings =>
-  currentBusiness(state)?.settings.calendar ?? NO_SETTINGS;
-
-/** Whether and where one thing is shown: the first is the colour, which has a setting of its own. */
-const calendarSetting = (
-  settings: CalendarSettings,
-  isColored: boolean,
-  key: string,
-  index: number,
-): CalendarSetting => ({
-  enabled: index === 0 ? isColored : (settings[key]?.enabled ?? true),
-  order: settings[key]?.order ?? index,
-});
-
-export const useCalendarSettings = ({ key, index }: { key: string; index: number }) =>
-  createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) =>
-    calendarSetting(settings, isColored, key, index),
-  );
-
-export const getSettingsCalendar = createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) =>
-  OrderedMap(
-    CALENDAR_SETTINGS.map((name, index): [string, CalendarSetting] => {
-      const key = calendarSettingKey(name);
-      return [key, calendarSetting(settings, isColored, key, index)];
-    }),
-  ),
-);
-
-export const getSettingsDataList = createSelector(
-  getSettingsCalendar,
-  (settings): CalendarSettings => settings.toObject(),
-);
-
-export const getPendingCalendarSettings = ofBusiness(({ pendingCalendarSettings }) => pendingCalendarSettings);

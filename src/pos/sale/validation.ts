@@ -1,5 +1,6 @@
 import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
-import { businessOrderedAllServicesIncludingHidden, currentBusinessCountryCode } from '../../core/business/selectors';
+import { businessOrderedAllServicesIncludingHidden } from '../../catalogue/services/skills';
+import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentBusinessId, currentPromptHasChanged, isConnected, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { closeModalNamed } from '../../core/modals';

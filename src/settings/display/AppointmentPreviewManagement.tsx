@@ -14,11 +14,11 @@ import {
   userSubmittedCalendarSettings,
   userToggledCalendarSetting,
 } from '../../core/business/actions';
-import { getPendingCalendarSettings, getSettingsCalendar } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
 import { type BlockSettingRow, blockSettingRows, reordered } from './blockSettings';
 import { SampleBlock } from './SampleBlock';
+import { getPendingCalendarSettings, getSettingsCalendar } from './selectors';
 
 /** What a visit in the agenda shows, and in which order. Until it is saved, only this tablet knows of it. */
 export function AppointmentPreviewManagement() {
