@@ -80,7 +80,10 @@ export function CustomerPrompt(props: CustomerPromptProps) {
   const contactIsDisabled = !canEdit || (!allowContactOnly && !isSomebody && isDisabled);
   return (
     <>
-      <InputsRow label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}>
+      <InputsRow
+        label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}
+        rowStyle={styles.fields}
+      >
         <CustomerField {...props} />
         <PhoneInput
           country={customerPhoneCountry}
@@ -168,6 +171,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
 }
 
 const styles = StyleSheet.create({
+  fields: { flexWrap: 'wrap', rowGap: 8 },
   links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 25 },
   denseLinks: { marginBottom: 10 },
   banned: { paddingHorizontal: 20, color: colors.red600 },

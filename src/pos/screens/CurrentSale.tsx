@@ -9,7 +9,7 @@ import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { colors, UI } from '../../components/theme';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import { formatPrice } from '../../helpers/prices';
-import { currentReceiptTotalPrice } from '../sale/selectors';
+import { currentReceiptLines, currentReceiptTotalPrice } from '../sale/selectors';
 import { AddToSale } from './AddToSale';
 import { SaleCustomer } from './SaleCustomer';
 import { SaleLines } from './SaleLines';
@@ -22,6 +22,13 @@ export function CurrentSale(props: SaleScreenProps) {
   useEffect(() => {
     if (sale.error) body.current?.scrollTo({ y: 0, animated: false });
   }, [sale.error]);
+  // A new line can be seen with all that it offers, and so can the buttons for the next one.
+  const lineCount = useSelector(currentReceiptLines).length;
+  const shownCount = useRef(lineCount);
+  useEffect(() => {
+    if (lineCount > shownCount.current) body.current?.scrollToEnd({ animated: false });
+    shownCount.current = lineCount;
+  }, [lineCount]);
   return (
     <Frame back={props.asRoute ? sale.cancel : undefined}>
       <ScrollView ref={body} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>

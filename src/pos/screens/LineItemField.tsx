@@ -48,4 +48,4 @@ export function LineItemField({ kind, line, lineIndex, opensChoice, disabled }: 
   );
 }
 
-const ITEM_WIDTH = 216;
+const ITEM_WIDTH = 208;

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { ColorSquare } from '../../components/ColorSquare';
-import { InputsRow } from '../../components/inputs/InputsRow';
 import { PercentInput } from '../../components/inputs/PercentInput';
 import { PriceInput } from '../../components/inputs/PriceInput';
 import { LocalizedText } from '../../components/LocalizedText';
@@ -26,6 +25,7 @@ import {
 } from '../sale/actions';
 import { PERCENT_DISCOUNT_TYPE } from '../vocabulary';
 import { DiscountType } from './DiscountType';
+import { SaleRow } from './SaleRow';
 
 interface ReceiptDiscountRowProps {
   discount: LineDiscount;
@@ -62,11 +62,7 @@ export const ReceiptDiscountRow = memo(function ReceiptDiscountRow({
   };
   const label = reward ? (isOfLine ? 'lineReward' : 'reward') : isOfLine ? 'lineDiscount' : 'discount';
   return (
-    <InputsRow
-      label={`pos/sale/line/${label}`}
-      append={<Controls discount={discount} place={place} />}
-      rowStyle={styles.wrapping}
-    >
+    <SaleRow label={`pos/sale/line/${label}`} amounts={<Controls discount={discount} place={place} />}>
       {reward ? (
         <View style={styles.reward}>
           <ColorSquare small color={reward.color} />
@@ -97,7 +93,7 @@ export const ReceiptDiscountRow = memo(function ReceiptDiscountRow({
         />
       )}
       <Link text="actions/delete" onPress={() => dispatch(userRemovedReceiptDiscount(place))} style={styles.link} />
-    </InputsRow>
+    </SaleRow>
   );
 });
 
@@ -112,7 +108,7 @@ function Controls({ discount: { reward, type, value }, place }: ControlsProps) {
   const isPercent = type === PERCENT_DISCOUNT_TYPE;
   const Input = isPercent ? PercentInput : PriceInput;
   return (
-    <View style={styles.controls}>
+    <>
       <LocalizedText path="punctuation/hyphen" />
       {!reward && (
         <DiscountType
@@ -131,15 +127,13 @@ function Controls({ discount: { reward, type, value }, place }: ControlsProps) {
         disabled={Boolean(reward)}
       />
       <Text>{isPercent ? '%' : '€'}</Text>
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  wrapping: { flexWrap: 'wrap', rowGap: 8 },
   reward: { minHeight: 62, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  definition: { width: 216 },
+  definition: { width: 208 },
   link: { paddingHorizontal: 4 },
-  controls: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 12 },
   custom: { alignSelf: 'center' },
 });

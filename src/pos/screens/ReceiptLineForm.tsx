@@ -1,8 +1,7 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
-import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import {
   userRemovedReceiptLine,
@@ -19,6 +18,7 @@ import { CureCustomer } from './CureCustomer';
 import { LineItemField } from './LineItemField';
 import { LinePrice, LineQuantity } from './LineQuantity';
 import { kindOf } from './lineItems';
+import { SaleRow } from './SaleRow';
 import { SellerField } from './SellerField';
 
 interface ReceiptLineFormProps {
@@ -45,19 +45,18 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
   const isOrdered = isOnlineOrder && kind === 'product';
   return (
     <>
-      <InputsRow
+      <SaleRow
         label={`pos/sale/line/${kind}`}
-        rowStyle={styles.wrapping}
-        append={
+        amounts={
           kind !== 'appointment' && (
-            <View style={styles.amounts}>
+            <>
               {kind !== 'other' && <LineQuantity line={line} lineIndex={lineIndex} />}
               <LinePrice
                 price={line.price}
                 setPrice={(price) => dispatch(userUpdatedReceiptLinePrice({ lineIndex, price: price ?? 0 }))}
                 disabled={stepHasPrice}
               />
-            </View>
+            </>
           )
         }
       >
@@ -92,7 +91,7 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
           onPress={() => dispatch(userRemovedReceiptLine({ lineIndex }))}
           style={styles.delete}
         />
-      </InputsRow>
+      </SaleRow>
       {steps?.map((step, stepIndex) => (
         <StepForm key={stepIndex} {...{ step, stepIndex, lineIndex }} />
       ))}
@@ -112,8 +111,8 @@ function StepForm({ step, stepIndex, lineIndex }: StepFormProps) {
   const dispatch = useDispatch();
   const place = { lineIndex, stepIndex };
   return (
-    <InputsRow
-      append={
+    <SaleRow
+      amounts={
         <LinePrice
           canBeEmpty
           price={step.price}
@@ -127,14 +126,12 @@ function StepForm({ step, stepIndex, lineIndex }: StepFormProps) {
         setSeller={(seller) => dispatch(userUpdatedReceiptLineStepSeller({ ...place, seller }))}
         setSellers={(sellers) => dispatch(userUpdatedReceiptLineStepSellers({ ...place, sellers }))}
       />
-    </InputsRow>
+    </SaleRow>
   );
 }
 
-export const FIELD_WIDTH = 240;
+const FIELD_WIDTH = 208;
 
 const styles = StyleSheet.create({
-  wrapping: { flexWrap: 'wrap', rowGap: 8 },
-  amounts: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 12 },
   delete: { paddingHorizontal: 4 },
 });

@@ -82,7 +82,7 @@ export function POSPayment(props: PaymentProps) {
                 />
                 <View style={styles.sums}>
                   <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
-                  <Sum text="pos/paymentForm/remaining" amount={left} />
+                  <Sum isNext text="pos/paymentForm/remaining" amount={left} />
                 </View>
               </>
             )}
@@ -115,9 +115,17 @@ function useDrawer() {
   }, [hasPayment]);
 }
 
-const Sum = ({ text, amount, isMain }: { text: string; amount: number; isMain?: boolean }) => (
+interface SumProps {
+  text: string;
+  amount: number;
+  isMain?: boolean;
+  /** Follows another one in the same row. */
+  isNext?: boolean;
+}
+
+const Sum = ({ text, amount, isMain, isNext }: SumProps) => (
   <View style={styles.sum}>
-    <LocalizedText path={text} transform={upperCase} style={styles.sumName} />
+    <LocalizedText path={text} transform={upperCase} style={[styles.sumName, isNext && styles.nextName]} />
     <Text style={[styles.amount, isMain && styles.mainAmount]}>{formatPrice(amount, false, true)}</Text>
   </View>
 );
@@ -167,6 +175,7 @@ const styles = StyleSheet.create({
   sums: { flexDirection: 'row', gap: 40 },
   sum: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   sumName: { width: 200, paddingRight: 12, color: colors.grey800, fontSize: 13, fontWeight: UI.fontWeights.bold },
+  nextName: { width: 'auto' },
   amount: { color: colors.grey900, fontSize: 18, fontWeight: UI.fontWeights.bold },
   mainAmount: { fontSize: 28 },
   foot: {
