@@ -4,6 +4,10 @@ import { accountingExportRequestsSideEffects, accountingExportsSideEffects } fro
 import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
 import { currentUserId } from '../auth/state';
 import { cacheAvailabilities } from '../calendar/availabilities';
+import { brandContentMonitor } from '../catalogue/brandContent/sideEffects';
+import { goodsTagsSideEffects } from '../catalogue/goodsTags/sideEffects';
+import { businessGoodsTagsHaveChanged } from '../catalogue/goodsTags/state';
+import { paymentMethodsSideEffects } from '../catalogue/paymentMethods/sideEffects';
 import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
 import { businessProductsHaveChanged } from '../catalogue/products/state';
 import { businessHasLoaded } from '../core/business/actions';
@@ -44,6 +48,7 @@ type BusinessTask<Context> = (context: Context) => Generator;
 
 /** What runs for the salon that is open, one line each. */
 const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
+  brandContentMonitor,
   cacheAvailabilities,
   customerSearchKeySideEffects,
   ({ businessId }) =>
@@ -60,6 +65,10 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   barCodeSideEffects,
   printerErrorsSideEffects,
   technicalEventsSideEffects,
+  goodsTagsSideEffects,
+  paymentMethodsSideEffects,
+  ({ businessId }) =>
+    follow(`business_goods_tags/${businessId}`, (goodsTags) => businessGoodsTagsHaveChanged({ goodsTags })),
   accountingExportsSideEffects,
   posPeriodMonitor,
   posPeriodNavigationSideEffects,

@@ -18,6 +18,12 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   CalendarSet: lazyComponent(() => import('../calendar/admin/CalendarSet'), 'CalendarSet'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
+  AddPaymentMethod: lazyComponent(() => import('../catalogue/paymentMethods/PaymentMethodForm'), 'PaymentMethodForm'),
+  EditPaymentMethod: lazyComponent(() => import('../catalogue/paymentMethods/PaymentMethodForm'), 'PaymentMethodForm'),
+  SortPaymentMethods: lazyComponent(
+    () => import('../catalogue/paymentMethods/SortPaymentMethods'),
+    'SortPaymentMethods',
+  ),
   NF525Certificate: lazyComponent(() => import('../pos/certificate/NF525Certificate'), 'NF525Certificate'),
   POSCurrentSale: lazyComponent(() => import('../pos/screens/CurrentSale'), 'CurrentSale'),
   POSPayment,

@@ -9,6 +9,8 @@ import {
   loadingVevents,
   vevents,
 } from '../calendar/state';
+import { brandContent } from '../catalogue/brandContent/state';
+import { goodsTags } from '../catalogue/goodsTags/state';
 import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
@@ -22,6 +24,7 @@ export const salonSlices = {
   absenceReasons,
   attendances,
   bindings,
+  brandContent,
   calendarUI,
   accessCodes,
   displayingAttendancesMenu,
@@ -29,6 +32,7 @@ export const salonSlices = {
   blacklistedNumbers,
   clipboard,
   customers,
+  goodsTags,
   lastCreatedBindings,
   lastCreatedVevents,
   loadingVevents,

@@ -3,6 +3,7 @@ import { accessCodesSideEffects } from '../auth/accessCodes/sideEffects';
 import { calendarsSideEffects } from '../calendar/admin/sideEffects';
 import { calendarLoadingSideEffects } from '../calendar/loadingSideEffects';
 import { calendarSideEffects } from '../calendar/sideEffects';
+import { brandContentSideEffects } from '../catalogue/brandContent/sideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
 import { offerScreens } from '../core/modals';
@@ -32,6 +33,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   customersSideEffects,
   nacrelleLoyaltySideEffects,
   servicesSideEffects,
+  brandContentSideEffects,
   attendancesMenuSideEffects,
   accessCodesSideEffects,
   technicalFormPrintSideEffects,

@@ -1,4 +1,5 @@
 export default {
+  minDot: 'Min.',
   rightSpaceMiddlePoint: '· ',
   colonNoSpacing: ':',
   euroSign: '€',

@@ -97,6 +97,7 @@ const CURES = route(ROUTES.CURES_GLOBAL, 'routes/cures/global', {
 const PAYMENT_METHODS = route(ROUTES.PAYMENT_METHODS_GLOBAL, 'routes/paymentMethods/global', {
   ...relooked,
   when: not(hidePaymentMethod),
+  screen: 'PaymentMethodsAdmin',
   children: [
     route(ROUTES.PAYMENT_METHODS_GLOBAL, 'routes/paymentMethods/access'),
     route(ROUTES.PAYMENT_METHODS_ADD, 'routes/paymentMethods/addItem'),
@@ -203,6 +204,7 @@ export const ADMIN_TREE: readonly RouteEntry[] = [
         screen: 'AppointmentPreviewManagement',
       }),
       route(ROUTES.BRAND_CONTENT, 'routes/brandContent', {
+        screen: 'BrandContentAdmin',
         when: every(() => env.display_brand_content === true, not(hideBrandContent)),
       }),
     ],

@@ -108,6 +108,7 @@ const STOCKS = route(ROUTES.STOCKS_GLOBAL, 'routes/stocks/global', {
         route(ROUTES.STOCKS_EDIT, 'routes/stocks/editState', { skipCheckAccess: true }),
       ],
     }),
+    route(ROUTES.STOCKS_MOVEMENTS, 'routes/stocks/stockMovements', { withRelooking: true, screen: 'StockMovements' }),
   ],
 });
 

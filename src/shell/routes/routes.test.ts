@@ -44,7 +44,7 @@ const REGISTER = [
   'emitted_cures_and_emitted_gift_vouchers: emitted_gift_vouchers expired_gift_vouchers emitted_cures expired_cures gift_vouchers_transaction',
   'online-payment: online-payment-upsell',
   'stripe-tpe: stripe-tpe-connect-reader',
-  'stocks: stocks-state',
+  'stocks: stocks-state stocks-movements',
   'click-and-collect: click-and-collect-upsell',
 ];
 

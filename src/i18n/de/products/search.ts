@@ -1,0 +1,1 @@
+export default 'Produkt suchen: Name oder Barcode';

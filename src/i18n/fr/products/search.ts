@@ -1,0 +1,1 @@
+export default 'Rechercher un produit : nom ou code-barres';

@@ -1,0 +1,4 @@
+export default {
+  from: 'Du',
+  to: 'au',
+};

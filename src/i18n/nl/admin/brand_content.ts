@@ -1,0 +1,23 @@
+export default {
+  associatedContent: 'Reeds gekoppelde inhoud',
+  associatedTitle: 'Merkinhoud koppelen',
+  brand: 'Merk',
+  brandNameLabel: 'Merkinhoud',
+  forceMessage: 'Sommige van deze diensten zijn al aan merkinhoud gekoppeld. Wilt u die vervangen?',
+  info1: "Partnermerken bieden u teksten, foto's en video's over hun producten aan.",
+  info2: 'Deze functie bevindt zich met een beperkt aantal merken in de proeffase.',
+  info3: 'Koppel inhoud aan uw diensten: uw klanten zien die wanneer ze online een afspraak maken.',
+  manage: 'Beheren',
+  preview: 'Voorbeeld',
+  previewInfo: {
+    choose: 'Kiezen',
+    modalTitle: 'Voorbeeld van de inhoud',
+    next: 'Volgende afbeelding',
+    previous: 'Vorige afbeelding',
+    serviceTitle: 'Uw dienst',
+  },
+  range: 'Productlijn',
+  relatedServices: 'Gekoppelde diensten',
+  selectService: 'Diensten',
+  serviceName: 'Naam van de inhoud',
+};

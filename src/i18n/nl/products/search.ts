@@ -1,0 +1,1 @@
+export default 'Product zoeken: naam of streepjescode';

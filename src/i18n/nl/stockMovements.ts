@@ -1,0 +1,4 @@
+export default {
+  from: 'Van',
+  to: 'tot',
+};
