@@ -168,18 +168,3 @@ export function rewrittenSeriesSteps(item: NewItem, plan: SeriesPlan, stored: re
   };
   return { steps, gone, values };
 }
-
-/** The link from a visit to the receipt that cashed it, for the write that stores the sale. */
-export const receiptLinkValues = (
-  appointment: Readonly<Record<string, string | readonly string[]>>,
-  receipt: { readonly periodId: string; readonly id: string },
-): Values =>
-  Object.assign(
-    {},
-    ...Object.entries(appointment).flatMap(([veventId, calendars]) =>
-      (typeof calendars === 'string' ? idsOf(calendars) : calendars).filter(Boolean).map((calendarId) => ({
-        [`calendar_vevents/${calendarId}/${veventId}/r`]: receipt,
-        [`calendar_vevents/${calendarId}/${veventId}/uat`]: Date.now(),
-      })),
-    ),
-  );

@@ -28,6 +28,7 @@ import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptsSequenceSideEffects } from '../pos/sale/numbering';
 import { saleSideEffects } from '../pos/sale/sideEffects';
+import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
@@ -76,6 +77,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   zReceiptSideEffects,
   receiptsSequenceSideEffects,
   saleSideEffects,
+  prepaymentRefundReceiptSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { businessCalendarTypes } from '../../calendar/calendars';
@@ -14,10 +14,12 @@ import { hasPOS } from '../../core/business/countryGates';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { canOpen, openModal } from '../../core/modals';
+import type { State } from '../../core/store/state';
 import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import { parsePrice } from '../../helpers/prices';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
+import { attachBarCodeListener, releaseBarCodeListener, type ScanCallback } from '../../pos/printer/barcodes';
 import { AbsenceSection } from '../attendance/AbsenceSection';
 import { RruleEditor, RruleSummary } from '../date/RruleForm';
 import { VeventDateRow } from '../date/VeventDateRow';
@@ -52,6 +54,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
+  useScannedProducts(readOnly || form.isFrozen ? undefined : controls.goToReceiptWithProduct);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
     const remove = () => {
@@ -257,6 +260,21 @@ function useLeftActions(item: AgendaItem, controls: VeventFormControls, readOnly
   ];
 }
 
+/** While the form is open, a scanned product is added to the sale of the visit. */
+function useScannedProducts(sell: ScanCallback | undefined) {
+  const current = useRef(sell);
+  useEffect(() => {
+    current.current = sell;
+  });
+  const isOn = sell !== undefined;
+  useEffect(() => {
+    if (!isOn) return;
+    const listen: ScanCallback = (...scanned) => current.current?.(...scanned);
+    attachBarCodeListener(listen);
+    return () => releaseBarCodeListener(listen);
+  }, [isOn]);
+}
+
 /** A visit of a day is cashed by its services. */
 const canBeCashed = ({ isFrozen, rrule, steps }: VeventFormState): boolean =>
   isFrozen || (!rrule && (steps.length > 1 || Boolean(steps[0]?.service)));
@@ -264,9 +282,9 @@ const canBeCashed = ({ isFrozen, rrule, steps }: VeventFormState): boolean =>
 function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
   const { form, goToReceipt, goToPayment } = controls;
   const dispatch = useDispatch();
-  const hasRegister = useSelector(hasPOS) && canOpen('POSPayment');
-  const stored = useSelector(veventsSelector).get(item.id ?? '');
-  if (form.showAbsence) return [];
+  const hasRegister = useSelector(hasPOS);
+  const stored = useSelector((state: State) => veventsSelector(state).get(item.id ?? ''));
+  if (form.showAbsence || (form.isFrozen && !canOpen('POSReceipt'))) return [];
   const totalPrice = form.steps.reduce((sum, { price }) => sum + parsePrice(price), 0);
   const now = DateTime.now();
   return veventPaymentFooterActions({

@@ -4,6 +4,8 @@ import { businessCalendarTypes } from '../../calendar/calendars';
 import { Link } from '../../components/buttons/Link';
 import { businessHasTimeClockModuleEnabledSelector } from '../../core/business/selectors';
 import type { AgendaItem } from '../../core/modalScreens';
+import { useCameraReader } from '../../pos/periods/selectors';
+import { CameraScanButton } from '../../pos/printer/CameraScanButton';
 import { getAbsenceReasonNoWork } from '../../staff/absences/state';
 import { canAddStep, proposedCalendars, withAbsence } from './formState';
 import type { VeventFormControls } from './useVeventForm';
@@ -14,10 +16,11 @@ interface VeventLinksProps {
 }
 
 /** What a visit can have besides: more services, a title, a note; or it becomes an absence. */
-export function VeventLinks({ item, controls: { form, change } }: VeventLinksProps) {
+export function VeventLinks({ item, controls: { form, change, goToReceiptWithProduct } }: VeventLinksProps) {
   const types = useSelector(businessCalendarTypes);
   const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector);
   const noWork = useSelector(getAbsenceReasonNoWork);
+  const canScan = useSelector(useCameraReader) && !form.isFrozen && !form.showAbsence;
   const isExtensible = canAddStep(form);
   const isForAbsence =
     hasTimeClock &&
@@ -43,12 +46,13 @@ export function VeventLinks({ item, controls: { form, change } }: VeventLinksPro
     ],
   ];
   const shown = links.filter(([, isShown]) => isShown);
-  if (shown.length === 0) return null;
+  if (shown.length === 0 && !canScan) return null;
   return (
     <View style={styles.links}>
       {shown.map(([text, , onPress]) => (
         <Link key={text} text={text} onPress={onPress} />
       ))}
+      {canScan && <CameraScanButton isText payload={{ onGoBack: goToReceiptWithProduct }} />}
     </View>
   );
 }

@@ -12,6 +12,7 @@ import {
   type RruleUpdateType,
   type VeventCreation,
 } from '../../calendar/requests';
+import { veventsSelector } from '../../calendar/state';
 import { businessAllServices } from '../../catalogue/services/state';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
@@ -54,7 +55,10 @@ interface Opened {
 export function useVeventForm({ item, initial, dismiss }: Opened) {
   const dispatch = useDispatch();
   const store = useStore<State>();
-  const [form, setForm] = useState(initial);
+  const [held, setForm] = useState(initial);
+  const isPaid = useSelector((state: State) => Boolean(veventsSelector(state).get(item.id ?? '')?.receipt));
+  // Another tablet may cash the visit while the form is open.
+  const form = isPaid && !held.isFrozen ? { ...held, isFrozen: true } : held;
   const [loaded] = useState(() => requestOfForm(initial));
   const [shownError, setShownError] = useState<FormError | null>(null);
   const [rruleError, setRruleError] = useState<{ path: string; args: Record<string, unknown> } | null>(null);
@@ -145,14 +149,14 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
   };
 
-  const held = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
+  const clip = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
   const copy = () => {
-    dispatch(copyToClipboard(held));
+    dispatch(copyToClipboard(clip));
     dismiss();
   };
   const cut = async () => {
     if (!(await isAllowed('canUpdateVevent'))) return;
-    dispatch(cutToClipboard(held));
+    dispatch(cutToClipboard(clip));
     dismiss();
   };
   const paste = () => {
@@ -212,8 +216,11 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     cut: () => void cut(),
     paste,
     warnBeforeLeave,
-    goToReceipt: (intentId?: string) =>
-      lead({ navToReceipt: intentId ? { intent: 'product' as const, intentId } : {} }),
+    goToReceipt: () => lead({ navToReceipt: {} }),
+    goToReceiptWithProduct: (_code: string, intentId?: string) => {
+      if (intentId) lead({ navToReceipt: { intent: 'product', intentId } });
+      else dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
+    },
     goToPayment: () => lead({ navToPayment: true }),
   };
 }

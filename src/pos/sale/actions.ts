@@ -84,7 +84,7 @@ export const userAddedAmountToReceipt = action<
   OfReceipt & { amount?: number; title?: string; vatRate?: number; isDeliveryFees?: boolean }
 >('USER_ADDED_AMOUNT_TO_RECEIPT');
 export const userAddedAppointmentToReceipt = action<OfReceipt>('USER_ADDED_APPOINTMENT_TO_RECEIPT');
-export const userChoseReceiptLineAppointment = action<{ sequence: unknown; source?: unknown }>(
+export const userChoseReceiptLineAppointment = action<{ sequence: string; source: ReceiptAppointment }>(
   'USER_CHOSE_RECEIPT_LINE_APPOINTMENT',
 );
 export const appointmentWasAddedToReceipt = action<
@@ -210,7 +210,6 @@ export interface Validation {
   readonly fromFees?: boolean;
 }
 export const userValidatedReceipt = action<Validation>('USER_VALIDATED_RECEIPT');
-export const userResolvedRewardWarning = action<{ ignore: boolean }>('USER_RESOLVED_REWARD_WARNING');
 export const userHasSetGenderForPassingCustomer = action<{ gender: string }>(
   'USER_HAS_SET_GENDER_FOR_PASSING_BY_CUSTOMER',
 );
@@ -263,14 +262,29 @@ export interface PrintableGiftVoucher {
 export const userRequestedPrintedGiftVoucher = action<{ giftVoucher: PrintableGiftVoucher }>(
   'USER_REQUESTED_PRINTED_GIFT_VOUCHER',
 );
-export const createPrepaymentRefundReceipt = action<{ refund: unknown; sequence: unknown; steps: unknown }>(
-  'CREATE_PREPAYMENT_REFUND_RECEIPT',
-);
 
-interface CashedAppointment {
+export interface RefundedStep {
+  readonly serviceId: string;
+  /** Its name. */
+  readonly service: string;
+  /** What was paid for it, and what is given back, in cents. */
+  readonly price: number;
+  readonly refundPrice: number;
+}
+export interface PrepaymentRefund {
+  /** The ids of the visit's entries, joined with commas. */
+  readonly sequence: string;
+  readonly steps: readonly RefundedStep[];
+  /** Gives the money back, once the salon's part has its receipt. */
+  readonly refund?: () => unknown;
+}
+export const createPrepaymentRefundReceipt = action<PrepaymentRefund>('CREATE_PREPAYMENT_REFUND_RECEIPT');
+
+export interface CashedAppointment {
   readonly customer?: ReceiptCustomer | null;
-  readonly steps: unknown;
-  readonly appointment: unknown;
+  /** Its services, as lines that have no title yet. */
+  readonly steps: readonly CurrentReceiptLine[];
+  readonly appointment: ReceiptAppointment;
   readonly isPrePayment?: boolean;
   readonly charge?: unknown;
 }
@@ -280,12 +294,12 @@ export const userRequestedVeventReceipt = action<
   CashedAppointment & {
     intent?: 'product' | 'reward';
     intentId?: string;
-    openFee?: unknown;
+    /** A fee is asked for: the sale waits for it, and no screen opens. */
+    openFee?: boolean;
     initialSequence?: unknown;
     initialOccurence?: unknown;
   }
 >('USER_REQUESTED_VEVENT_RECEIPT');
-export const userWillNavToPayment = action('USER_WILL_NAV_TO_PAYMENT');
 
 /** The sequence in which this window numbers the receipts of a period. */
 export const receiptsSequenceWasSet = action<{ sequence: number; periodId: string }>('RECEIPTS_SEQUENCE_WAS_SET');

@@ -1,6 +1,7 @@
 import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { veventsSelector } from '../../calendar/state';
 import { businessCustomStats } from '../../core/business/selectors';
-import { currentDropdownChanged } from '../../core/globalUI/state';
+import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
 import { userHasSetGenderForPassingCustomer } from './actions';
 import { getNextReceiptData } from './openPeriod';
@@ -35,8 +36,21 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
+/** A visit is cashed once, also when two tablets have it in hand. */
+function* refuseCashedVisit({ appointment }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  const vevents = yield* select(veventsSelector);
+  if (!Object.keys(appointment ?? {}).some((id) => vevents.get(id)?.receipt)) return {};
+  yield* put(
+    currentPromptHasChanged({
+      localizedText: 'pos/validation/visitIsCashed',
+      actions: [{ localizedText: 'actions/ok' }],
+    }),
+  );
+  return undefined;
+}
+
 /** The questions that can stop a sale, in their order, one line each. */
-const QUESTIONS: readonly Question[] = [askForPeriod, askForGender];
+const QUESTIONS: readonly Question[] = [refuseCashedVisit, askForPeriod, askForGender];
 
 export function* askAll(receipt: PreparedReceipt): SagaGenerator<Answers | undefined> {
   let answers: Answers = {};

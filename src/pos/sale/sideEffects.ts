@@ -5,11 +5,15 @@ import { attempt } from '../../core/guarded';
 import { openModal } from '../../core/modals';
 import { pushIds } from '../../data/database';
 import { printGiftVoucher } from '../printer/bridge';
+import { chooseLineAppointment, openAppointmentSale, payAppointment } from '../visits/cashing';
 import {
+  userChoseReceiptLineAppointment,
   userRequestedPrintedGiftVoucher,
   userRequestedQuotation,
   userRequestedUpdateReceiptLineItem,
   userRequestedUpdateReceiptLineQuantity,
+  userRequestedVeventPayment,
+  userRequestedVeventReceipt,
   userResolvedStockWarnings,
   userUpdatedReceiptLineItem,
   userUpdatedReceiptLineQuantity,
@@ -64,6 +68,9 @@ function* printGiftVoucherTicket({ payload }: ReturnType<typeof userRequestedPri
 /** The tasks of a sale. One that is being stored is never interrupted: a second tap does nothing. */
 export function* saleSideEffects(): Generator {
   yield* takeLeading(userValidatedReceipt, validateReceipt);
+  yield* takeLatest(userRequestedVeventPayment, (request) => attempt(payAppointment, request));
+  yield* takeLatest(userRequestedVeventReceipt, (request) => attempt(openAppointmentSale, request));
+  yield* takeLatest(userChoseReceiptLineAppointment, (request) => attempt(chooseLineAppointment, request));
   yield* takeLatest(userRequestedQuotation, ({ payload }) => attempt(makeQuotation, payload));
   yield* takeLatest(userResolvedStockWarnings, resolveStockWarnings);
   yield* takeEvery(userRequestedUpdateReceiptLineItem, (request) => attempt(requestLineItemUpdate, request));

@@ -36,12 +36,13 @@ function* tell({ print }: Validation, { customer, customerWas }: PreparedReceipt
   yield* call(attempt, customerWasSaved, saved);
 }
 
-function* stop(error?: string) {
+function* stop(error?: string): SagaGenerator<false> {
   if (error) yield* put(receiptErrorWasFound({ error }));
   yield* put(receiptValidationWasAborted({ error }));
+  return false;
 }
 
-function* sell(request: Validation) {
+function* sell(request: Validation): SagaGenerator<boolean> {
   const isGerman = (yield* select(currentBusinessCountryCode)) === 'DE';
   if (isGerman && !(yield* select(isConnected))) {
     yield* put(currentPromptHasChanged({ key: 'NO_CONNECTION' }));
@@ -64,16 +65,17 @@ function* sell(request: Validation) {
   yield* put(receiptWasValidated({ periodId, receiptId, receipt: sale.receipt }));
   yield* put(closeModalNamed('POSPayment'));
   yield* spawn(tell, request, receipt, sale);
+  return true;
 }
 
-/** Turns the sale at hand into a numbered and signed receipt. */
-export function* validateReceipt({ payload }: { payload: Validation }) {
+/** Turns the sale at hand into a numbered and signed receipt. Answers whether it is one. */
+export function* validateReceipt({ payload }: { payload: Validation }): SagaGenerator<boolean> {
   try {
-    yield* call(sell, payload);
+    return yield* call(sell, payload);
   } catch (error) {
     console.error('The sale could not be stored.', error);
     const isFull = error instanceof Error && error.message === NOT_KEPT;
     yield* put(PushToastAction({ type: 'error', title: isFull ? 'pos/validation/notKept' : 'pos/validation/failed' }));
-    yield* call(stop);
+    return yield* call(stop);
   }
 }

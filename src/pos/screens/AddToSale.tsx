@@ -16,13 +16,20 @@ import type { ScanCallback } from '../printer/barcodes';
 import { CameraScanButton } from '../printer/CameraScanButton';
 import {
   userAddedAmountToReceipt,
+  userAddedAppointmentToReceipt,
   userAddedCureToReceipt,
   userAddedDiscountToReceipt,
   userAddedGiftVoucherToReceipt,
   userAddedProductToReceipt,
   userAddedServiceToReceipt,
 } from '../sale/actions';
-import { currentReceiptLines, currentReceiptUsableRewards, currentReceiptUsedRewards } from '../sale/selectors';
+import {
+  currentReceiptAppointment,
+  currentReceiptLines,
+  currentReceiptUsableRewards,
+  currentReceiptUsedRewards,
+} from '../sale/selectors';
+import { payableAppointmentsSelector } from '../visits/payable';
 import { isReadyForLine } from './saleChecks';
 
 interface AddToSaleProps {
@@ -43,6 +50,8 @@ export function AddToSale({ onScan, applyRewards }: AddToSaleProps) {
   const hasRewards = useSelector(
     (state: State) => currentReceiptUsableRewards(state).length > currentReceiptUsedRewards(state).size,
   );
+  const hasVisits = useSelector((state: State) => payableAppointmentsSelector(state) !== null);
+  const cashesVisit = useSelector((state: State) => Boolean(currentReceiptAppointment(state)));
   const canScan = useSelector(useCameraReader);
   if (!isReady) return <InputsRow />;
 
@@ -67,6 +76,13 @@ export function AddToSale({ onScan, applyRewards }: AddToSaleProps) {
       )}
       {sellsCures && <AddButton text="addCure" onPress={() => dispatch(userAddedCureToReceipt({}))} />}
       {hasRewards && <AddButton isPrimary text="addReward" onPress={applyRewards} />}
+      {hasVisits && (
+        <AddButton
+          isPrimary
+          text={cashesVisit ? 'addOtherAppointment' : 'addAppointment'}
+          onPress={() => dispatch(userAddedAppointmentToReceipt({}))}
+        />
+      )}
       {canScan && <CameraScanButton payload={{ onGoBack: onScan }} />}
     </InputsRow>
   );

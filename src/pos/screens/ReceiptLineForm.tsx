@@ -14,6 +14,7 @@ import {
   userUpdatedReceiptLineTitle,
 } from '../sale/actions';
 import type { CurrentReceiptLine, CurrentReceiptLineStep } from '../sale/records';
+import { ReceiptLineAppointmentSelect } from '../visits/ReceiptLineAppointmentSelect';
 import { CureCustomer } from './CureCustomer';
 import { LineItemField } from './LineItemField';
 import { LinePrice, LineQuantity } from './LineQuantity';
@@ -67,16 +68,16 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
             onChangeText={(title) => dispatch(userUpdatedReceiptLineTitle({ lineIndex, title }))}
             localizedPlaceholder="pos/sale/line/placeholder/title"
           />
+        ) : kind === 'appointment' ? (
+          <ReceiptLineAppointmentSelect />
         ) : (
-          kind !== 'appointment' && (
-            <LineItemField
-              kind={kind}
-              line={line}
-              lineIndex={lineIndex}
-              opensChoice={opensChoice}
-              disabled={(kind === 'service' && Boolean(line.comingFromAppointment)) || isOrdered}
-            />
-          )
+          <LineItemField
+            kind={kind}
+            line={line}
+            lineIndex={lineIndex}
+            opensChoice={opensChoice}
+            disabled={(kind === 'service' && Boolean(line.comingFromAppointment)) || isOrdered}
+          />
         )}
         {!hasSteps && kind !== 'appointment' && (
           <SellerField

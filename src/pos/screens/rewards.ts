@@ -1,4 +1,5 @@
 import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
+import type { Action } from '../../core/store/action';
 import { formatPrice } from '../../helpers/prices';
 import type { ReceiptDiscount } from '../receipt';
 import type { UsableReward } from '../sale/selectors';
@@ -29,17 +30,19 @@ const detailOf = ({ type, isCustom, name, rewardName, amount }: UsableReward) =>
   };
 };
 
+type Answer = (dispatch?: (action: Action) => unknown) => void;
+
 /** A customer who could use a reward and wasn't asked. */
 export function forgottenRewardsPrompt(
   rewards: readonly UsableReward[],
-  { ignore, apply }: { ignore: () => void; apply: () => void },
+  { ignore, apply }: { ignore: Answer; apply: Answer },
 ): PromptRecord {
-  const answer = (name: string, act: () => void): PromptAction => ({
+  const answer = (name: string, act: Answer): PromptAction => ({
     localizedText: `pos/forgotRewards/${name}`,
     captureDismiss: true,
-    onPress: (dismiss) => {
+    onPress: (dismiss, dispatch) => {
       dismiss?.();
-      act();
+      act(dispatch);
     },
   });
   return {

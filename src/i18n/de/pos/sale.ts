@@ -6,6 +6,8 @@ export default {
   addGiftVoucher: 'Gutschein',
   addCure: 'Paket',
   addReward: 'Treueprämie anwenden',
+  addAppointment: 'Heutiger Termin',
+  addOtherAppointment: 'Weiterer Termin',
   navToPayment: 'Kassieren',
   error: {
     missingSeller: 'Geben Sie bei jeder Zeile an, wer verkauft hat.',

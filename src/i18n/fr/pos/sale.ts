@@ -6,6 +6,8 @@ export default {
   addGiftVoucher: 'Carte cadeau',
   addCure: 'Cure',
   addReward: 'Appliquer la fidélité',
+  addAppointment: 'Rendez-vous du jour',
+  addOtherAppointment: 'Autre rendez-vous',
   navToPayment: 'Encaisser',
   error: {
     missingSeller: 'Indiquez qui a réalisé chaque vente.',

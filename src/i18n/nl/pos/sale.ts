@@ -6,6 +6,8 @@ export default {
   addGiftVoucher: 'Cadeaubon',
   addCure: 'Pakket',
   addReward: 'Beloning gebruiken',
+  addAppointment: 'Afspraak van vandaag',
+  addOtherAppointment: 'Andere afspraak',
   navToPayment: 'Afrekenen',
   error: {
     missingSeller: 'Geef bij elke regel aan wie verkocht heeft.',

@@ -17,7 +17,10 @@ export default {
   },
   otherCureCustomer: 'Kunde des Pakets',
   otherCureCustomerCheckBox: 'Das Paket ist für jemand anderen',
+  chooseAppointment: 'Termin zum Abkassieren wählen',
   placeholder: {
+    appointment: 'Termin wählen',
+    calendarFilter: 'Alle Mitarbeitenden',
     service: 'Leistung wählen',
     product: 'Produkt wählen',
     productAutocomplete: 'Produkt suchen',

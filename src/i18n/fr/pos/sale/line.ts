@@ -17,7 +17,10 @@ export default {
   },
   otherCureCustomer: 'Client de la cure',
   otherCureCustomerCheckBox: 'Cette cure est pour une autre personne',
+  chooseAppointment: 'Choisir un rendez-vous à encaisser',
   placeholder: {
+    appointment: 'Choisir un rendez-vous',
+    calendarFilter: 'Tous les collaborateurs',
     service: 'Choisir une prestation',
     product: 'Choisir un produit',
     productAutocomplete: 'Chercher un produit',

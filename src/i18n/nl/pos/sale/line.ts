@@ -17,7 +17,10 @@ export default {
   },
   otherCureCustomer: 'Klant van het pakket',
   otherCureCustomerCheckBox: 'Dit pakket is voor iemand anders',
+  chooseAppointment: 'Kies een afspraak om af te rekenen',
   placeholder: {
+    appointment: 'Kies een afspraak',
+    calendarFilter: 'Alle medewerkers',
     service: 'Kies een dienst',
     product: 'Kies een product',
     productAutocomplete: 'Zoek een product',

@@ -1,0 +1,84 @@
+import { call, put, select } from 'typed-redux-saga';
+import { initialSteps, stepToLine } from '../../calendar/handOver';
+import { veventsSelector } from '../../calendar/state';
+import { env } from '../../core/environment';
+import { currentPromptHasChanged } from '../../core/globalUI/state';
+import type { Referer } from '../../core/modalScreens';
+import { openModal } from '../../core/modals';
+import type { State } from '../../core/store/state';
+import {
+  appointmentWasAddedToReceipt,
+  type CashedAppointment,
+  newReceiptWasAddedToStack,
+  receiptWasRemovedFromStack,
+  type userChoseReceiptLineAppointment,
+  type userRequestedVeventPayment,
+  type userRequestedVeventReceipt,
+} from '../sale/actions';
+import type { ReceiptAppointment } from '../sale/records';
+import { currentReceiptAppointment, currentReceiptUsableRewards } from '../sale/selectors';
+import { forgottenRewardsPrompt } from '../screens/rewards';
+import { isStaff, visitLines } from './lines';
+import { veventsOf } from './payable';
+
+/** The form of the visit, to which leads the way back. */
+export function appointmentReferer(appointment: ReceiptAppointment): { readonly referer?: Referer } {
+  const [first] = Object.entries(appointment);
+  if (!first) return {};
+  const [id, [calendarId]] = first;
+  const initialVevent = { id, sequence: Object.keys(appointment), ...(calendarId && { calendarId }) };
+  return { referer: { name: 'VeventForm', props: { initialVevent } } };
+}
+
+const customerPaysFees = (state: State, appointment: ReceiptAppointment): boolean | null =>
+  env.enable_user_pays_fees
+    ? Object.keys(appointment).some((id) => veventsSelector(state).get(id)?.userPaysFees)
+    : null;
+
+/** A sale of what was done at the visit. Another one that was begun is parked. */
+function* ringUp({ customer, steps, appointment }: CashedAppointment) {
+  const state = yield* select();
+  // The same visit, given up halfway, is no sale to come back to.
+  const isBegunAnew = Object.keys(currentReceiptAppointment(state) ?? {}).some((id) => id in appointment);
+  if (isBegunAnew) yield* put(receiptWasRemovedFromStack({}));
+  const lines = visitLines(state, steps);
+  const userPaysFees = customerPaysFees(state, appointment);
+  yield* put(newReceiptWasAddedToStack({ customer, appointment, lines, userPaysFees }));
+}
+
+/** From the visit straight to its payment, unless the customer could use a reward. */
+export function* payAppointment({ payload }: ReturnType<typeof userRequestedVeventPayment>) {
+  yield* call(ringUp, payload);
+  const way = appointmentReferer(payload.appointment);
+  const rewards = yield* select(currentReceiptUsableRewards);
+  const pay = openModal('POSPayment', way);
+  if (rewards.length === 0) {
+    yield* put(pay);
+    return;
+  }
+  const apply = openModal('POSCurrentSale', { asRoute: true, intent: 'reward', ...way });
+  yield* put(
+    currentPromptHasChanged(
+      forgottenRewardsPrompt(rewards, {
+        ignore: (dispatch) => dispatch?.(pay),
+        apply: (dispatch) => dispatch?.(apply),
+      }),
+    ),
+  );
+}
+
+/** From the visit to a sale to which more can be added. */
+export function* openAppointmentSale({ payload }: ReturnType<typeof userRequestedVeventReceipt>) {
+  yield* call(ringUp, payload);
+  const { intent, intentId, openFee, appointment } = payload;
+  if (openFee) return;
+  yield* put(openModal('POSCurrentSale', { asRoute: true, intent, intentId, ...appointmentReferer(appointment) }));
+}
+
+/** A visit of today that is added at the till. */
+export function* chooseLineAppointment({ payload }: ReturnType<typeof userChoseReceiptLineAppointment>) {
+  const state = yield* select();
+  const vevents = veventsOf(payload.sequence, veventsSelector(state));
+  const steps = initialSteps(vevents).map((step) => stepToLine(step, isStaff(state)));
+  yield* put(appointmentWasAddedToReceipt({ lines: visitLines(state, steps), appointment: payload.source }));
+}
