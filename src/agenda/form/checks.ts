@@ -1,6 +1,7 @@
 import type { Map } from 'immutable';
 import { type CalendarType, quantitiesFromFormula } from '../../catalogue/services/formulas';
 import type { Service } from '../../core/business/records';
+import { storedPhone } from '../../customers/phone';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { PAUSE, type StepRecord, type SubStep } from '../steps/records';
@@ -36,6 +37,13 @@ function lacksBirthday({ birthday }: { birthday?: { day: number | null; month: n
   return known === 1 || (isNeeded && known === 0);
 }
 
+/** What stood in the customer's file before holds up no visit, whatever is thought of it today. */
+function hasWrongPhone({ customer, customerWas, customerPhoneCountry: country }: VeventFormState): boolean {
+  const { phone } = customer ?? {};
+  if (!phone || storedPhone({ phone, country }) === customerWas?.phone) return false;
+  return !isAPhoneNumber({ number: phone, country });
+}
+
 type Check = (form: VeventFormState, context: CheckContext) => boolean;
 
 /** By the text that says what is wrong, in the order in which they are looked at. */
@@ -44,8 +52,7 @@ const CHECKS = {
   'vevent/error/noCalendar': ({ steps }, context) => steps.some((step) => lacksCalendars(step, context)),
   'vevent/error/missingReason': ({ showAbsence, reason }) => showAbsence && !reason,
   'customer/error/name': ({ customer }) => customer !== null && !customer.name?.trim(),
-  'customer/error/phone': ({ customer, customerPhoneCountry: country }) =>
-    Boolean(customer?.phone) && !isAPhoneNumber({ number: customer?.phone, country }),
+  'customer/error/phone': hasWrongPhone,
   'customer/error/email': ({ customer }) => Boolean(customer?.email) && !isValidEmail(customer?.email),
   'customer/error/birthday': ({ customer }, { needsBirthday }) =>
     customer !== null && lacksBirthday(customer, needsBirthday),
