@@ -24,7 +24,7 @@ const PART_COUNT = 3;
 
 /** Vouchers, a package of visits and instalments that regular clients have, with the sales that they come from. */
 export function grantedGoods(
-  { businessId, offers }: Catalogue,
+  { businessId, offers, staff }: Catalogue,
   register: Register,
   [cureHolder, voucherHolder, spender, debtor]: readonly Client[],
   { days, periodIdOf }: { days: readonly Day[]; periodIdOf(day: Day): string },
@@ -35,6 +35,7 @@ export function grantedGoods(
   const vouchers: Record<string, EmittedGiftVoucher> = {};
   const cures: Record<string, EmittedCure> = {};
   const instalments: Record<string, DeferredPayment> = {};
+  const seller = staff[0]?.calendarId ?? '';
   const today = days.find(({ ahead }) => ahead === 0);
   const openDayBefore = (ahead: number) => days.findLast((day) => day.ahead <= ahead && day.open.length > 0);
 
@@ -46,6 +47,7 @@ export function grantedGoods(
 
   const line = (item: Partial<StoredReceiptLine>, title: string, price: number, vatRate = 0): StoredReceiptLine => ({
     ...item,
+    ...(item.serviceId ? { calendars: { [seller]: 1 } } : { seller }),
     title,
     price,
     unitPrice: price,
@@ -110,6 +112,7 @@ export function grantedGoods(
       quantity,
       remainingAmount: price,
       services,
+      seller,
       boughtAt: cureDay.at(SOLD_AT),
       expires: inAYear(cureDay),
     };

@@ -1,6 +1,7 @@
 import { applyDiscountWithDetails } from '../../src/pos/discounts';
 import type { ReceiptDiscount, ReceiptPayment, StoredReceipt, StoredReceiptLine } from '../../src/pos/receipt';
 import type { Visit } from './attendance';
+import type { Worker } from './catalogue';
 import type { Client } from './clients';
 import type { Dice } from './dice';
 import type { Register, ShelfProduct } from './register';
@@ -28,14 +29,15 @@ const AGREED_PRICE = 9000;
 const BANKNOTE = 1000;
 
 /** Rings up what clients had done and took along. */
-export function till(register: Register, defaultVatRate: number, dice: Dice) {
+export function till(register: Register, staff: readonly Worker[], defaultVatRate: number, dice: Dice) {
   const shelf = register.products.filter(({ isSold }) => isSold);
   const discounts = Object.entries(register.discounts);
 
-  function productLine(product: ShelfProduct): StoredReceiptLine {
+  function productLine(product: ShelfProduct, seller: string): StoredReceiptLine {
     const { id, name, price, purchasePrice, batchId, vatRate = defaultVatRate } = product;
     return {
       productId: id,
+      seller,
       title: name,
       price,
       unitPrice: price,
@@ -109,7 +111,8 @@ export function till(register: Register, defaultVatRate: number, dice: Dice) {
     /** A visit, now and then with something from the shelf. */
     cash(visit: Visit): Sale {
       const { booking, client, steps } = visit;
-      const takenAlong = shelf.length > 0 && dice.happens(0.1) ? [productLine(dice.pick(shelf))] : [];
+      const takenAlong =
+        shelf.length > 0 && dice.happens(0.1) ? [productLine(dice.pick(shelf), booking.worker.calendarId)] : [];
       const { lines, discounts } = discounted([visitLine(visit), ...takenAlong]);
       const calendars = Object.fromEntries(steps.map(({ id }, index) => [id, booking.steps[index]?.calendars ?? []]));
       const time = booking.end * MINUTE + dice.between(60, 540);
@@ -132,7 +135,7 @@ export function till(register: Register, defaultVatRate: number, dice: Dice) {
     sell(day: Day, client: Client | undefined, takenBack?: Sale['takenBack']): Sale {
       const [from, to] = day.open[0] ?? [600, 720];
       const time = dice.between(from * MINUTE, (to - 30) * MINUTE);
-      const lines = [productLine(dice.pick(shelf))];
+      const lines = [productLine(dice.pick(shelf), dice.pick(staff).calendarId)];
       const id = dice.pushId(day.at(time / MINUTE));
       return {
         day,

@@ -29,7 +29,7 @@ export function turnover(
     periodIds.set(day.date, id);
     return id;
   };
-  const { cash, sell } = till(register, defaultVatRate, dice);
+  const { cash, sell } = till(register, catalogue.staff, defaultVatRate, dice);
   const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
   const sales = [...granted.sales];
 
