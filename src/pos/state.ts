@@ -2,6 +2,7 @@ import { combineReducers } from '@reduxjs/toolkit';
 import { accountingPeriodSequences, visibleAccountingPeriod } from '../accounting/state';
 import { paymentMethodsReducer as paymentMethods } from '../catalogue/paymentMethods/state';
 import { productsReducer as products } from '../catalogue/products/state';
+import { stocks } from '../catalogue/stocks/state';
 import { cures, emittedCures } from '../vouchers/cures';
 import { discounts } from '../vouchers/discounts';
 import { emittedGiftVouchers, giftVouchers } from '../vouchers/giftVouchers';
@@ -31,6 +32,7 @@ export const pos = combineReducers({
   receiptsSequence,
   receiptsStack,
   receiptDeletion,
+  stocks,
   visibleAccountingPeriod,
   saleIsBeingStored,
   visiblePeriod,

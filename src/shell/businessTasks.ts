@@ -9,6 +9,7 @@ import { goodsTagsSideEffects } from '../catalogue/goodsTags/sideEffects';
 import { businessGoodsTagsHaveChanged } from '../catalogue/goodsTags/state';
 import { paymentMethodsSideEffects } from '../catalogue/paymentMethods/sideEffects';
 import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
+import { productsSideEffects } from '../catalogue/products/sideEffects';
 import { businessProductsHaveChanged } from '../catalogue/products/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusiness } from '../core/business/selectors';
@@ -75,6 +76,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
   zReceiptSideEffects,
+  productsSideEffects,
   receiptsSequenceSideEffects,
   saleSideEffects,
   prepaymentRefundReceiptSideEffects,

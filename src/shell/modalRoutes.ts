@@ -28,6 +28,10 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   POSCurrentSale: lazyComponent(() => import('../pos/screens/CurrentSale'), 'CurrentSale'),
   POSPayment,
   SortCalendars: lazyComponent(() => import('../calendar/admin/SortCalendars'), 'SortCalendars'),
+  Product: lazyComponent(() => import('../catalogue/products/Product'), 'Product'),
+  ProductSet: lazyComponent(() => import('../catalogue/products/ProductSet'), 'ProductSet'),
+  SortProducts: lazyComponent(() => import('../catalogue/products/SortProducts'), 'SortProducts'),
+  SortServices: lazyComponent(() => import('../catalogue/services/admin/SortServices'), 'SortServices'),
   Service: lazyComponent(() => import('../catalogue/services/form/Service'), 'Service'),
   ServiceSet: lazyComponent(() => import('../catalogue/services/form/ServiceSet'), 'ServiceSet'),
   GiftVoucherUsedAsPayment: lazyComponent(

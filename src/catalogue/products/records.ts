@@ -39,7 +39,7 @@ export interface Product extends Entry {
 }
 
 export interface ProductSet extends Entry {
-  readonly children?: Keyed<Product> | null;
+  readonly children?: Keyed<Product>;
 }
 
 export type ProductSets = Keyed<ProductSet>;

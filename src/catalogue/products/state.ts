@@ -17,7 +17,7 @@ type Sorted = { readonly sort?: number | null };
 const sorted = <Entry extends Sorted>(entries: Iterable<readonly [string, Entry]>): OrderedMap<string, Entry> =>
   OrderedMap([...entries].map(([id, entry]): [string, Entry] => [id, entry])).sortBy(({ sort }) => sort ?? 0);
 
-const productsSelector = (state: State): ProductSets => state.pos.products;
+export const productsSelector = (state: State): ProductSets => state.pos.products;
 const isKept = ({ deletedAt }: { readonly deletedAt?: number | null }): boolean => !deletedAt;
 
 /** A tree in the order of the salon, deleted sets and products included. */

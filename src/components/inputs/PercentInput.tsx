@@ -7,7 +7,7 @@ interface PercentInputProps extends Pick<TextInputProps, 'ref' | 'aria-label'> {
   /** Receives at most 100, and NaN for an emptied field. */
   setValue: (value: number) => void;
   width?: number;
-  /** Shows a missing value as an empty field at first, not as 0. */
+  /** Shows a missing value as an empty field, not as 0. */
   skipInitialZero?: boolean;
   disabled?: boolean;
 }
@@ -27,7 +27,8 @@ export function PercentInput({
     value,
     initialText: isMissing && skipInitialZero ? '' : write(value),
     // A comma or a sign is no number yet, but may become one.
-    says: (typed, percentage) => percentage === read(typed) || (Number.isNaN(percentage) && typed !== ''),
+    says: (typed, percentage) =>
+      percentage === read(typed) || (Number.isNaN(percentage) && (typed !== '' || skipInitialZero)),
     write,
   });
   return (

@@ -3,4 +3,6 @@ export default {
   allResaleValue: 'WERT VERKAUFSWARE',
   allStockValueRelooked: 'GESAMTWERT',
   allTechnicalValue: 'WERT KABINETTWARE',
+  productStock: '${quantity} auf Lager',
+  productValue: 'Wert: ${value}',
 };

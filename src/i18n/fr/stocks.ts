@@ -3,4 +3,6 @@ export default {
   allResaleValue: 'VALORISATION REVENTE',
   allStockValueRelooked: 'VALORISATION TOTALE',
   allTechnicalValue: 'VALORISATION TECHNIQUE',
+  productStock: '${quantity} en stock',
+  productValue: 'Valorisation : ${value}',
 };

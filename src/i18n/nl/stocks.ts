@@ -3,4 +3,6 @@ export default {
   allResaleValue: 'WAARDE VERKOOP',
   allStockValueRelooked: 'TOTALE WAARDE',
   allTechnicalValue: 'WAARDE VERBRUIK',
+  productStock: '${quantity} op voorraad',
+  productValue: 'Waarde: ${value}',
 };

@@ -46,6 +46,7 @@ const CALENDARS = route(ROUTES.CALENDARS_GLOBAL, 'routes/calendars/global', {
 
 const PRODUCTS = route(ROUTES.PRODUCTS_GLOBAL, 'routes/products/global', {
   ...relooked,
+  screen: 'ProductsAdmin',
   children: [
     route(ROUTES.PRODUCTS_GLOBAL, 'routes/products/access'),
     route(ROUTES.PRODUCTS_NEW_SET, 'routes/products/addSet'),

@@ -102,6 +102,7 @@ const STOCKS = route(ROUTES.STOCKS_GLOBAL, 'routes/stocks/global', {
   children: [
     route(ROUTES.STOCKS_STATE, 'routes/stocks/state', {
       withRelooking: true,
+      screen: 'ProductsStocks',
       children: [
         { path: ':productSetId/:productId/history', skipCheckAccess: true },
         { path: ':productSetId/:productId/state', skipCheckAccess: true },

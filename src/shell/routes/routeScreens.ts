@@ -33,6 +33,8 @@ export const routeScreens = {
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
+  ProductsAdmin: lazyComponent(() => import('../../catalogue/products/ProductsAdmin'), 'ProductsAdmin'),
+  ProductsStocks: lazyComponent(() => import('../../catalogue/stocks/ProductsStocks'), 'ProductsStocks'),
   ServicesAdmin: lazyComponent(() => import('../../catalogue/services/admin/ServicesAdmin'), 'ServicesAdmin'),
   ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;

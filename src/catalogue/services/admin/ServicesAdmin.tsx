@@ -14,7 +14,7 @@ import { Text } from '../../../components/Text';
 import { TAG_TYPES, Tag } from '../../../components/tables/Tag';
 import { colors } from '../../../components/theme/colors';
 import type { Service, TreeSet } from '../../../core/business/records';
-import { canOpen, openModal } from '../../../core/modals';
+import { openModal } from '../../../core/modals';
 import { ROUTES } from '../../../core/routeNames';
 import { useTranslate } from '../../../i18n/translation';
 import { hasDeletedEntries, sortButtonIsVisible } from '../../sets';
@@ -36,7 +36,7 @@ export function ServicesAdmin() {
         <AdminIndexHeader
           onCreatePress={() => dispatch(openModal('ServiceSet', {}, ROUTES.SERVICES_ADD_SET))}
           createLabel="services/set/buttons/add"
-          onSortPress={hasSets && canOpen('SortServices') ? () => dispatch(openModal('SortServices', {})) : undefined}
+          onSortPress={hasSets ? () => dispatch(openModal('SortServices', {})) : undefined}
           sortLabel="services/set/buttons/sortSets"
           onToggleShowDeleted={hasDeletedEntries(tree) ? () => setShowsDeleted(!showsDeleted) : undefined}
           isDisplayingDeleted={showsDeleted}
@@ -75,11 +75,7 @@ function ServiceSetRow({
       onToggleCollapsed={onToggleCollapsed}
       onAdd={() => dispatch(openModal('Service', { serviceSetId }, ROUTES.SERVICES_NEW))}
       addLabel="services/set/buttons/addProduct"
-      onSort={
-        sortButtonIsVisible(data) && canOpen('SortServices')
-          ? () => dispatch(openModal('SortServices', { serviceSetId }))
-          : undefined
-      }
+      onSort={sortButtonIsVisible(data) ? () => dispatch(openModal('SortServices', { serviceSetId })) : undefined}
       sortLabel="services/set/buttons/sort"
       onEdit={() => dispatch(openModal('ServiceSet', { serviceSetId }, ROUTES.SERVICES_EDIT_SET))}
       onDelete={() => dispatch(userDeletedServiceSet({ serviceSetId }))}

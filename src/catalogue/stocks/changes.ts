@@ -1,0 +1,109 @@
+import { increment } from '../../data/values';
+import type { Values } from '../commands';
+import type { Product, StockBatch } from '../products/records';
+import { batchesInOrder, productStock } from '../products/stock';
+
+/** What is written when stock comes and goes: differences, so that what is sold meanwhile stays sold. */
+
+export interface NewBatch {
+  readonly isNew: true;
+  readonly quantity: number;
+  /** Cents without VAT, the discount taken off; null when it isn't known. */
+  readonly purchasePrice: number | null;
+  readonly discount: number | null;
+}
+
+export type BatchChange = NewBatch | { readonly stockId: string; readonly difference: number };
+
+export interface StockMovement {
+  /** Below 0 for what was taken. */
+  readonly quantity: number;
+  readonly purchasePrice: PriceChoice;
+  readonly motive: string | null;
+  readonly discount: number | null;
+}
+
+/** The batch that was bought at this price, the one without a price, or all of them. */
+export type PriceChoice = number | null | 'any';
+
+/** Stands for a batch: the one number that older products have, and what a late sale left beside the batches. */
+const LOOSE = 'stock';
+
+type Lot = readonly [stockId: string, quantity: number];
+
+const lotsOf = (product: Product): readonly Lot[] => [
+  ...(product.stock ? [[LOOSE, product.stock] as const] : []),
+  ...batchesInOrder(product).map(([id, { quantity }]): Lot => [id, quantity ?? 0]),
+];
+
+export const batchOfPrice = (product: Product, price: PriceChoice) =>
+  batchesInOrder(product).find(([, { purchasePrice }]) => (purchasePrice ?? null) === price);
+
+/** A stock without batches becomes one. */
+const firstBatch = ({ stock }: Product, change: number, bought: Pick<NewBatch, 'purchasePrice' | 'discount'>) => {
+  const batch: NewBatch = { isNew: true, quantity: (stock ?? 0) + change, ...bought };
+  return stock ? [batch, { stockId: LOOSE, difference: -stock }] : [batch];
+};
+
+export function addedStock(product: Product, { quantity, purchasePrice, discount }: Omit<NewBatch, 'isNew'>) {
+  const same = batchOfPrice(product, purchasePrice);
+  if (same) return [{ stockId: same[0], difference: quantity }];
+  if (batchesInOrder(product).length === 0) return firstBatch(product, quantity, { purchasePrice, discount });
+  return [{ isNew: true, quantity, purchasePrice, discount } as const];
+}
+
+export function canTake(product: Product, quantity: number, choice: PriceChoice): boolean {
+  if (choice !== 'any') return (batchOfPrice(product, choice)?.[1].quantity ?? 0) >= quantity;
+  return lotsOf(product).length > 0 && productStock(product) >= quantity;
+}
+
+/** From all batches, the oldest gives first. */
+export function takenStock(product: Product, quantity: number, choice: PriceChoice): readonly BatchChange[] {
+  const same = choice === 'any' ? undefined : batchOfPrice(product, choice);
+  if (same) return [{ stockId: same[0], difference: -quantity }];
+  if (batchesInOrder(product).length === 0)
+    return firstBatch(product, -quantity, { purchasePrice: null, discount: null });
+  let rest = quantity;
+  return lotsOf(product).flatMap(([stockId, held]) => {
+    // One below zero is filled up.
+    const taken = Math.min(rest, held);
+    rest -= taken;
+    return taken === 0 ? [] : [{ stockId, difference: -taken }];
+  });
+}
+
+/** The stock of a product that is not stored yet. */
+export function changedDraft(stocks: NonNullable<Product['stocks']>, changes: readonly BatchChange[], at: number) {
+  const changed: Record<string, StockBatch> = { ...stocks };
+  for (const change of changes) {
+    if ('isNew' in change) {
+      const { isNew: _, ...batch } = change;
+      changed[at] = { ...batch, createdAt: at };
+    } else {
+      const batch = changed[change.stockId];
+      changed[change.stockId] = { ...batch, quantity: (batch?.quantity ?? 0) + change.difference };
+    }
+  }
+  return changed;
+}
+
+export const newBatches = (
+  batches: readonly NewBatch[],
+  { at, newId }: { readonly at: number; readonly newId: () => string },
+): Readonly<Record<string, StockBatch>> =>
+  Object.fromEntries(batches.map(({ isNew: _, ...batch }) => [newId(), { ...batch, createdAt: at + 1 }]));
+
+/** The changes by paths below the product. */
+export const stockValues = (changes: readonly BatchChange[], moment: Parameters<typeof newBatches>[1]): Values =>
+  Object.assign(
+    {},
+    ...changes.map((change) => {
+      if ('isNew' in change) {
+        return Object.fromEntries(
+          Object.entries(newBatches([change], moment)).map(([id, batch]) => [`stocks/${id}`, batch]),
+        );
+      }
+      const path = change.stockId === LOOSE ? LOOSE : `stocks/${change.stockId}/quantity`;
+      return { [path]: increment(change.difference) };
+    }),
+  );
