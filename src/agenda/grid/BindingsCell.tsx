@@ -9,6 +9,7 @@ import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { sortBindings } from '../../helpers/ordering';
 import { formatTime } from '../../helpers/time';
+import { useTranslate } from '../../i18n/translation';
 import { bindingsOfCell, type Column } from '../selectors';
 
 interface BindingsCellProps {
@@ -18,6 +19,7 @@ interface BindingsCellProps {
 
 /** What ties a calendar to others on a day: a part for each of them. A free place begins a new binding. */
 export function BindingsCell({ column: { calendarId, ref }, onEdit }: BindingsCellProps) {
+  const translate = useTranslate();
   const calendars = useSelector(businessAllCalendars);
   const bindings = useSelector((state: State) => bindingsOfCell(state, { calendarId, day: ref }));
   const type = calendars.get(calendarId)?.type;
@@ -38,7 +40,14 @@ export function BindingsCell({ column: { calendarId, ref }, onEdit }: BindingsCe
       : [{ key: binding.id, binding, text: time, color: colors.grey600 }];
   });
   if (segments.length === 0) {
-    return <Touchable style={styles.cell} onPress={() => onEdit({ calendarId, startTime: 0, day: ref })} />;
+    const name = `${translate('binding/rruleUpdatePrompt/title/create')} ${calendars.get(calendarId)?.name ?? ''}`;
+    return (
+      <Touchable
+        aria-label={name}
+        style={styles.cell}
+        onPress={() => onEdit({ calendarId, startTime: 0, day: ref })}
+      />
+    );
   }
   return (
     <View style={styles.cell}>
