@@ -1,7 +1,8 @@
+import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, signIn } from './steps';
+import { holdCell, openBusiness, save, showDay, signIn } from './steps';
 
 let salon: Salon;
 let tablets: readonly Tablet[] = [];
@@ -30,6 +31,9 @@ async function openSetting(page: Page, name: string) {
   await page.getByText(name, { exact: true }).first().click();
 }
 
+/** A Friday for which nobody has booked yet. */
+const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 4 });
+
 /** How the visits in the agenda begin. */
 const beginnings = (page: Page) => page.frameLocator('iframe').locator('.v > span:first-of-type').allInnerTexts();
 const HOURS = /^\d\d:\d\d/;
@@ -39,7 +43,7 @@ test('somebody new has a column on every tablet, and a feed for other calendar p
   await openSetting(owner, 'Gestion des agendas');
   await owner.getByText('Ajouter un agenda').first().click();
   await owner.getByRole('group', { name: 'Nom', exact: true }).getByRole('textbox').fill('Zoé');
-  await owner.getByRole('button', { name: 'Valider' }).click();
+  await save(owner);
   await reception.getByTestId('agenda-grid').getByText('Zoé', { exact: true }).first().waitFor();
 
   await owner.getByText('Synchroniser les partenaires').click();
@@ -53,6 +57,11 @@ test('somebody new has a column on every tablet, and a feed for other calendar p
 
 test('what visits show changes for all tablets, once it is saved', async () => {
   const { owner, reception } = pages();
+  await showDay(reception, friday);
+  await holdCell(reception, 'Camille', '10:00');
+  await reception.getByText('Ajouter un titre').click();
+  await reception.getByRole('group', { name: 'Titre' }).getByRole('textbox').fill('Essai mariage');
+  await save(reception);
   await expect.poll(() => beginnings(reception)).toContainEqual(expect.stringMatching(HOURS));
   const day = await reception.getByTestId('agenda-date').innerText();
   const hideHours = async () => {
@@ -62,6 +71,7 @@ test('what visits show changes for all tablets, once it is saved', async () => {
   };
   await hideHours();
   await owner.getByTestId('toolbar-btn-CALENDAR').click();
+  await showDay(owner, friday);
   await expect.poll(() => beginnings(owner)).toContainEqual(expect.stringMatching(HOURS));
 
   await hideHours();
@@ -69,5 +79,28 @@ test('what visits show changes for all tablets, once it is saved', async () => {
   await owner.getByText('Paramètres enregistrés').waitFor();
   await expect.poll(() => beginnings(reception)).not.toContainEqual(expect.stringMatching(HOURS));
   expect(await reception.getByTestId('agenda-date').innerText()).toBe(day);
+});
+
+test('treatments take the cabin to which their person is tied every week', async () => {
+  const { owner, reception } = pages();
+  await owner.getByTestId('toolbar-btn-CALENDAR').click();
+  await showDay(owner, friday);
+  await owner.getByRole('button', { name: 'Nouvelle affectation Inès' }).click();
+  await owner.getByRole('group', { name: 'Cabines' }).getByRole('button').click();
+  await owner.getByText('Cabine Tilleul').last().click();
+  await owner.keyboard.press('Escape');
+  await owner.getByText('Répéter').click();
+  await save(owner);
+  await save(owner);
+
+  await showDay(reception, friday.plus({ weeks: 1 }));
+  await reception
+    .getByText(/^CABINE TILLEUL/)
+    .first()
+    .waitFor();
+  await holdCell(reception, 'Inès', '10:00');
+  await reception.getByText('Choisir une prestation').click();
+  await reception.getByText('Soin du visage éclat').first().click();
+  await reception.getByText('Cabine Tilleul').last().waitFor();
   expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
 });

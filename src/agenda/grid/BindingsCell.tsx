@@ -42,11 +42,7 @@ export function BindingsCell({ column: { calendarId, ref }, onEdit }: BindingsCe
   if (segments.length === 0) {
     const name = `${translate('binding/rruleUpdatePrompt/title/create')} ${calendars.get(calendarId)?.name ?? ''}`;
     return (
-      <Touchable
-        aria-label={name}
-        style={styles.cell}
-        onPress={() => onEdit({ calendarId, startTime: 0, day: ref })}
-      />
+      <Touchable aria-label={name} style={styles.cell} onPress={() => onEdit({ calendarId, startTime: 0, day: ref })} />
     );
   }
   return (
