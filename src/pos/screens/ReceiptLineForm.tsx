@@ -69,7 +69,7 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
             localizedPlaceholder="pos/sale/line/placeholder/title"
           />
         ) : kind === 'appointment' ? (
-          <ReceiptLineAppointmentSelect />
+          <ReceiptLineAppointmentSelect opensChoice={opensChoice} />
         ) : (
           <LineItemField
             kind={kind}

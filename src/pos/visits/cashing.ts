@@ -1,11 +1,16 @@
 import { call, put, select } from 'typed-redux-saga';
 import { initialSteps, stepToLine } from '../../calendar/handOver';
+import type { Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
+import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { env } from '../../core/environment';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
+import { pickedCustomer } from '../../customers/prompt/customer';
+import { customerSelector } from '../../customers/state';
+import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import {
   appointmentWasAddedToReceipt,
   type CashedAppointment,
@@ -14,9 +19,14 @@ import {
   type userChoseReceiptLineAppointment,
   type userRequestedVeventPayment,
   type userRequestedVeventReceipt,
+  userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptAppointment, currentReceiptUsableRewards } from '../sale/selectors';
+import {
+  currentReceiptAppointment,
+  currentReceiptCustomerSelector,
+  currentReceiptUsableRewards,
+} from '../sale/selectors';
 import { forgottenRewardsPrompt } from '../screens/rewards';
 import { isStaff, visitLines } from './lines';
 import { veventsOf } from './payable';
@@ -75,10 +85,22 @@ export function* openAppointmentSale({ payload }: ReturnType<typeof userRequeste
   yield* put(openModal('POSCurrentSale', { asRoute: true, intent, intentId, ...appointmentReferer(appointment) }));
 }
 
-/** A visit of today that is added at the till. */
+/** The customer of a visit, as the till holds him. */
+function customerOfVisit(state: State, [first]: readonly Vevent[]) {
+  const id = first?.customer?.id;
+  const stored = customerSelector(state, { customerId: id });
+  if (!id || !stored) return undefined;
+  const [programs, defaultCountry] = [businessLoyaltyPrograms(state), currentBusinessDefaultCountry(state)];
+  const { customer, country } = pickedCustomer(id, stored, { programs, isSale: true, defaultCountry });
+  return userUpdatedReceiptCustomer({ customer: { ...customer, phoneCountry: country }, phoneCountry: country });
+}
+
+/** A visit of today that is added at the till. A sale to nobody yet becomes one to its customer. */
 export function* chooseLineAppointment({ payload }: ReturnType<typeof userChoseReceiptLineAppointment>) {
   const state = yield* select();
   const vevents = veventsOf(payload.sequence, veventsSelector(state));
+  const customer = !currentReceiptCustomerSelector(state) && customerOfVisit(state, vevents);
+  if (customer) yield* put(customer);
   const steps = initialSteps(vevents).map((step) => stepToLine(step, isStaff(state)));
   yield* put(appointmentWasAddedToReceipt({ lines: visitLines(state, steps), appointment: payload.source }));
 }

@@ -1,0 +1,136 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { veventAddedOrUpdated } from '../../calendar/actions';
+import type { Vevent } from '../../calendar/records';
+import { veventsSelector } from '../../calendar/state';
+import { businessHasLoaded } from '../../core/business/actions';
+import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
+import { customerHasBeenAddedOrUpdated } from '../../customers/state';
+import { startStore } from '../../shell/testStore';
+import * as actions from '../sale/actions';
+import { currentReceipt } from '../sale/selectors';
+import { saleSideEffects } from '../sale/sideEffects';
+import { payableAppointmentsSelector, payableRows } from './payable';
+import { prepaymentRefundReceiptSideEffects } from './prepaymentRefund';
+
+const register = vi.hoisted(() => ({ takesSales: true, sold: [] as unknown[] }));
+vi.mock('../../core/environment', () => ({ env: {} }));
+vi.mock('../sale/validation', () => ({
+  validateReceipt: async (request: unknown) => {
+    register.sold.push(request);
+    return register.takesSales;
+  },
+}));
+
+let stop = () => {};
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+const TODAY = '2026-03-10';
+const visits: Record<string, Partial<Vevent>> = {
+  afternoon: { start: `${TODAY} 14:00`, calendars: 'max', title: ' Essai ', comment: ' ' },
+  morning: { start: `${TODAY} 09:30`, customer: { id: 'zoe', name: 'Zoé' }, price: 5200 },
+  paid: { start: `${TODAY} 09:00`, receipt: { periodId: 'p', id: 'r' } },
+  cancelled: { start: `${TODAY} 09:00`, deletedAt: 5 },
+  tomorrow: { start: '2026-03-11 09:00' },
+};
+
+async function openSalon(countryCode = 'FR') {
+  vi.useFakeTimers({ now: new Date(`${TODAY}T08:00`) });
+  const store = startStore(saleSideEffects, prepaymentRefundReceiptSideEffects);
+  stop = store.stop;
+  store.dispatch(currentTimeChanged());
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  const business = { countryCode, services: { cuts: { name: 'Coupes', children: { cut: { name: 'Coupe' } } } } };
+  store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business }));
+  store.dispatch(
+    customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'zoe', customer: { name: 'Zoé Testier' } }),
+  );
+  for (const [veventId, vevent] of Object.entries(visits)) {
+    const { calendars: calendarId = 'lea' } = vevent;
+    const whole = { service: 'cut', duration: 30, sequence: veventId, calendars: calendarId, ...vevent };
+    store.dispatch(veventAddedOrUpdated({ veventId, calendarId, vevent: whole }));
+  }
+  return store;
+}
+
+it('offers what can still be cashed today, the earliest first, for everybody or for one person', async () => {
+  const { getState, dispatch } = await openSalon();
+  const rows = (calendarId: string | null = null) => {
+    const state = getState();
+    return payableRows(payableAppointmentsSelector(state) ?? new Map(), veventsSelector(state), calendarId);
+  };
+  expect(rows().map(({ sequence }) => sequence)).toEqual(['morning', 'afternoon']);
+  expect(rows('max').map(({ appointment }) => appointment.comment)).toEqual(['Essai']);
+  for (const id of ['morning', 'afternoon']) {
+    dispatch(actions.userChoseReceiptLineAppointment({ sequence: id, source: { [id]: ['lea'] } }));
+  }
+  expect(payableAppointmentsSelector(getState())).toBeNull();
+});
+
+it('a visit that is chosen at the till brings its services and, when nobody was named yet, its customer', async () => {
+  const { getState, dispatch } = await openSalon();
+  const choose = (id: string) =>
+    dispatch(actions.userChoseReceiptLineAppointment({ sequence: id, source: { [id]: ['lea'] } }));
+  dispatch(actions.userAddedAppointmentToReceipt({}));
+  choose('morning');
+  choose('afternoon');
+  expect(currentReceipt(getState())).toMatchObject({
+    customer: { id: 'zoe', name: 'Zoé Testier' },
+    appointment: { morning: ['lea'], afternoon: ['lea'] },
+    lines: [
+      { serviceId: 'cut', title: 'Coupe', price: 5200, vatRate: 0.2 },
+      { serviceId: 'cut', price: 0 },
+    ],
+  });
+});
+
+it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {
+  const { getState, dispatch } = await openSalon();
+  const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];
+  const request = { steps, appointment: { morning: ['lea'] }, customer: { id: 'zoe', name: 'Zoé' } };
+  dispatch(actions.userRequestedVeventPayment(request));
+  dispatch(actions.userRequestedVeventPayment(request));
+  const { receiptsStack } = getState().pos;
+  expect(receiptsStack.stack).toEqual([]);
+  expect(receiptsStack.currentReceipt).toMatchObject({ lines: [{ title: 'Coupe', price: 5200 }] });
+  const initialVevent = { id: 'morning', sequence: ['morning'], calendarId: 'lea' };
+  const referer = { name: 'VeventForm', props: { initialVevent } };
+  expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment', props: { referer } });
+
+  dispatch(actions.userRequestedVeventReceipt({ ...request, openFee: true }));
+  expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment' });
+  dispatch(actions.userRequestedVeventReceipt({ ...request, intent: 'product', intentId: 'oil' }));
+  expect(getState().globalUI.currentRoute).toMatchObject({
+    name: 'POSCurrentSale',
+    props: { intentId: 'oil', referer },
+  });
+});
+
+it.each([
+  ['French', 'FR', 'morning', true, { sold: 0, refunds: 1, left: undefined }],
+  ['German, three days before', 'DE', 'later', true, { sold: 0, refunds: 1, left: undefined }],
+  ['German, on the day', 'DE', 'morning', true, { sold: 1, refunds: 1, left: [1500, 1000] }],
+  ['German, with a closed register', 'DE', 'morning', false, { sold: 1, refunds: 0, left: undefined }],
+])('a prepayment is given back in part: %s', async (_, countryCode, sequence, takesSales, expected) => {
+  const { getState, dispatch } = await openSalon(countryCode);
+  Object.assign(register, { takesSales, sold: [] });
+  const vevent = { start: '2026-03-13 09:00', duration: 30, service: 'cut', calendars: 'lea', sequence: 'later' };
+  dispatch(veventAddedOrUpdated({ veventId: 'later', calendarId: 'lea', vevent }));
+  const refund = vi.fn();
+  const paid = { serviceId: 'cut', service: 'Coupe' };
+  const steps = [
+    { ...paid, price: 3000, refundPrice: 1500 },
+    { ...paid, price: 2000, refundPrice: 1000 },
+  ];
+  dispatch(actions.createPrepaymentRefundReceipt({ sequence, steps, refund }));
+  await vi.advanceTimersByTimeAsync(1);
+  const receipt = currentReceipt(getState());
+  expect({
+    sold: register.sold.length,
+    refunds: refund.mock.calls.length,
+    left: receipt?.lines.map(({ price }) => price),
+  }).toEqual(expected);
+  if (expected.left) expect(receipt?.paymentMethods).toMatchObject([{ method: 'online', amount: 2500 }]);
+});
