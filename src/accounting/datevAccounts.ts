@@ -1,3 +1,5 @@
+import type { Part } from '../helpers/overlay';
+
 /** With which accounts bookings reach DATEV. */
 export const ExportTypes = { SKR3: 'SKR3', SKR4: 'SKR4', CUSTOM: 'CUSTOM' } as const;
 
@@ -49,3 +51,15 @@ export const SKR3 = {
 };
 
 export type DatevAccounts = typeof SKR3;
+
+/** How a German salon hands its bookings to its tax adviser. */
+export interface DatevSettings {
+  /** Who managed the salon when, the oldest first: his tips bear VAT. */
+  readonly owners?: readonly {
+    readonly calendarId?: string | null;
+    readonly from: number;
+    readonly to?: number | null;
+  }[];
+  readonly exportType?: DatevExportType;
+  readonly customDatev?: Part<DatevAccounts>;
+}

@@ -20,6 +20,8 @@ import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/st
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
+import { datevSettingsSideEffects } from '../pos/germany/datevSettings';
+import { efrDeviceSigningSideEffects } from '../pos/germany/deviceRegistration';
 import { technicalEventsSideEffects } from '../pos/periods/journal';
 import { posPeriodMonitor } from '../pos/periods/monitor';
 import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
@@ -65,6 +67,8 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
 /** What runs when the salon has the register, one line each. */
 const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   barCodeSideEffects,
+  datevSettingsSideEffects,
+  efrDeviceSigningSideEffects,
   printerErrorsSideEffects,
   technicalEventsSideEffects,
   goodsTagsSideEffects,

@@ -13,6 +13,7 @@ const inLanguages =
   (state: State): boolean =>
     languages.includes(currentBusinessLanguage(state));
 
+export const isGerman = inCountries('DE');
 export const hidePOSTab = inCountries();
 export const hideOnlinePayment = inCountries();
 export const hideLoyalty = inCountries();

@@ -1,4 +1,5 @@
 import type { OrderedMap } from 'immutable';
+import type { DatevSettings } from '../../accounting/datevAccounts';
 
 /** Trees as the database holds them. */
 export type Keyed<Entry> = Readonly<Record<string, Entry>>;
@@ -132,15 +133,7 @@ export interface BusinessSettings {
     /** Joined with commas. */
     readonly exportEmails?: string | null;
     readonly isHidingReceiptDeletion?: boolean;
-    /** For the German bookkeeping: whose salon it was when. */
-    readonly datevSettings?: {
-      readonly owners?: readonly {
-        readonly calendarId?: string | null;
-        readonly from: number;
-        readonly to?: number | null;
-      }[];
-      readonly [field: string]: unknown;
-    };
+    readonly datevSettings?: DatevSettings;
   };
   readonly tpe?: {
     readonly hasAcceptedCGS?: boolean;

@@ -6,4 +6,5 @@ export default {
     promote: 'Kartenterminal entdecken',
     settings: 'Einstellungen',
   },
+  pages: { settings: { actions: { save: 'Speichern' } } },
 };

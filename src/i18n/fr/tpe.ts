@@ -6,4 +6,5 @@ export default {
     promote: 'Découvrez le terminal de paiement',
     settings: 'Réglages',
   },
+  pages: { settings: { actions: { save: 'Enregistrer' } } },
 };

@@ -6,4 +6,5 @@ export default {
     promote: 'Ontdek de betaalterminal',
     settings: 'Instellingen',
   },
+  pages: { settings: { actions: { save: 'Opslaan' } } },
 };

@@ -43,8 +43,11 @@ type Numbered = Pick<StoredReceipt, 'sequence' | 'number' | 'signature'>;
  * The place of the next receipt of this window in a period, or nothing while it has no sequence there. It follows the
  * last one of the sequence, whether the store has it or it still waits on this tablet.
  */
-export function* nextReceiptIn(period: CurrentPosPeriod): SagaGenerator<NextReceipt | undefined> {
-  const sequence = yield* call(ownSequence, period);
+export function* nextReceiptIn(
+  period: CurrentPosPeriod,
+  known?: NextReceipt['sequence'],
+): SagaGenerator<NextReceipt | undefined> {
+  const sequence = known ?? (yield* call(ownSequence, period));
   if (sequence === undefined) return undefined;
   const businessId = yield* select(currentBusinessId);
   const unsent: Readonly<Record<string, Numbered>> = yield* call(

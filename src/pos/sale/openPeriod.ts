@@ -10,7 +10,7 @@ import {
   userRequestedPosPeriodOperations,
 } from '../periods/actions';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
-import type { POSPeriodOperationRequest } from '../periods/records';
+import type { CurrentPosPeriod, POSPeriodOperationRequest } from '../periods/records';
 import { currentPOSPeriod, currentPOSPeriodId } from '../periods/selectors';
 import { posPeriodDescriptionSelector } from '../periods/tableSelectors';
 import {
@@ -30,10 +30,28 @@ const POSPeriodClosedOrOutdated = lazyComponent(
   'POSPeriodClosedOrOutdated',
 );
 
+/** Where a receipt goes that can't be held up any more, whatever happens to the register meanwhile. */
+export interface PromisedPlace {
+  readonly period: CurrentPosPeriod;
+  readonly sequence: number;
+}
+
 /** The place of the next receipt, or nothing as long as none can be numbered. */
-export function* readyReceipt(): SagaGenerator<NextReceipt | undefined> {
+export function* readyReceipt(promised?: PromisedPlace): SagaGenerator<NextReceipt | undefined> {
+  if (promised) {
+    const current = yield* select(currentPOSPeriod);
+    const { period, sequence } = promised;
+    return yield* call(nextReceiptIn, current?.id === period.id ? current : period, sequence);
+  }
   const period = yield* select(openPeriodOfToday);
   return period && (yield* call(nextReceiptIn, period));
+}
+
+/** The place where the next receipt will go, also when the register is closed meanwhile. */
+export function* promisedPlace(purpose: ReceiptPurpose): SagaGenerator<PromisedPlace | undefined> {
+  const next = yield* getNextReceiptData(purpose);
+  const period = yield* select(openPeriodOfToday);
+  return next && period && { period, sequence: next.sequence };
 }
 
 /** It doesn't matter who opens the period: this tablet, or another one while the question stands here. */

@@ -3,17 +3,19 @@ import { veventsSelector } from '../../calendar/state';
 import { businessCustomStats } from '../../core/business/selectors';
 import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
-import { userHasSetGenderForPassingCustomer } from './actions';
+import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
+import { userHasSetGenderForPassingCustomer, type Validation } from './actions';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
 
 /** What people have answered before a sale is stored. */
 export interface Answers {
   readonly customerGender?: string;
+  readonly fiscal?: FiscalRecord;
 }
 
 /** Nothing when they gave up: then nothing is sold. */
-type Question = (receipt: PreparedReceipt) => SagaGenerator<Answers | undefined>;
+type Question = (receipt: PreparedReceipt, request: Validation) => SagaGenerator<Answers | undefined>;
 
 export function* askForPeriod(): SagaGenerator<Answers | undefined> {
   const next = yield* getNextReceiptData('receipt');
@@ -50,12 +52,18 @@ function* refuseCashedVisit({ appointment }: PreparedReceipt): SagaGenerator<Ans
 }
 
 /** The questions that can stop a sale, in their order, one line each. */
-const QUESTIONS: readonly Question[] = [refuseCashedVisit, askForPeriod, askForGender];
+const QUESTIONS: readonly Question[] = [
+  askForConnection,
+  refuseCashedVisit,
+  askForPeriod,
+  askForGender,
+  askFiscalService,
+];
 
-export function* askAll(receipt: PreparedReceipt): SagaGenerator<Answers | undefined> {
+export function* askAll(receipt: PreparedReceipt, request: Validation): SagaGenerator<Answers | undefined> {
   let answers: Answers = {};
   for (const question of QUESTIONS) {
-    const given = yield* call(question, receipt);
+    const given = yield* call(question, receipt, request);
     if (!given) return undefined;
     answers = { ...answers, ...given };
   }

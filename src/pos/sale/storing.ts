@@ -52,11 +52,10 @@ export interface StoredSale extends ReceiptReference {
 }
 
 /** All that is known of a sale at this moment. */
-export function* saleAtHand(request: Validation, receipt: PreparedReceipt, periodId = '') {
+export function* saleAtHand(request: Validation, receipt: PreparedReceipt, periodId = '', at = Date.now()) {
   const newId = yield* call(idsFor, receipt);
   const origin = yield* call(getOrigin);
   const state = yield* select();
-  const at = Date.now();
   const { newLoyalty, appliedLoyalty } = computeLoyalty({
     loyalty: receipt.customer?.loyalty,
     programs: businessAllLoyaltyPrograms(state),
@@ -85,10 +84,11 @@ export const storeSale = (
   answers: Answers,
 ): SagaGenerator<StoredSale | undefined> =>
   oneAtATime(function* () {
-    const place = yield* call(readyReceipt);
+    const { fiscal } = answers;
+    const place = yield* call(readyReceipt, fiscal?.place);
     if (!place) return undefined;
     const { periodId, sequence, number, lastSignature, lastPeriodSignature } = place;
-    const { sale, appliedLoyalty } = yield* call(saleAtHand, request, receipt, periodId);
+    const { sale, appliedLoyalty } = yield* call(saleAtHand, request, receipt, periodId, fiscal?.at);
     const { values, lines, prompts } = consequencesOf(sale);
     const record = buildReceiptRecord(
       { ...sale, lines },
@@ -96,7 +96,7 @@ export const storeSale = (
       { appliedLoyalty, customerGender: answers.customerGender },
     );
     const signature = yield* call(receiptSignature, record, lastSignature ?? lastPeriodSignature, BVSign.sign);
-    const signed = { ...record, signature, isFirstSignature: lastSignature ? null : true };
+    const signed = { ...record, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
     yield* call(storeReceipt, sale.businessId, sale, signed, values);
     return { periodId, receiptId: sale.receiptId, receipt: signed, prompts };
   });

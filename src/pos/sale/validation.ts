@@ -1,7 +1,6 @@
 import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { businessOrderedAllServicesIncludingHidden } from '../../catalogue/services/skills';
-import { currentBusinessCountryCode } from '../../core/business/selectors';
-import { currentBusinessId, currentPromptHasChanged, isConnected, pushPromptToQueue } from '../../core/globalUI/state';
+import { currentBusinessId, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { closeModalNamed } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
@@ -43,17 +42,12 @@ function* stop(error?: string): SagaGenerator<false> {
 }
 
 function* sell(request: Validation): SagaGenerator<boolean> {
-  const isGerman = (yield* select(currentBusinessCountryCode)) === 'DE';
-  if (isGerman && !(yield* select(isConnected))) {
-    yield* put(currentPromptHasChanged({ key: 'NO_CONNECTION' }));
-    return yield* call(stop);
-  }
   const receipt = yield* call(preparedReceipt);
   if (!receipt) return yield* call(stop);
   const error = receiptCustomerError(receipt, request);
   if (error) return yield* call(stop, error);
 
-  let answers = yield* call(askAll, receipt);
+  let answers = yield* call(askAll, receipt, request);
   let sale: StoredSale | undefined;
   while (answers && !sale) {
     sale = yield* storeSale(request, receipt, answers);

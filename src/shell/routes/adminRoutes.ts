@@ -219,7 +219,7 @@ export const ADMIN_TREE: readonly RouteEntry[] = [
       GIFT_VOUCHERS,
       CURES,
       PAYMENT_METHODS,
-      route(ROUTES.DATEV_SETTINGS, 'datevSettings/title', { ...relooked, when: isGerman }),
+      route(ROUTES.DATEV_SETTINGS, 'datevSettings/title', { ...relooked, screen: 'DatevSettings', when: isGerman }),
     ],
   }),
   BUSINESS_SETTINGS,

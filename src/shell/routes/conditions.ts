@@ -3,10 +3,10 @@ import {
   businessHasAcceptedCGS,
   businessHasTimeClockModuleEnabledSelector,
   currentBusiness,
-  currentBusinessCountryCode,
 } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 
+export { isGerman } from '../../core/business/countryGates';
 export { canDeleteReceiptsSelector as canDeleteReceipts } from '../../pos/periods/receiptRights';
 
 export type Condition = (state: State) => boolean;
@@ -20,8 +20,6 @@ export const every =
   (...conditions: readonly Condition[]): Condition =>
   (state) =>
     conditions.every((condition) => condition(state));
-
-export const isGerman: Condition = (state) => currentBusinessCountryCode(state) === 'DE';
 
 export const showsOnlinePayment = not(hideOnlinePayment);
 export const onlinePaymentModule: Condition = (state) => Boolean(currentBusiness(state)?.modules?.onlinePayment);

@@ -20,6 +20,7 @@ export const routeScreens = {
     'CustomerDuplicates',
   ),
   CustomersList: lazyComponent(() => import('../../customers/list/CustomersList'), 'CustomersList'),
+  DatevSettings: lazyComponent(() => import('../../pos/germany/DatevSettings'), 'DatevSettings'),
   NewCustomers: lazyComponent(() => import('../../customers/statistics/NewCustomers'), 'NewCustomers'),
   OverallFrequencies: lazyComponent(
     () => import('../../customers/statistics/OverallFrequencies'),

@@ -1,0 +1,169 @@
+import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { businessHasLoaded } from '../../core/business/actions';
+import {
+  currentBusinessChanged,
+  currentPromptHasChanged,
+  onlineStatusChanged,
+  presenceStatusChanged,
+} from '../../core/globalUI/state';
+import { startStore } from '../../shell/testStore';
+import { currentPOSPeriodHasChanged } from '../periods/actions';
+import type { PosPeriod } from '../periods/records';
+import type { ReceiptPayment, StoredReceipt } from '../receipt';
+import { newReceiptWasAddedToStack, paymentMethodWasAddedToReceipt, userValidatedReceipt } from '../sale/actions';
+import { saleSideEffects } from '../sale/sideEffects';
+import { WarningReceipt } from './WarningReceipt';
+
+interface Call {
+  readonly name: string;
+  readonly request: { readonly dateTime: number; readonly payA: readonly object[]; readonly total: number };
+}
+
+const { written, service } = vi.hoisted(() => ({
+  written: [] as Readonly<Record<string, unknown>>[],
+  service: { calls: [] as Call[], answer: async (): Promise<unknown> => ({}) },
+}));
+
+vi.mock('../../data/functions', () => ({
+  callLambda: async (name: string, request: Call['request']) => {
+    service.calls.push({ name, request });
+    return service.answer();
+  },
+}));
+vi.mock('../../data/database', async (original) => ({
+  ...(await original<object>()),
+  persist: async (_: string, values: Readonly<Record<string, unknown>>) => void written.push(values),
+  pushIds: async (_: string, count: number) => Array.from({ length: count }, (__, index) => `id${index}`),
+  pushId: async () => 'id',
+  waiting: async () => ({}),
+  getUserToken: async () => 'token',
+}));
+vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
+vi.mock('../../core/localSettings', async (original) => ({
+  ...(await original<object>()),
+  getOrigin: async () => 'installation',
+}));
+vi.mock('../../core/deviceInformation', async (original) => ({
+  ...(await original<object>()),
+  getDeviceId: async () => 'tablet',
+}));
+vi.mock('../../platform/BVSign', () => ({ BVSign: { sign: async () => 'signature' } }));
+vi.mock('../../customers/saved', () => ({ customerWasSaved: function* () {} }));
+
+const NOW = new Date('2026-03-10T18:00').getTime();
+const open: PosPeriod = { createdAt: NOW - 3_600_000, sequences: ['true', 'tablet-0'] };
+
+const TAG = { Label: 'TSE', Name: 'Nr.', Value: '7' };
+const answer = (ErrorCode?: string) => ({
+  TraC: { Result: { ErrorCode }, ESR: { TN: '7' }, Fis: { TID: 'T7', Code: 'c', Tag: { 0: TAG }, QR: 'qr' } },
+});
+const de = { transactionId: 'T7', transactionNumber: '7', code: 'c', toDisplayOnReceipt: [TAG], QR: 'qr' };
+
+let stop = () => {};
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  written.length = 0;
+  service.calls.length = 0;
+  service.answer = async () => answer();
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+const pass = () => vi.advanceTimersByTimeAsync(20);
+
+async function sell(payments: readonly ReceiptPayment[] = [{ method: 'cash', amount: 6000 }], connected = true) {
+  const store = startStore(saleSideEffects);
+  stop = store.stop;
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'DE', taxId: 'DE1' } }));
+  store.dispatch(onlineStatusChanged(connected));
+  store.dispatch(presenceStatusChanged({ connected }));
+  store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period: open }));
+  store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }] }));
+  for (const paymentMethod of payments) store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
+  store.dispatch(userValidatedReceipt({}));
+  await pass();
+  return store;
+}
+
+const stored = (): [string, StoredReceipt][] =>
+  written.flatMap((values) =>
+    Object.entries(values).flatMap(([path, value]) =>
+      path.startsWith('pos_periods/') ? [[path, value as StoredReceipt] satisfies [string, StoredReceipt]] : [],
+    ),
+  );
+
+describe('a German sale', () => {
+  it('is stored as the fiscal service was told, with its answer', async () => {
+    await sell();
+    const [call] = service.calls;
+    expect(call).toMatchObject({
+      name: 'signReceiptWithEFSTA',
+      request: { taxId: 'DE1', total: 5500, payA: [{ description: 'cash', amount: 5500 }] },
+    });
+    expect(stored().map(([, receipt]) => receipt)).toMatchObject([
+      { requestedAt: call?.request.dateTime, number: 1, signature: 'signature', receiptAdditionnalData: { de } },
+    ]);
+  });
+
+  it('stays in the period that was open, though another tablet closes it before the answer', async () => {
+    let reply = (_: unknown): void => undefined;
+    service.answer = () =>
+      new Promise((resolve) => {
+        reply = resolve;
+      });
+    const store = await sell();
+    const closed = { ...open, closedAt: NOW };
+    store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period: closed }));
+    store.dispatch(currentPOSPeriodHasChanged({ periodId: 'next', period: { ...open, createdAt: NOW + 1 } }));
+    reply(answer());
+    await pass();
+    expect(stored().map(([path]) => path.split('/')[2])).toEqual(['today']);
+    expect(store.getState().globalUI.currentDropdown).toBeNull();
+  });
+
+  it('tells what is due later as one open amount', async () => {
+    const later = NOW + 40 * 86_400_000;
+    await sell([
+      { method: 'cash', amount: 2000, dueDate: NOW },
+      { method: 'cash', amount: 3500, dueDate: later },
+    ]);
+    expect(service.calls[0]?.request.payA).toMatchObject([
+      { description: 'open', amount: 3500 },
+      { description: 'cash', amount: 2000 },
+    ]);
+    expect(stored()[0]?.[1].receiptAdditionnalData).toMatchObject({
+      totalUnpaid: 3500,
+      deferredPayment: { paymentMethod: { method: 'cash', amount: 2000 } },
+    });
+  });
+
+  test.each([
+    ['a refusal', '#REFUSED', true, async () => answer('#REFUSED')],
+    ['a failure', 'UNKNOWN_ERROR', true, async () => Promise.reject('Internal error')],
+    ['no connection', 'NO_INTERNET_ERROR', false, async () => answer()],
+  ])('is not made after %s, and people see why', async (_, errorCode, connected, reply) => {
+    service.answer = reply;
+    const store = await sell(undefined, connected);
+    expect(written).toEqual([]);
+    expect(store.getState().globalUI.currentPrompt).toMatchObject({
+      component: WarningReceipt,
+      componentProps: { errorCode },
+    });
+    expect(store.types()).toContain('RECEIPT_VALIDATION_WAS_ABORTED');
+    store.dispatch(currentPromptHasChanged(null));
+    expect(store.getState().pos.receiptsStack.currentReceipt?.lines).toHaveLength(1);
+  });
+
+  it('is made when only the security device of the service fails', async () => {
+    service.answer = async () => answer('#TSE_ERROR');
+    await sell();
+    expect(stored()[0]?.[1].receiptAdditionnalData).toEqual({ de });
+  });
+});
