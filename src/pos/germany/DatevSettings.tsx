@@ -13,13 +13,8 @@ import { colors, UI } from '../../components/theme';
 import type { Calendar } from '../../core/business/records';
 import { useTranslate } from '../../i18n/translation';
 import { DatevCustomAccounts } from './DatevCustomAccounts';
-import {
-  canSaveDatevChoice,
-  datevSettingsSelector,
-  savedDatevSettings,
-  storedDatevChoice,
-  userUpdatedDatevSettings,
-} from './datevSettings';
+import { canSaveDatevChoice, savedDatevSettings } from './datevChoice';
+import { datevSettingsSelector, storedDatevChoice, userUpdatedDatevSettings } from './datevSettings';
 
 /** Who manages a German salon, and with which accounts its bookings reach the tax adviser. */
 export function DatevSettings() {
@@ -103,6 +98,7 @@ const DatevExportTypeChoice = ({ exportType, setExportType }: DatevExportTypeCho
           checked={type === exportType}
           localizedLabel={label}
           onPress={() => setExportType(type)}
+          style={styles.option}
         />
       ))}
     </View>
@@ -114,6 +110,7 @@ const styles = StyleSheet.create({
   body: { padding: 32, gap: 24 },
   block: { paddingTop: 24, borderTopWidth: UI.borderWidth, borderTopColor: colors.grey200 },
   choice: { gap: 12 },
+  option: { paddingHorizontal: 0 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
   subtitle: { fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
   text: { maxWidth: 720, fontSize: 14, lineHeight: 20, color: colors.grey800 },

@@ -3,7 +3,7 @@ import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
-import { accountError } from './datevSettings';
+import { accountError } from './datevChoice';
 
 interface TextInputLeftLabelProps {
   /** Key of its text. */
