@@ -45,6 +45,8 @@ function signsOf(item: VeventItem, isColored: boolean): readonly (readonly [Sign
 }
 
 const LINE_HEIGHT = 14;
+/** Of blocks that are not low. */
+const HIGH_LINE = 16;
 const NARROWEST_LETTER = 5;
 const PADDING = 7;
 /** A lower block has its lines closer together, so that the name of the customer is not cut. */
@@ -69,6 +71,13 @@ function content(item: VeventItem, texts: readonly string[], size: Size, context
     signs.map(([sign, color]) => `<i class="${sign}"${color ? ` style="background:${color}"` : ''}></i>`).join('') +
     spans.join(' ')
   );
+}
+
+/** As many whole lines as a block has room for; in a single one the name stands beside the time. */
+function linesStyle(height: number, isLow: boolean): string {
+  const [room, line] = isLow ? [height - 1, LINE_HEIGHT] : [height - 8, HIGH_LINE];
+  const count = Math.max(1, Math.floor(room / line));
+  return `height:${count * line}px${count === 1 ? ';white-space:nowrap' : ''}`;
 }
 
 const badge = ({ badge: triangle, sign }: BlockColors): string =>
@@ -108,6 +117,7 @@ export function veventBlockHtml(
   if (context.isMultiWeek) return `<div class="v" style="${box}"></div>`;
   const texts = blockTexts(item, calendarId, absence, isAbsence, context);
   const shown = context.shown.map((name) => texts[name]).filter(Boolean);
-  const name = place.height < LOW ? 'v s' : 'v';
-  return `<div class="${name}" style="${box}">${content(item, shown, place, context)}${isPaid ? badge(look) : ''}</div>`;
+  const isLow = place.height < LOW;
+  const text = `<p style="${linesStyle(place.height, isLow)}">${content(item, shown, place, context)}</p>`;
+  return `<div class="${isLow ? 'v s' : 'v'}" style="${box}">${text}${isPaid ? badge(look) : ''}</div>`;
 }
