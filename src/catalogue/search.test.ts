@@ -2,28 +2,25 @@ import { OrderedMap } from 'immutable';
 import { expect, it } from 'vitest';
 import { getFilteredMap } from './search';
 
-interface Named {
-  readonly name: string;
-  readonly eanCode?: string;
+interface Item {
+  readonly name?: string;
+  readonly eanCode?: string | null;
 }
-
+const itemsOf = (items: Readonly<Record<string, Item>>) => OrderedMap(Object.entries(items));
 const tree = OrderedMap({
-  care: {
-    name: 'Shampoos',
-    children: OrderedMap<Named>({ oat: { name: 'Avoine' }, lime: { name: 'Tilleul' } }),
-  },
-  dye: { name: 'Couleurs', children: OrderedMap<Named>({ red: { name: 'Été', eanCode: '2000000000152' } }) },
-  empty: { name: 'Shampoo', children: OrderedMap<string, Named>() },
+  shampoos: { name: 'Shampoings', children: itemsOf({ oat: { name: 'Avoine', eanCode: '123' }, mint: {} }) },
+  oils: { name: 'Huiles', children: itemsOf({ fig: { name: 'Pépins de figue' } }) },
+  empty: { name: 'Vide', children: itemsOf({}) },
 });
-const keys = [({ name }: Named) => name, ({ eanCode }: Named) => eanCode, (_: Named, set: Named) => set.name];
+const keys = [({ name }: Item) => name, ({ eanCode }: Item) => eanCode, (_: Item, { name }: { name: string }) => name];
 
 it.each([
-  ['SHAMPOO', { care: ['oat', 'lime'] }],
-  ['ete', { dye: ['red'] }],
-  ['0152', { dye: ['red'] }],
-  ['avoine', { care: ['oat'] }],
-  ['savon', {}],
-])('finds "%s" in names, codes and names of sets', (query, expected) => {
-  const found = getFilteredMap(tree, keys, query).map(({ children }) => children.keySeq().toArray());
-  expect(found.toObject()).toEqual(expected);
+  ['AVOINE', { shampoos: ['oat'] }],
+  ['pepins', { oils: ['fig'] }],
+  ['123', { shampoos: ['oat'] }],
+  ['shampoing', { shampoos: ['oat', 'mint'] }],
+  ['vide', {}],
+])('%s finds %j', (query, found) => {
+  const names = getFilteredMap(tree, keys, query).map(({ children }) => children.keySeq().toArray());
+  expect(names.toObject()).toEqual(found);
 });

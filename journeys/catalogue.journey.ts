@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { openBusiness, save, signIn } from './steps';
+
+let salon: Salon;
+
+beforeAll(async () => {
+  salon = await openSalon();
+});
+afterAll(() => salon?.close());
+
+async function openTwoTablets(open: (page: Page) => Promise<void>): Promise<readonly [Tablet, Tablet]> {
+  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  for (const { page } of tablets) {
+    await signIn(page, salon.demo);
+    await openBusiness(page);
+    await open(page);
+  }
+  return tablets;
+}
+
+async function closeAll(tablets: readonly Tablet[]): Promise<void> {
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+}
+
+const row = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+const field = (page: Page, label: string) =>
+  page.getByRole('dialog').getByRole('group', { name: label, exact: true }).getByRole('textbox').first();
+
+async function openServices(page: Page): Promise<void> {
+  await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await page.getByText('Ajouter une prestation').first().waitFor();
+}
+
+async function openStocks(page: Page): Promise<void> {
+  await page.getByTestId('toolbar-btn-POS').click();
+  await page.getByText('Gestion des stocks').click();
+  await page.getByText('État des stocks').click();
+  await page.getByText('VALORISATION TOTALE').waitFor();
+}
+
+test('a new price and a new name of one service, from two tablets, both stay', async () => {
+  const tablets = await openTwoTablets(openServices);
+  const [{ page: owner }, { page: reception }] = tablets;
+  for (const { page } of tablets) await row(page, 'Coupe femme').getByText('Modifier').click();
+
+  await field(owner, 'Prix TTC').fill('31,50');
+  await save(owner);
+  await row(owner, 'Coupe femme').getByText('30min - 31,50 €').waitFor();
+  await field(reception, 'Nom').fill('Coupe dame');
+  await save(reception);
+  for (const { page } of tablets) await row(page, 'Coupe dame').getByText('30min - 31,50 €').waitFor();
+
+  // A package is made of it: it goes from the list, and the package stays whole.
+  const colour = row(owner, 'Application couleur racines');
+  await colour.getByText('Supprimer').click();
+  await colour.getByText('Confirmer la suppression').click();
+  await row(reception, 'Application couleur racines').waitFor({ state: 'detached' });
+  await row(reception, 'Couleur, coupe et brushing').getByText('2h 5min - 97 €').waitFor();
+  await closeAll(tablets);
+}, 120_000);
+
+/** All keys at once, as a scanner types them, into whatever has the focus. */
+const scan = (page: Page, code: string) =>
+  page.evaluate(
+    (keys) => {
+      const events = keys.map((key) => new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+      for (const event of events) {
+        const target = document.activeElement ?? document.body;
+        if (target.dispatchEvent(event) && event.key !== 'Enter') document.execCommand('insertText', false, event.key);
+      }
+    },
+    [...code, 'Enter'],
+  );
+
+test('deliveries and removals of two tablets add up, and a scan leaves a typed quantity alone', async () => {
+  const tablets = await openTwoTablets(openStocks);
+  const [{ page: shelf }, { page: desk }] = tablets;
+  const product = 'Masque réparateur au karité 200 ml';
+  const stock = (page: Page) => row(page, product).getByTestId('quantity-value-container').innerText();
+  const before = Number(await stock(shelf));
+
+  await row(shelf, product).getByTestId('quantity-plus-container').click();
+  await row(desk, product).getByTestId('quantity-minus-container').click();
+  await desk.getByLabel('Quantité à retirer').last().fill('3');
+  await desk.getByText('Valider', { exact: true }).click();
+
+  const quantity = shelf.getByLabel('Quantité à ajouter').last();
+  await quantity.fill('5');
+  await scan(shelf, '4006381333931');
+  expect(await quantity.inputValue()).toBe('5');
+  await shelf.getByText('Valider', { exact: true }).click();
+
+  for (const { page } of tablets) await expect.poll(() => stock(page)).toBe(String(before + 2));
+  await row(desk, product).getByText('Historique').click();
+  await desk.getByRole('cell', { name: '+ 5' }).waitFor();
+  await desk.getByRole('cell', { name: '- 3' }).waitFor();
+  await closeAll(tablets);
+}, 120_000);
