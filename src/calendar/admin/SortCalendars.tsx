@@ -1,14 +1,8 @@
-import { OrderedMap } from 'immutable';
 import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
+import { entriesToSort } from '../../catalogue/sets';
 import { SortForm } from '../../components/forms/SortForm';
-import {
-  businessAllCalendarsTree,
-  type CalendarSet,
-  type TypedCalendar,
-  userSortedCalendarSets,
-  userSortedCalendars,
-} from '../calendars';
+import { businessAllCalendarsTree, userSortedCalendarSets, userSortedCalendars } from '../calendars';
 
 interface SortCalendarsProps {
   /** Of the calendars to sort; without it the sets themselves are sorted. */
@@ -20,10 +14,7 @@ interface SortCalendarsProps {
 export function SortCalendars({ calendarSetId, dismiss }: SortCalendarsProps) {
   const dispatch = useDispatch();
   const tree = useSelector(businessAllCalendarsTree);
-  const entries = useMemo(() => {
-    const all = calendarSetId ? tree.get(calendarSetId)?.children : tree;
-    return OrderedMap<string, CalendarSet | TypedCalendar>([...(all ?? [])]).filter(({ deletedAt }) => !deletedAt);
-  }, [tree, calendarSetId]);
+  const entries = useMemo(() => entriesToSort(tree, calendarSetId), [tree, calendarSetId]);
   return (
     <SortForm
       entries={entries}

@@ -1,9 +1,5 @@
 import { call, fork, put, select, takeEvery } from 'typed-redux-saga';
-import {
-  serviceFormulasWereUpdated,
-  serviceFormulaWasUpdated,
-  userSetUnavailabilitiesColor,
-} from '../../core/business/actions';
+import { serviceFormulasWereUpdated, serviceFormulaWasUpdated } from '../../core/business/actions';
 import { currentBusiness } from '../../core/business/selectors';
 import { attempt } from '../../core/guarded';
 import { getDisplayMode, setDisplayMode } from '../../core/localSettings';
@@ -94,9 +90,6 @@ export function* servicesSideEffects(): Generator {
     inServices(now, sortEntries(sort.map((serviceId) => placeIn(serviceSetId, serviceId)))),
   );
 
-  yield* answer(userSetUnavailabilitiesColor, ({ color }, _, now) =>
-    inSalon(now, { 'settings/unavColor': color || null }),
-  );
   yield* takeEvery(user.updateServiceGiftCard, (action) => attempt(updateGiftCards, action));
   yield* takeEvery(userToggledServiceDisplayMode, ({ payload }) => attempt(setDisplayMode, payload.displayMode));
   yield* fork(attempt, readDisplayMode);

@@ -1,6 +1,7 @@
 import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
 import {
   userPendingCalendarSettings,
+  userSetUnavailabilitiesColor,
   userSubmittedCalendarSettings,
   userToggledColoredCalendarSetting,
   userToggledSortedAttributionSetting,
@@ -10,6 +11,7 @@ import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
 import { persist, updateMap } from '../../data/database';
 import { handleError } from '../../helpers/errors';
+import { COLORS_BY_NAME } from '../../helpers/palette';
 
 function* saveSetting(name: string, value: unknown) {
   const businessId = yield* select(currentBusinessId);
@@ -43,5 +45,8 @@ export function* displaySettingsSideEffects(): Generator {
   );
   yield* takeEvery(userToggledSortedAttributionSetting, ({ payload }) =>
     attempt(saveSetting, 'hasSortedAttribution', payload.hasSortedAttribution || null),
+  );
+  yield* takeEvery(userSetUnavailabilitiesColor, ({ payload: { color } }) =>
+    attempt(saveSetting, 'unavColor', color === COLORS_BY_NAME.noColor ? null : color),
   );
 }
