@@ -1,0 +1,114 @@
+import { DateTime } from 'luxon';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openDatabase } from './database';
+import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { holdCell, openBusiness, showDay, signIn } from './steps';
+
+let salon: Salon;
+let database: Awaited<ReturnType<typeof openDatabase>>;
+
+beforeAll(async () => {
+  salon = await openSalon();
+  database = await openDatabase(salon);
+});
+afterAll(async () => {
+  await database?.close();
+  await salon?.close();
+});
+
+/** A Tuesday for which nobody has booked yet. */
+const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
+
+async function openAgenda(): Promise<Tablet> {
+  const tablet = await openTablet(salon.address);
+  await signIn(tablet.page, salon.demo);
+  await openBusiness(tablet.page);
+  await showDay(tablet.page, tuesday);
+  return tablet;
+}
+
+const visit = (page: Page) => page.frameLocator('iframe').getByText('Zoé Testier');
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function openVisit(page: Page) {
+  const block = await visit(page).boundingBox();
+  if (!block) throw new Error('The visit is not on screen');
+  await page.mouse.click(block.x + 8, block.y + block.height / 2);
+}
+
+/** The same visit, today: some days the salon is closed, and the agenda shows another one. */
+const repeatToday = (page: Page) =>
+  page.evaluate(() => {
+    const { getState, dispatch } = Reflect.get(window, 'brivaneReduxStore');
+    const { service, calendars, customer } = [...getState().vevents.byId.values()].find(
+      (vevent) => vevent.customer?.name === 'Zoé Testier',
+    ) ?? { calendars: '' };
+    const start = `${new Date().toLocaleDateString('sv', { timeZone: 'Europe/Paris' })} 06:00`;
+    const steps = [{ service, duration: 60, calendars: calendars.split(','), price: 5200 }];
+    dispatch({ type: 'VEVENT_CREATION_REQUESTED', payload: { vevent: { start, steps, customer } } });
+  });
+
+test('a visit is cashed once: its ticket is stored with it, and every tablet shows that it is paid', async () => {
+  const [till, chair] = [await openAgenda(), await openAgenda()];
+  const { page } = till;
+  await holdCell(page, 'Camille', '14:00');
+  await page.getByText('Choisir une prestation').click();
+  await page.getByText('Shampoing, coupe et brushing').first().click();
+  await page.getByText('Chercher un client').click();
+  await page.keyboard.type('Zoé Testier 06 12 34 56 78');
+  await button(page, 'Créer').click();
+
+  // Whoever comes back from the payment finds the visit, and cashes it all the same.
+  await button(page, /encaisser\s*52/i).click();
+  await page.getByText('Espèces').waitFor();
+  await button(page, 'Retour').click();
+  await button(page, /encaisser\s*52/i).click();
+  await visit(chair.page).waitFor();
+  await openVisit(chair.page);
+  await button(chair.page, /encaisser\s*52/i).waitFor();
+  await button(page, /^70,00/).click();
+  await page.getByText(/^18,00/).waitFor();
+  await button(page, 'Sans ticket').click();
+  await button(page, /^Ouvrir avec/).click();
+  await visit(page).waitFor();
+
+  // The form that was open on the other tablet offers no second payment.
+  await button(chair.page, /encaisser\s*52/i).waitFor({ state: 'detached' });
+  const [path, appointment] = await page.evaluate(() => {
+    const { globalUI, vevents } = Reflect.get(window, 'brivaneReduxStore').getState();
+    const cashed = [...vevents.byId.values()].find(({ customer }) => customer?.name === 'Zoé Testier');
+    if (!cashed?.receipt) return [];
+    const { periodId, id } = cashed.receipt;
+    return [`pos_periods/${globalUI.currentBusiness}/${periodId}/receipts/${id}`, { [cashed.id]: [cashed.calendars] }];
+  });
+  await expect
+    .poll(() => database.read(path ?? ''))
+    .toMatchObject({
+      appointment,
+      customer: { name: 'Zoé Testier' },
+      lines: [{ title: 'Shampoing, coupe et brushing', price: 5200, comingFromAppointment: true }],
+      paymentMethods: [{ method: 'cash', amount: 5200 }],
+    });
+
+  await repeatToday(page);
+  await page.getByTestId('toolbar-btn-POS').click();
+  await button(page, 'Rendez-vous du jour').click();
+  await page.getByRole('dialog').getByText('Zoé Testier').first().click();
+  await button(page, /encaisser\s*52,00/i).click();
+  await button(page, /^52,00/)
+    .first()
+    .click();
+  await button(page, 'Sans ticket').click();
+  await button(page, 'Sans ticket').waitFor({ state: 'detached' });
+  const paid = () =>
+    page.evaluate(
+      () =>
+        [...Reflect.get(window, 'brivaneReduxStore').getState().vevents.byId.values()].filter(
+          ({ customer, receipt }) => customer?.name === 'Zoé Testier' && receipt,
+        ).length,
+    );
+  await expect.poll(paid).toBe(2);
+  expect([till, chair].flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all([till.close(), chair.close()]);
+}, 120_000);
