@@ -9,6 +9,7 @@ import { PeriodManager } from '../components/pickers/PeriodManager';
 import { Select } from '../components/selects/Select';
 import type { State } from '../core/store/state';
 import { formatDate } from '../helpers/dates';
+import { times } from '../helpers/lists';
 import type { PeriodType, RegularPeriodType } from '../helpers/periods';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
@@ -20,8 +21,16 @@ export interface StatisticsPeriod {
   readonly periodType: RegularPeriodType;
 }
 
-/** The period that a screen of figures shows, and the ways to move it. */
-export function useStatisticsPeriod(initialType: RegularPeriodType) {
+/** The period on screen, and the ways to move it. */
+export interface ShownPeriod {
+  readonly period: StatisticsPeriod;
+  readonly showDate: (date: DateTime) => void;
+  readonly step: (isBackwards: boolean) => void;
+  readonly showType: (type: RegularPeriodType) => void;
+}
+
+/** The period of a screen that keeps its own. */
+export function useStatisticsPeriod(initialType: RegularPeriodType): ShownPeriod {
   const [period, setPeriod] = useState<StatisticsPeriod>(() => ({
     periodId: periodIdOf(DateTime.now(), initialType),
     periodType: initialType,
@@ -45,17 +54,30 @@ export function useStatisticsPeriod(initialType: RegularPeriodType) {
 interface StatisticsPeriodsProps {
   /** Those that can be chosen, the first of which is not the one at the start. */
   types: readonly RegularPeriodType[];
-  shown: ReturnType<typeof useStatisticsPeriod>;
+  shown: ShownPeriod;
   /** Says which periods everybody may see. */
   currentRoute?: { readonly value?: string; readonly minimalPeriod?: PeriodType };
+  /** Drawn beside the choice of types. */
+  actions?: ReactNode;
   children: ReactNode;
 }
 
-const titleOf = (date: DateTime, type: RegularPeriodType): string =>
-  type === 'byYear' ? formatDate(date, 'year') : capitalize(formatDate(date, 'monthYear'));
+const titles: Readonly<Record<RegularPeriodType, (start: DateTime) => string>> = {
+  byDay: (start) => formatDate(start, 'l'),
+  byWeek: (start) =>
+    [formatDate(start, 'dayShortMonth'), formatDate(start.endOf('week'), 'dayShortMonthYear')].join(' - '),
+  byMonth: (start) => capitalize(formatDate(start, 'monthYear')),
+  byYear: (start) => formatDate(start, 'year'),
+};
 
-/** The bar in which months and years are chosen, and the figures below it when they may be seen. */
-export function StatisticsPeriods({ types, shown, currentRoute, children }: StatisticsPeriodsProps) {
+/** The days that the calendar marks. */
+function daysOf(start: DateTime, type: RegularPeriodType): readonly DateTime[] {
+  const count = type === 'byWeek' ? 7 : type === 'byMonth' ? (start.daysInMonth ?? 1) : 1;
+  return times(count, (days) => start.plus({ days }));
+}
+
+/** The bar in which a period is chosen, and the figures below it when they may be seen. */
+export function StatisticsPeriods({ types, shown, currentRoute, actions, children }: StatisticsPeriodsProps) {
   const translate = useTranslate();
   const { period, showDate, step, showType } = shown;
   const { periodId, periodType } = period;
@@ -76,7 +98,9 @@ export function StatisticsPeriods({ types, shown, currentRoute, children }: Stat
     <View style={styles.screen}>
       <PeriodManager
         date={start}
-        displayedValue={titleOf(start, periodType)}
+        displayedValue={titles[periodType](start)}
+        highlightDates={daysOf(start, periodType)}
+        byYear={periodType === 'byYear'}
         navToPast={() => step(true)}
         navToFuture={() => step(false)}
         navToToday={() => showDate(DateTime.now())}
@@ -89,6 +113,7 @@ export function StatisticsPeriods({ types, shown, currentRoute, children }: Stat
           noBorder
           customStyle={styles.type}
         />
+        {actions}
       </PeriodManager>
       {mayBeShown ? children : <AccessCodeGate />}
     </View>

@@ -69,10 +69,9 @@ export interface ModalScreens {
     readonly customerId?: string;
   };
   AccountingPeriodExport: {
+    /** The stock in place of the accounts: of a past day, given as 8 digits, or of now. */
     readonly exportStock?: boolean;
-    readonly noData?: boolean;
-    readonly periodIds?: readonly string[];
-    readonly [field: string]: unknown;
+    readonly stocksStateAtDate?: string | null;
   };
   NF525Certificate: NoProps;
 

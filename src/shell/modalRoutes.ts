@@ -6,6 +6,7 @@ import { POSPayment } from '../pos/screens/paymentScreen';
 
 /** The screens that open above the main screen, one line each; what they are given stands in `core/modalScreens.ts`. */
 export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & OfferedScreen>>> = {
+  AccountingPeriodExport: lazyComponent(() => import('../accounting/AccountingPeriodExport'), 'AccountingPeriodExport'),
   VeventForm: lazyComponent(() => import('../agenda/form/VeventForm'), 'VeventForm'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../settings/display/AppointmentPreviewManagement'),

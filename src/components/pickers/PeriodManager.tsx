@@ -42,6 +42,8 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
   /** Shown in place of the date, and marked in the calendar. */
   displayedValue?: string;
   highlightDates?: Iterable<DateTime>;
+  /** Years are chosen, from a list. */
+  byYear?: boolean;
   /** Drawn beside the date. */
   status?: ReactNode;
   /** Drawn at the left. */
@@ -55,7 +57,12 @@ export function PeriodManager({ children, status, navToPast, navToFuture, navToT
   return (
     <View style={styles.bar}>
       <View style={[styles.side, styles.left]}>{children}</View>
-      <DatePicker {...picker} onSelect={navToDate} style={[styles.date, innerOutline]} />
+      <DatePicker
+        {...picker}
+        onSelect={navToDate}
+        userSelectYear={({ periodId }) => navToDate(periodId)}
+        style={[styles.date, innerOutline]}
+      />
       {status}
       <View style={[styles.side, styles.right]}>
         <Touchable

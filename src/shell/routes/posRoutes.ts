@@ -55,6 +55,7 @@ const DEFERRED_PAYMENTS = route(ROUTES.DEFERRED_PAYMENTS_GLOBAL, 'routes/deferre
 });
 
 const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/global', {
+  manager: 'AccountingPeriodManager',
   children: statisticsTabs(
     route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/indicators'),
     route(ROUTES.ACCOUNTING_OTHER, 'pos/period/dashboard/menuTabs/otherIndicators'),
@@ -65,7 +66,10 @@ const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/glo
     route(ROUTES.ACCOUNTING_TVA, 'pos/period/dashboard/menuTabs/vat'),
     route(ROUTES.ACCOUNTING_PAYMENT, 'pos/period/dashboard/menuTabs/payments'),
     // Shares the permission of the overview: access codes are stored with it.
-    route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/pos_periods', { when: not(canDeleteReceipts) }),
+    route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/pos_periods', {
+      screen: 'AccountingPOSPeriods',
+      when: not(canDeleteReceipts),
+    }),
     route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', { when: not(hideGiftVoucher) }),
     route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { when: not(hideCure) }),
     route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { when: not(hideTips) }),

@@ -3,6 +3,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
+  AccountingPOSPeriods: lazyComponent(() => import('../../accounting/AccountingPOSPeriods'), 'AccountingPOSPeriods'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../settings/display/AppointmentPreviewManagement'),
@@ -42,6 +43,10 @@ export const routeScreens = {
 
 /** The headers of periods that entries or sections name, one line each. */
 export const routeManagers = {
+  AccountingPeriodManager: lazyComponent(
+    () => import('../../accounting/AccountingPeriodManager'),
+    'AccountingPeriodManager',
+  ),
   CustomerStatsPeriodManager: lazyComponent(
     () => import('../../customers/statistics/CustomerStatsPeriodManager'),
     'CustomerStatsPeriodManager',

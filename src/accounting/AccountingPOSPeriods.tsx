@@ -1,0 +1,89 @@
+import { DateTime } from 'luxon';
+import { useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { colors } from '../components/theme';
+import { currentBusinessId } from '../core/globalUI/state';
+import { getUserToken } from '../data/database';
+import { callLambda } from '../data/functions';
+import { ServerAnswer, useServerAnswer } from '../data/ServerAnswer';
+import { formatDate } from '../helpers/dates';
+import { formatPeriodId, PERIOD_TYPE_YEAR } from '../helpers/periods';
+import { formatPrice } from '../helpers/prices';
+import { FootedTable } from '../pos/periods/FootedTable';
+import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
+import type { StatisticsPeriod } from './StatisticsPeriods';
+
+const amountCell = (amount: number) => ({ text: formatPrice(amount, false, true), isAmount: true });
+const timeCell = (time: number) => ({ text: formatDate(DateTime.fromMillis(time), 'dayMonthTime') });
+
+const HEADER = [
+  'pos/accountingPeriod/revenue/period',
+  'pos/accountingPeriod/revenue/endDate',
+  'pos/accountingPeriod/operations/initialAmount',
+  'pos/accountingPeriod/operations/types/deposit',
+  'pos/accountingPeriod/operations/types/withdrawal',
+  'pos/accountingPeriod/operations/types/exceptionalWithdrawal',
+  'pos/accountingPeriod/operations/cashIn',
+  'pos/accountingPeriod/operations/types/adjustment',
+  'pos/accountingPeriod/operations/finalAmount',
+];
+
+/** The working periods of the register within a period of the accounts, with what each took and gave in cash. */
+export function AccountingPOSPeriods({ periodId = '', periodType = 'byDay' }: Partial<StatisticsPeriod>) {
+  const businessId = useSelector(currentBusinessId);
+  const ask = useCallback(async () => {
+    const { start: gte, end: lte } = formatPeriodId(periodId, periodType);
+    const userToken = await getUserToken();
+    const found = await callLambda<Readonly<Record<string, RegisterPeriodSums>> | null>('getBusinessPosPeriods', {
+      gte,
+      lte,
+      businessId,
+      userToken,
+    });
+    return cashMovementsTable(Object.values(found ?? {}));
+  }, [businessId, periodId, periodType]);
+  const { answer } = useServerAnswer(periodType === PERIOD_TYPE_YEAR ? undefined : ask);
+  return (
+    <View style={styles.screen}>
+      <ServerAnswer
+        answer={answer}
+        emptyText="pos/accountingPeriod/operations/yearAlert"
+        errorText="pos/accountingPeriod/operations/notLoaded"
+      >
+        {({ rows, footer }) => (
+          <FootedTable
+            allowAutoHeight
+            rows={rows}
+            footer={footer}
+            header={HEADER}
+            formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
+              timeCell(createdAt),
+              closedAt ? timeCell(closedAt) : null,
+              amountCell(initialAmount),
+              amountCell(movements.deposit),
+              amountCell(movements.withdrawal),
+              amountCell(movements.exceptionalWithdrawal),
+              amountCell(movements.cashIn),
+              amountCell(movements.adjustment),
+              finalAmount === undefined ? null : amountCell(finalAmount),
+            ]}
+            formatFooter={(sums) => [
+              { localizedText: 'pos/accountingPeriod/tips/total' },
+              null,
+              null,
+              amountCell(sums.deposit),
+              amountCell(sums.withdrawal),
+              amountCell(sums.exceptionalWithdrawal),
+              { text: formatPrice(sums.cashIn), isAmount: true },
+              { text: formatPrice(sums.adjustment), isAmount: true },
+              null,
+            ]}
+          />
+        )}
+      </ServerAnswer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

@@ -1,0 +1,8 @@
+export default {
+  format: {
+    csv: 'CSV',
+    datev: 'DATEV',
+    taxArchive: 'Steuerarchiv',
+    xls: 'Excel',
+  },
+};

@@ -1,0 +1,4 @@
+export default {
+  endDate: 'Ende der Sitzung',
+  period: 'Beginn der Sitzung',
+};

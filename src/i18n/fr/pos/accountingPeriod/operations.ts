@@ -1,0 +1,13 @@
+export default {
+  cashIn: 'Ventes en espèces',
+  finalAmount: 'Montant final',
+  initialAmount: 'Montant initial',
+  notLoaded: "Les périodes de caisse n'ont pas pu être chargées. Vérifiez la connexion et réessayez.",
+  types: {
+    adjustment: 'Régularisat°',
+    deposit: 'Dépôt en caisse',
+    exceptionalWithdrawal: 'Retrait exceptionnel',
+    withdrawal: 'Remise en banque',
+  },
+  yearAlert: "Cette vue n'est pas disponible par année. Vous pouvez cependant exporter les données.",
+};

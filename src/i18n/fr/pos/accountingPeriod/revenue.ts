@@ -1,0 +1,4 @@
+export default {
+  endDate: 'Fin de session',
+  period: 'Début de session',
+};

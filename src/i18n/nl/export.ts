@@ -1,0 +1,8 @@
+export default {
+  format: {
+    csv: 'CSV',
+    datev: 'DATEV',
+    taxArchive: 'Fiscaal archief',
+    xls: 'Excel',
+  },
+};

@@ -1,0 +1,4 @@
+export default {
+  endDate: 'Einde van sessie',
+  period: 'Begin van sessie',
+};
