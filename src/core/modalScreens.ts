@@ -1,3 +1,5 @@
+import type { EnhancedDeferredPayment } from '../pos/deferredPayments/records';
+
 /** What the agenda opens: an item that exists, or the cell that was pressed. */
 export interface AgendaItem {
   /** Id of the first step, or of the recurring item. */
@@ -67,6 +69,7 @@ export interface ModalScreens {
     readonly receiptId: string;
     readonly asRoute?: boolean;
     readonly customerId?: string;
+    readonly customerPreview?: boolean;
   };
   AccountingPeriodExport: {
     /** The stock in place of the accounts: of a past day, given as 8 digits, or of now. */
@@ -80,17 +83,18 @@ export interface ModalScreens {
   POSReceiptCancellation: {
     readonly periodId: string;
     readonly receiptId: string;
-    readonly customerId?: string;
-    readonly [field: string]: unknown;
   };
   /** With the properties that bring the payment back as it was opened. */
   GiftVoucherUsedAsPayment: { readonly paymentRouteProps: SaleProps };
-  DeferredPaymentForm: { readonly [field: string]: unknown };
-  PayDeadline: { readonly [field: string]: unknown };
-  Unpaid: { readonly [field: string]: unknown };
+  DeferredPaymentForm: { readonly paymentRouteProps: SaleProps };
+  PayDeadline: { readonly deferredPayment: EnhancedDeferredPayment };
+  /** The amount is a text. */
+  Unpaid: { readonly id: string; readonly customer?: string | null; readonly amount: string };
   ExportForm: {
-    readonly submitAction: (request: { emails: readonly unknown[]; format: string }) => unknown;
-    readonly [field: string]: unknown;
+    readonly submitAction: (request: {
+      emails: readonly { readonly email: string; readonly selected: boolean }[];
+      format: 'xls' | 'csv';
+    }) => { type: string; payload: unknown };
   };
 }
 

@@ -61,6 +61,8 @@ export interface StoredReceiptLine extends ReceiptLineFields {
   readonly vatCode?: number;
   readonly vatExcluded?: number;
   readonly discount?: number | null;
+  /** Holds back what was used of something that the cancelled sale had sold. */
+  readonly isAdjustment?: boolean | null;
 }
 
 export interface ReceiptPayment {
@@ -212,6 +214,8 @@ export interface StoredReceipt {
   /** Of a cancelled sale. */
   readonly cancelledBy?: ReceiptReference | null;
   readonly cancelledAt?: number | null;
+  /** It will be deleted together with the sale that it cancels. */
+  readonly isDeleted?: boolean | null;
   readonly duplicateNumber?: number | null;
 }
 

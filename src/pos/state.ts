@@ -10,6 +10,7 @@ import { loyaltyPrograms } from '../vouchers/loyaltyPrograms';
 import { deferredPayments } from './deferredPayments/state';
 import { currentPeriod, periodSequences, periods, visiblePeriod } from './periods/state';
 import { receiptDeletion } from './receiptDeletionState';
+import { receiptCancellation } from './sale/cancellationState';
 import { receiptsSequenceReducer as receiptsSequence } from './sale/receiptsSequence';
 import { receiptsStackReducer as receiptsStack } from './sale/receiptsStack';
 import { saleIsBeingStored } from './sale/storageState';
@@ -29,6 +30,7 @@ export const pos = combineReducers({
   periodSequences,
   periods,
   products,
+  receiptCancellation,
   receiptsSequence,
   receiptsStack,
   receiptDeletion,

@@ -19,6 +19,8 @@ import { leavesBusiness } from '../core/store/leaving';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
+import { listExportsSideEffects } from '../pos/deferredPayments/exports';
+import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
 import { datevSettingsSideEffects } from '../pos/germany/datevSettings';
 import { efrDeviceSigningSideEffects } from '../pos/germany/deviceRegistration';
@@ -30,7 +32,7 @@ import { zReceiptSideEffects } from '../pos/periods/zReceiptPrinting';
 import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptsSequenceSideEffects } from '../pos/sale/numbering';
-import { saleSideEffects } from '../pos/sale/sideEffects';
+import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sale/sideEffects';
 import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
@@ -84,6 +86,9 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   receiptsSequenceSideEffects,
   saleSideEffects,
   prepaymentRefundReceiptSideEffects,
+  receiptCancellationSideEffects,
+  deferredPaymentsSideEffects,
+  listExportsSideEffects,
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

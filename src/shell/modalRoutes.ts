@@ -39,5 +39,17 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
     () => import('../pos/screens/payment/GiftVoucherUsedAsPayment'),
     'GiftVoucherUsedAsPayment',
   ),
+  POSReceipt: lazyComponent(() => import('../pos/receipts/POSReceipt'), 'POSReceipt'),
+  POSReceiptCancellation: lazyComponent(
+    () => import('../pos/receipts/POSReceiptCancellation'),
+    'POSReceiptCancellation',
+  ),
+  DeferredPaymentForm: lazyComponent(
+    () => import('../pos/deferredPayments/DeferredPaymentForm'),
+    'DeferredPaymentForm',
+  ),
+  PayDeadline: lazyComponent(() => import('../pos/deferredPayments/PayDeadline'), 'PayDeadline'),
+  Unpaid: lazyComponent(() => import('../pos/deferredPayments/Unpaid'), 'Unpaid'),
+  ExportForm: lazyComponent(() => import('../pos/deferredPayments/ExportForm'), 'ExportForm'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -2,6 +2,7 @@ import { all, call, put, takeLatest } from 'typed-redux-saga';
 import { userModifiedBusinessDescription } from '../core/business/actions';
 import type { ActionCreator } from '../core/store/action';
 import { config, PushToastAction, type Toast } from '../core/toasts/state';
+import { planWasMarkedAsUnpaid, userPayDeadlineEvent } from '../pos/deferredPayments/actions';
 
 /** Answers a feature's action with the toast that is made from its payload, if any. */
 const tells = <Payload>(
@@ -23,6 +24,16 @@ const TOLD = [
     title: 'businessDescription/success/toast/title',
     body: 'businessDescription/success/toast/text',
     duration: config.duration,
+  })),
+  tells(userPayDeadlineEvent, () => ({
+    type: 'success',
+    title: 'toasts/deferredPaymentTitle/paid',
+    body: 'toasts/deferredPaymentBody/paid',
+  })),
+  tells(planWasMarkedAsUnpaid, () => ({
+    type: 'success',
+    title: 'toasts/deferredPaymentTitle/unpaid',
+    body: 'toasts/deferredPaymentBody/unpaid',
   })),
 ];
 

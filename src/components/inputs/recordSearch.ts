@@ -13,6 +13,8 @@ export interface RecordSearch<Item extends object> {
   readonly filterResults?: (item: Item) => boolean;
   /** Of the salon's country: numbers stored without one are called with it. */
   readonly callingCode?: string;
+  /** The most records that are found. */
+  readonly limit?: number;
 }
 
 const MOST_RESULTS = 20;
@@ -157,13 +159,13 @@ const byName = ([, a]: [string, object], [, b]: [string, object]): number => {
 
 /** The first records of which each word of the query begins some field, ordered by name. */
 export function filter<Item extends object>(search: RecordSearch<Item>): OrderedMap<string, Item> {
-  const { query, source, matchPhones = true, filterResults = () => true } = search;
+  const { query, source, matchPhones = true, filterResults = () => true, limit = MOST_RESULTS } = search;
   const tests = testsOf(query, matchPhones);
   const found: [string, Item][] = [];
   for (const { key, values } of tests.length > 0 ? entriesOf(search) : []) {
     const item = tests.every((test) => values.some(test)) ? source.get(key) : undefined;
     if (item && filterResults(item)) found.push([key, item]);
-    if (found.length === MOST_RESULTS) break;
+    if (found.length === limit) break;
   }
   return OrderedMap(found.sort(byName));
 }

@@ -1,10 +1,13 @@
 import { DateTime } from 'luxon';
 import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { Link } from '../../components/buttons/Link';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
+import { showReceipt } from '../../pos/receipts/showReceipt';
 import type { ReceiptLine, ReceiptSummary } from './history';
 
 interface Named {
@@ -31,8 +34,9 @@ const titleOf = (line: ReceiptLine, { products, services, cures, giftVouchers }:
   '';
 
 /** What a customer paid for, receipt by receipt. */
-export const CustomerReceiptsPreview = ({ items, ...goods }: Goods & { items: readonly ReceiptSummary[] }) =>
-  items.map(({ receiptId, createdAt, lines }) => {
+export function CustomerReceiptsPreview({ items, ...goods }: Goods & { items: readonly ReceiptSummary[] }) {
+  const dispatch = useDispatch();
+  return items.map(({ receiptId, posPeriodId, createdAt, lines }) => {
     const at = DateTime.fromMillis(createdAt);
     return (
       <View key={receiptId} style={styles.card}>
@@ -49,10 +53,16 @@ export const CustomerReceiptsPreview = ({ items, ...goods }: Goods & { items: re
               <Text style={styles.title}>{titleOf(line, goods)}</Text>
             </View>
           ))}
+          <Link
+            text="customers/receiptPreview/seeTicket"
+            onPress={() => dispatch(showReceipt({ periodId: posPeriodId, receiptId }))}
+            style={styles.link}
+          />
         </View>
       </View>
     );
   });
+}
 
 const styles = StyleSheet.create({
   card: {
@@ -69,4 +79,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 16 },
   price: { width: 90, textAlign: 'right' },
   title: { flex: 1 },
+  link: { alignSelf: 'flex-start', paddingHorizontal: 0, paddingBottom: 0 },
 });

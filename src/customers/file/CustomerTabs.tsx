@@ -7,9 +7,10 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { SidewaysStrip } from '../../components/layout/SidewaysStrip';
 import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
-import { hasPOS } from '../../core/business/countryGates';
+import { hasPOS, hideDeferredPayment } from '../../core/business/countryGates';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
+import { DeferredPaymentsPreview } from '../../pos/deferredPayments/DeferredPaymentsPreview';
 import { currentPeriodDeletedReceipts } from '../../pos/periods/selectors';
 import { businessAllCures } from '../../vouchers/cures';
 import { businessAllGiftVouchers } from '../../vouchers/giftVouchers';
@@ -39,6 +40,7 @@ interface Tab {
 export function CustomerTabs({ customerId, name, selectedTab = 1, canLeave, readOnly }: CustomerTabsProps) {
   const businessId = useSelector(currentBusinessId) ?? '';
   const hasRegister = useSelector(hasPOS);
+  const hasInstalments = !useSelector(hideDeferredPayment) && hasRegister;
   const services = useSelector(businessAllServices);
   const ask = useCallback(
     () => fetchCustomerHistory({ businessId, customerId: customerId ?? '', hasPOS: hasRegister }),
@@ -107,6 +109,15 @@ export function CustomerTabs({ customerId, name, selectedTab = 1, canLeave, read
         </ServerAnswer>
       ),
     },
+    ...(hasInstalments
+      ? [
+          {
+            index: 6,
+            title: 'customer/label/deferredPayments',
+            content: () => <DeferredPaymentsPreview customerId={customerId} />,
+          },
+        ]
+      : []),
   ];
   const [followed, setFollowed] = useState(selectedTab);
   const [selected, setSelected] = useState(selectedTab);

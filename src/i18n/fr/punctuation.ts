@@ -5,4 +5,6 @@ export default {
   euroSign: '€',
   hyphen: '-',
   times: '×',
+  rightSpacedHyphen: '- ',
+  colon: ' : ',
 };

@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import { wholeCollection } from '../../catalogue/definitions';
 import { businessPaymentMethods, paymentMethodsSelector } from '../../catalogue/paymentMethods/state';
 import { currentDaySelector } from '../../core/clock';
-import { action, preparedAction } from '../../core/store/action';
+import { action } from '../../core/store/action';
 import type { State } from '../../core/store/state';
 import { asList } from '../../helpers/lists';
 import type { ReceiptPayment } from '../receipt';
@@ -23,7 +23,6 @@ export const addDeferredPaymentToReceipt = action<{
 export const userPayDeadline = action<{ id: string; paymentIds: readonly string[]; amount?: number; method: string }>(
   'USER_PAY_DEADLINE',
 );
-export const userPayDeadlineEvent = preparedAction('USER_PAY_DEADLINE_EVENT', () => undefined);
 export const userMarkAsUnpaid = action<{ id: string }>('USER_MARK_AS_UNPAID');
 export const userCancelledDeferredPayment = action<{
   id: string;

@@ -247,6 +247,8 @@ export interface Cancellation extends ReceiptReference {
   readonly isDeposit?: boolean;
 }
 export const userCancelledReceipt = action<Cancellation>('USER_CANCELLED_RECEIPT');
+/** A cancellation ended without having cancelled anything: the form can be used again. */
+export const receiptCancellationWasAborted = action('RECEIPT_CANCELLATION_WAS_ABORTED');
 export const receiptWasCancelled = action<ReceiptReference>('RECEIPT_WAS_CANCELLED');
 export const userRequestedReceiptDuplicatePrint = action<ReceiptReference>('USER_REQUESTED_RECEIPT_DUPLICATE_PRINT');
 export const userRequestedReceipt = action<ReceiptReference>('USER_REQUESTED_RECEIPT');

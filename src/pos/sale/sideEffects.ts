@@ -5,11 +5,15 @@ import { attempt } from '../../core/guarded';
 import { openModal } from '../../core/modals';
 import { pushIds } from '../../data/database';
 import { printGiftVoucher } from '../printer/bridge';
+import { userDeletedReceipt } from '../receiptDeletionState';
 import { chooseLineAppointment, openAppointmentSale, payAppointment } from '../visits/cashing';
 import {
+  userCancelledReceipt,
   userChoseReceiptLineAppointment,
   userRequestedPrintedGiftVoucher,
   userRequestedQuotation,
+  userRequestedReceipt,
+  userRequestedReceiptDuplicatePrint,
   userRequestedUpdateReceiptLineItem,
   userRequestedUpdateReceiptLineQuantity,
   userRequestedVeventPayment,
@@ -19,6 +23,9 @@ import {
   userUpdatedReceiptLineQuantity,
   userValidatedReceipt,
 } from './actions';
+import { cancelReceipt } from './cancellation';
+import { deleteCancelledReceipt } from './deletion';
+import { loadRequestedReceipt, printReceiptDuplicate } from './duplicates';
 import { giftVoucherTicket } from './itemPrompts';
 import { makeQuotation } from './quotation';
 import { currentReceiptLines } from './selectors';
@@ -76,4 +83,12 @@ export function* saleSideEffects(): Generator {
   yield* takeEvery(userRequestedUpdateReceiptLineItem, (request) => attempt(requestLineItemUpdate, request));
   yield* takeEvery(userRequestedUpdateReceiptLineQuantity, (request) => attempt(requestLineQuantityUpdate, request));
   yield* takeEvery(userRequestedPrintedGiftVoucher, (request) => attempt(printGiftVoucherTicket, request));
+  yield* takeLeading(userRequestedReceiptDuplicatePrint, (request) => attempt(printReceiptDuplicate, request));
+  yield* takeLatest(userRequestedReceipt, (request) => attempt(loadRequestedReceipt, request));
+}
+
+/** What undoes a sale. Neither is interrupted by a second tap. */
+export function* receiptCancellationSideEffects(): Generator {
+  yield* takeLeading(userCancelledReceipt, cancelReceipt);
+  yield* takeLeading(userDeletedReceipt, deleteCancelledReceipt);
 }

@@ -14,6 +14,9 @@ import { chainFaults } from '../signature';
 
 /** Tablets of one salon with a real server between them, and pages that are closed at any moment. */
 
+// Whole pages with their server need their time where many tests run at once.
+vi.setConfig({ testTimeout: 120_000 });
+
 let server: TestServer;
 let settings: Settings;
 let pages = 0;
@@ -283,3 +286,37 @@ test('a page that closes while a sale is stored leaves all of it, or nothing', a
   expect(new Set(places.map(String)).size).toBe(places.length);
   expect(faults).toEqual([]);
 }, 180_000);
+
+test('a cancelled sale gives back what it took, on both tablets and only once', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  const stock = stockOf(one);
+  await one.sell({ lines: [{ productId: one.product, title: 'Huile', price: 1690, quantity: 2 }] }, [
+    { method: 'cash', amount: 2000 },
+  ]);
+  const soldOn = ({ state, product }: Page) =>
+    Object.entries(state().pos.currentPeriod.period?.receipts ?? {}).findLast(
+      ([, { lines, status }]) =>
+        lines[0]?.productId === product && lines[0].quantity === 2 && status !== 'cancellation',
+    );
+  await soon(() => expect([stockOf(other), soldOn(other)?.[1].status]).toEqual([stock - 2, undefined]));
+  const request = {
+    periodId: one.state().pos.currentPeriod.period?.id ?? '',
+    receiptId: soldOn(one)?.[0] ?? '',
+    paymentMethods: [{ method: 'cash', amount: 1690 }],
+    cancellationMotive: 'Retour',
+  };
+  const before = (await currentPeriod(one)).receipts.length;
+  one.dispatch(one.actions.userCancelledReceipt(request));
+  await soon(() => expect([stockOf(other), soldOn(other)?.[1].status]).toEqual([stock, 'cancelled']));
+
+  other.dispatch(other.actions.userCancelledReceipt(request));
+  await soon(() => expect(other.times('RECEIPT_CANCELLATION_WAS_ABORTED')).toBe(1));
+  const { receipts, faults } = await currentPeriod(one);
+  expect(receipts).toHaveLength(before + 1);
+  expect(receipts.find(({ cancelling }) => cancelling?.receiptId === request.receiptId)).toMatchObject({
+    status: 'cancellation',
+    vatIncludedTotal: -1690,
+    paymentMethods: [{ method: 'cash', amount: -1690 }],
+  });
+  expect(faults).toEqual([]);
+});

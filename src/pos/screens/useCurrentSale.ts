@@ -22,6 +22,8 @@ import {
 } from '../../customers/fieldSettings';
 import { parseDate } from '../../helpers/dates';
 import { getVATRate } from '../../helpers/vatRates';
+import { pendingPaymentNotice } from '../deferredPayments/pendingPaymentNotice';
+import { hasPendingDeferredPayments } from '../deferredPayments/state';
 import { attachBarCodeListener, releaseBarCodeListener } from '../printer/barcodes';
 import {
   receiptWasRemovedFromStack,
@@ -40,6 +42,7 @@ import {
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
   currentReceiptUsedRewards,
+  selectCurrentReceiptCustomerIdSelector,
 } from '../sale/selectors';
 import { POSPayment } from './paymentScreen';
 import { forgottenRewardsPrompt, rewardDiscounts } from './rewards';
@@ -162,6 +165,8 @@ export function useCurrentSale(props: SaleScreenProps) {
     }
     hasLeft.current = true;
     dispatch(openModal('POSPayment', paymentRouteProps));
+    const customerId = selectCurrentReceiptCustomerIdSelector(state);
+    if (hasPendingDeferredPayments(state, customerId)) dispatch(pendingPaymentNotice(customerId));
   };
 
   const submit = () => {

@@ -50,6 +50,7 @@ const DEFERRED_PAYMENTS = route(ROUTES.DEFERRED_PAYMENTS_GLOBAL, 'routes/deferre
   children: [
     route(ROUTES.DEFERRED_PAYMENTS, 'routes/deferredPayments/management', {
       path: 'deferred_payments',
+      screen: 'DeferredPaymentsTabs',
     }),
   ],
 });

@@ -32,6 +32,10 @@ export const routeScreens = {
     'PaymentMethodsAdmin',
   ),
   StockMovements: lazyComponent(() => import('../../catalogue/stockMovements/StockMovements'), 'StockMovements'),
+  DeferredPaymentsTabs: lazyComponent(
+    () => import('../../pos/deferredPayments/DeferredPaymentsTabs'),
+    'DeferredPaymentsTabs',
+  ),
   POSOperations: lazyComponent(() => import('../../pos/periods/POSOperations'), 'POSOperations'),
   POSPayments: lazyComponent(() => import('../../pos/periods/POSPayments'), 'POSPayments'),
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),

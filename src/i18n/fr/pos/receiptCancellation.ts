@@ -1,4 +1,14 @@
 export default {
   noOfflineRefund:
     'Sans connexion, les rendez-vous de ce ticket ne peuvent pas être chargés : il ne peut pas être annulé.',
+  failed: "Le ticket n'a pas pu être annulé. Veuillez réessayer.",
+  notKept: "La mémoire de la tablette est pleine : le ticket n'a pas été annulé.",
+  refund: 'Rembourser',
+  regularize: 'Régulariser',
+  cancelledReceiptAmount: 'Montant du ticket',
+  amountAlreadyPaid: 'Déjà payé',
+  cureAlreadyConsumedAmount: 'Séances de cure utilisées',
+  curesAndDeadlinesInfo: 'Les séances utilisées et les échéances à venir sont déduites du remboursement.',
+  deadlinesInfo: 'Seules les échéances déjà payées sont remboursées ; les suivantes sont annulées.',
+  curesInfo: 'Les séances déjà utilisées ne sont pas remboursées.',
 };

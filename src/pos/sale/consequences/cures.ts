@@ -134,21 +134,23 @@ export function curesTakenBack({ businessId, at, state, request }: CancellationA
   );
 }
 
-/** Packages that had paid a cancelled sale get their visits back. */
-export function curesCredited({ businessId, state, request, sale, keptCures }: CancellationAtHand): Values {
+/** The packages that had paid a cancelled sale, with the visits and the money that they get back. */
+export function creditedCures({ state, request, sale, keptCures }: CancellationAtHand) {
   const emitted = emittedCuresSelector(state);
   const left = [...keptCures, ...(request.purchasedCures ?? []).map(({ id }) => id)];
-  return joinedValues(
-    (sale.paymentMethods ?? []).flatMap(({ emittedCureId, usedCureQuantity, amount }) => {
-      const cure = emitted.get(emittedCureId ?? '');
-      if (!emittedCureId || !cure || left.includes(emittedCureId)) return [];
-      return copiesOf(state, businessId, emittedCureId, cure).map((path) =>
-        below(path, {
-          quantity: increment(usedCureQuantity ?? 0),
-          remainingAmount: increment(amount),
-          deletedAt: 0,
-        }),
-      );
-    }),
-  );
+  const payments = (sale.paymentMethods ?? []).filter(({ emittedCureId }) => !left.includes(emittedCureId ?? ''));
+  const amounts = summed(payments.map(({ emittedCureId, amount }) => [emittedCureId ?? '', amount]));
+  return [...amounts].flatMap(([id, amount]) => {
+    const cure = emitted.get(id);
+    return cure ? [{ id, cure, amount, visits: visitsPaidBy(payments, id) }] : [];
+  });
 }
+
+export const curesCredited = (cancellation: CancellationAtHand): Values =>
+  joinedValues(
+    creditedCures(cancellation).flatMap(({ id, cure, amount, visits }) =>
+      copiesOf(cancellation.state, cancellation.businessId, id, cure).map((path) =>
+        below(path, { quantity: increment(visits), remainingAmount: increment(amount), deletedAt: 0 }),
+      ),
+    ),
+  );

@@ -3,6 +3,7 @@ import type { Customer } from '../../../customers/records';
 import { currentCustomerId } from '../../../customers/state';
 import { increment } from '../../../data/values';
 import { below } from '../../../helpers/records';
+import type { StoredReceipt } from '../../receipt';
 import type { ReceiptCustomer } from '../records';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import type { Values } from './values';
@@ -26,19 +27,25 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
   return { values: below(`business_customers/${businessId}`, changes ?? {}) };
 }
 
+/** What the cards of the customer get back when a sale is cancelled. */
+export const returnedCards = ({ appliedLoyalty }: Pick<StoredReceipt, 'appliedLoyalty'>) =>
+  Object.entries(appliedLoyalty ?? {}).map(
+    ([loyaltyId, { points, amount, visits }]) =>
+      [loyaltyId, { points: points ?? 0, amount: amount ?? 0, visits: -(visits ?? 0) }] as const,
+  );
+
 /** Points, money and visits go back to what they would be without the sale. */
 export function loyaltyReturned({ businessId, state, sale }: CancellationAtHand): Values {
   const customerId = currentCustomerId(state, { customerId: sale.customer?.id });
   if (!customerId) return {};
   return Object.fromEntries(
-    Object.entries(sale.appliedLoyalty ?? {}).flatMap(([loyaltyId, { points, amount, visits }]) => {
-      const returned = { points: points ?? 0, amount: amount ?? 0, visits: -(visits ?? 0) };
-      return Object.entries(returned)
+    returnedCards(sale).flatMap(([loyaltyId, returned]) =>
+      Object.entries(returned)
         .filter(([, difference]) => difference !== 0)
         .map(([field, difference]) => [
           `business_customers/${businessId}/${customerId}/loyalty/${loyaltyId}/${field}`,
           increment(difference),
-        ]);
-    }),
+        ]),
+    ),
   );
 }

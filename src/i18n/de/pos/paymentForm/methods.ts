@@ -10,4 +10,5 @@ export default {
   stripeTPECreditCard: 'Karte (Terminal)',
   otherAmount: 'Anderer Betrag',
   tipAmount: 'Betrag',
+  otherPaymentMethods: 'Andere Zahlungsart',
 };

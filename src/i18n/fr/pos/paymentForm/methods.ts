@@ -10,4 +10,5 @@ export default {
   stripeTPECreditCard: 'Carte bancaire (TPE)',
   otherAmount: 'Autre montant',
   tipAmount: 'Montant',
+  otherPaymentMethods: 'Autre moyen de paiement',
 };

@@ -10,4 +10,5 @@ export default {
   stripeTPECreditCard: 'Bankkaart (terminal)',
   otherAmount: 'Ander bedrag',
   tipAmount: 'Bedrag',
+  otherPaymentMethods: 'Andere betaalwijze',
 };

@@ -1,0 +1,3 @@
+export default {
+  noOfflinePrintedDuplicate: 'Ohne Verbindung kann kein Duplikat gedruckt werden.',
+};

@@ -1,0 +1,7 @@
+export default {
+  confirmDelete: {
+    title: 'Diesen Beleg löschen?',
+    mainText: 'Der Beleg und seine Stornierung werden endgültig gelöscht.',
+    deleteDefinitivelyButton: 'Endgültig löschen',
+  },
+};

@@ -1,0 +1,3 @@
+export default {
+  noOfflinePrintedDuplicate: 'Sans connexion, aucun duplicata ne peut être imprimé.',
+};

@@ -1,0 +1,3 @@
+export default {
+  seeTicket: 'Ticket bekijken',
+};

@@ -1,0 +1,3 @@
+export default {
+  noOfflinePrintedDuplicate: 'Zonder verbinding kan geen duplicaat worden afgedrukt.',
+};

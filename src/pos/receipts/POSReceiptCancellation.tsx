@@ -1,0 +1,290 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { veventsAreMissing } from '../../calendar/actions';
+import { veventsSelector } from '../../calendar/state';
+import { businessAllCustomPaymentMethods, businessCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
+import { Button } from '../../components/buttons/Button';
+import { Form } from '../../components/forms/Form';
+import { WarningIcon } from '../../components/indicators/WarningIcon';
+import { LocalizedText } from '../../components/LocalizedText';
+import { WarningModal, type WarningModalProps } from '../../components/layers/WarningModal';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { Message } from '../../components/messages/Message';
+import { WithRelooking } from '../../components/relooking';
+import { currentDropdownChanged } from '../../core/globalUI/state';
+import type { ModalScreens } from '../../core/modalScreens';
+import { openModal } from '../../core/modals';
+import type { State } from '../../core/store/state';
+import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
+import { canDeleteReceiptsSelector } from '../periods/receiptRights';
+import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
+import { openCashDrawer } from '../printer/bridge';
+import type { ReceiptPayment } from '../receipt';
+import { currentReceiptPendingDeletion } from '../receiptDeletionState';
+import { type Cancellation, userCancelledReceipt } from '../sale/actions';
+import { isCancellingReceipt } from '../sale/cancellationState';
+import { PaymentChosenMethod } from '../screens/payment/PaymentChosenMethod';
+import { PaymentMethodChooser } from '../screens/payment/PaymentMethodChooser';
+import {
+  ONLINE_PAIEMENT_METHOD,
+  RECEIPT_CANCELLATION_OTHER_MOTIVE,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
+} from '../vocabulary';
+import { CancellationMotiveChoice } from './CancellationMotiveChoice';
+import { proposedRefunds } from './proposedRefunds';
+import { ReceiptCancellationStockWarning } from './ReceiptCancellationStockWarning';
+import { RefundInfo } from './RefundInfo';
+import { useDeletability } from './useDeletability';
+import { useRefund } from './useRefund';
+
+type Props = ModalScreens['POSReceiptCancellation'] & { dismiss?: () => void };
+
+const sumOf = (payments: readonly ReceiptPayment[]): number => payments.reduce((sum, { amount }) => sum + amount, 0);
+
+/** Cancels a sale: first why, then how the money goes back. */
+export function POSReceiptCancellation(props: Props) {
+  const { periodId, receiptId } = props;
+  const select = useMemo(receiptSelector, []);
+  const receipt = useSelector((state: State) => select(state, { periodId, receiptId }));
+  return receipt && !receipt.loading ? <CancellationForm {...props} receipt={receipt} /> : null;
+}
+
+/** Whether the visit of the sale was paid online before it took place. Only then must its visits be at hand. */
+function useIsPrepaid({ appointment, paymentMethods, customer }: ShownReceipt): boolean {
+  const dispatch = useDispatch();
+  const vevents = useSelector(veventsSelector);
+  const isPaidOnline = (paymentMethods ?? []).some(({ method }) => method === ONLINE_PAIEMENT_METHOD);
+  const visits = Object.entries((isPaidOnline && appointment) || {});
+  const missing = visits.filter(([id]) => !vevents.has(id));
+  const wanted = useRef(missing);
+  const customerId = customer?.id;
+  useEffect(() => {
+    if (wanted.current.length === 0) return;
+    const veventsEntries = wanted.current.map(([id, calendars]) => ({ [id]: Object.values(calendars).join() }));
+    dispatch(veventsAreMissing({ veventsEntries, customerId }));
+  }, [dispatch, customerId]);
+  return visits.some(([id]) => vevents.get(id)?.isPrePayment);
+}
+
+/** Every salon's own methods, and among the deleted ones those with which this sale was paid. */
+function useCustomMethods({ paymentMethods }: ShownReceipt): readonly string[] {
+  const kept = useSelector(businessCustomPaymentMethods);
+  const all = useSelector(businessAllCustomPaymentMethods);
+  const used = new Set((paymentMethods ?? []).map(({ method }) => method));
+  return [...kept.keys(), ...[...all.keys()].filter((id) => !kept.has(id) && used.has(id))];
+}
+
+function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { receipt: ShownReceipt }) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const refund = useRefund({ periodId, receiptId }, receipt);
+  const { total, isInInstalments, isOwing, plan, amountDiff, receiptPaidTotal } = refund;
+  const canDelete = useSelector(canDeleteReceiptsSelector);
+  const isDeletable = useDeletability({ receipt, periodId, receiptId });
+  const isDeleting = useSelector(currentReceiptPendingDeletion);
+  const isPending = useSelector(isCancellingReceipt);
+  const isBusy = isPending || isDeleting;
+  const isPrePayment = useIsPrepaid(receipt);
+  const customPaymentMethods = useCustomMethods(receipt);
+
+  const [motiveId, setMotiveId] = useState<string | null>(null);
+  const [motiveText, setMotiveText] = useState('');
+  const [isMotiveConfirmed, setIsMotiveConfirmed] = useState(false);
+  const [refunds, setRefunds] = useState(() => {
+    const instalmentMethod = plan?.payments[0]?.[1].paymentMethods?.[0]?.method;
+    return proposedRefunds(receipt, { ...refund, instalmentMethod });
+  });
+  const [isTooMuch, setIsTooMuch] = useState(false);
+
+  const accounted = sumOf(refunds);
+  const isComplete = isInInstalments ? accounted === total : total <= accounted;
+  const remaining = Math.abs(total) - accounted;
+  const change = (next: readonly ReceiptPayment[]) => {
+    setRefunds(next);
+    setIsTooMuch(isTooMuch && sumOf(next) > receiptPaidTotal);
+  };
+
+  // The money is taken out of the drawer as soon as there is some to give back.
+  const hasRefunds = refunds.length > 0;
+  useEffect(() => {
+    if (hasRefunds) openCashDrawer();
+  }, [hasRefunds]);
+
+  const isOther = motiveId === RECEIPT_CANCELLATION_OTHER_MOTIVE;
+  const chooseMotive = (id: string) => {
+    setMotiveId(id);
+    if (id !== RECEIPT_CANCELLATION_OTHER_MOTIVE) setIsMotiveConfirmed(true);
+  };
+  const goBack = () => {
+    if (isMotiveConfirmed) setIsMotiveConfirmed(false);
+    else if (!isDeleting) dismiss?.();
+  };
+
+  const submit = (wish: Pick<Cancellation, 'edit' | 'cancelAndDelete'> = {}) => {
+    if (accounted > receiptPaidTotal) {
+      setIsTooMuch(true);
+      return;
+    }
+    const { chargeId, paymentIntentIds, clickAndCollectOrderId, clickAndShopOrderId } = receipt;
+    const { userPaysFees, isClickAndCollect, isClickAndShop, lines } = receipt;
+    const fee = isClickAndShop ? lines.find(({ isDeliveryFees }) => isDeliveryFees)?.price : undefined;
+    dispatch(
+      userCancelledReceipt({
+        ...{ periodId, receiptId, chargeId, paymentIntentIds, clickAndCollectOrderId, clickAndShopOrderId },
+        ...{ userPaysFees, isClickAndCollect, isClickAndShop, isPrePayment, amountDiff },
+        ...(fee && { shippingFees: fee }),
+        paymentMethods: refunds,
+        cancellationMotive: isOther ? motiveText : translate(`pos/receiptCancellationForm/motives/${motiveId}`),
+        purchasedGiftVouchers: refund.purchasedGiftVouchers,
+        purchasedCures: refund.purchasedCures,
+        refundableDeferredPayment: refund.refundableDeferredPayment,
+        ...wish,
+      }),
+    );
+  };
+  const warn = (card: WarningModalProps) =>
+    dispatch(
+      currentDropdownChanged({
+        component: WarningModal,
+        props: { skipPositionning: true, displayDismissBtn: true, cancelButtonText: 'actions/cancel', ...card },
+      }),
+    );
+  const submitAndEdit = () => {
+    if (!receipt.chargeId || !(receipt.paymentMethods ?? []).some(isOnline)) {
+      submit({ edit: true });
+      return;
+    }
+    warn({
+      localizedTitle: 'pos/refund/prepaid/popup/title',
+      bodyText: 'pos/refund/prepaid/popup/text/one',
+      children: <LocalizedText path="pos/refund/prepaid/popup/text/two" style={styles.centered} />,
+      submitButtonText: 'actions/continue',
+      onSubmit: () => submit({ edit: true }),
+    });
+  };
+  const submitAndDelete = () =>
+    warn({
+      icon: WarningIcon,
+      localizedTitle: 'refund/confirmDelete/title',
+      bodyText: 'refund/confirmDelete/mainText',
+      submitButtonText: 'refund/confirmDelete/deleteDefinitivelyButton',
+      onSubmit: () => submit({ cancelAndDelete: true }),
+    });
+  const giveUp = () => {
+    if (!plan) return;
+    const amount = formatPrice(Math.abs(refund.refundableDeferredPayment), false, true);
+    dispatch(openModal('Unpaid', { id: plan.id, customer: receipt.customer?.name, amount }));
+  };
+
+  const isOrder = Boolean(receipt.clickAndCollectOrderId || receipt.clickAndShopOrderId);
+  const kind = isOwing ? 'regularize' : 'refund';
+  const canSubmit = isMotiveConfirmed && isComplete;
+  const buttons = (
+    <View style={styles.buttons}>
+      <Button text={`pos/receiptCancellation/${kind}`} pending={isPending} disabled={isBusy} onPress={() => submit()} />
+      {isOwing && <Button secondary text="pos/deferredPayments/listView/actions/unpaid" onPress={giveUp} />}
+      {!isOwing && !isOrder && (
+        <Button
+          secondary
+          text="pos/receiptCancellationForm/submitAndEdit"
+          pending={isPending}
+          disabled={isBusy}
+          onPress={submitAndEdit}
+        />
+      )}
+      {!isOwing && canDelete && (
+        <Button
+          secondary
+          text="pos/receiptCancellationForm/submitAndDelete"
+          pending={isDeleting || isDeletable === undefined}
+          disabled={isBusy || !isDeletable}
+          onPress={submitAndDelete}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <WithRelooking>
+      <Form
+        headerTitle={`pos/receiptCancellationForm/title/${kind}`}
+        headerTitleArgs={{ price: formatPrice(Math.abs(total), false, true) }}
+        headerActions={[
+          { icon: 'md-arrow-back', onPress: goBack },
+          ...(!isMotiveConfirmed && isOther && motiveText.trim()
+            ? [{ icon: 'md-checkmark', isMain: true, onPress: () => setIsMotiveConfirmed(true) }]
+            : []),
+        ]}
+        footerLeftActions={canSubmit ? [buttons] : []}
+      >
+        <ErrorMessage error={isTooMuch} text="pos/receiptCancellationForm/amountError" />
+        {(isInInstalments || refund.soldCures) && <RefundInfo refund={refund} />}
+        {isMotiveConfirmed ? (
+          <>
+            {refunds.map((method, index) => {
+              const { cureId, isNewCure, amount } = method;
+              const isFixed = cureId || isNewCure || method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
+              return amount === 0 ? null : (
+                <PaymentChosenMethod
+                  key={index}
+                  index={index}
+                  method={method}
+                  disabled={Boolean(isBusy || isFixed || isOrder)}
+                  remove={(place) => change(refunds.filter((_, each) => each !== place.index))}
+                />
+              );
+            })}
+            {refund.usedGiftVoucherAmount !== 0 && !isInInstalments && (
+              <LocalizedText
+                path="pos/receiptCancellationForm/giftVoucherAmount"
+                args={{ price: formatPrice(refund.usedGiftVoucherAmount, false, true) }}
+              />
+            )}
+            {!isComplete && (
+              <>
+                <PaymentMethodChooser
+                  cancellation
+                  amount={remaining}
+                  customPaymentMethods={customPaymentMethods}
+                  add={({ paymentMethod }) => change([...refunds, paymentMethod])}
+                />
+                <View style={styles.sums}>
+                  <LocalizedText
+                    path="pos/receiptCancellationForm/accountedFor"
+                    args={{ amount: formatPrice(accounted, false, true) }}
+                  />
+                  <LocalizedText
+                    path="pos/receiptCancellationForm/remaining"
+                    args={{ amount: formatPrice(remaining, false, true) }}
+                  />
+                </View>
+              </>
+            )}
+            <ReceiptCancellationStockWarning receipt={receipt} />
+            {canSubmit && canDelete && isDeletable === false && (
+              <Message localizedText="pos/receiptCancellationForm/paiementMethodError" style={styles.note} />
+            )}
+          </>
+        ) : (
+          <CancellationMotiveChoice
+            motiveId={motiveId}
+            motiveText={motiveText}
+            setMotiveId={chooseMotive}
+            setMotiveText={setMotiveText}
+          />
+        )}
+      </Form>
+    </WithRelooking>
+  );
+}
+
+const isOnline = ({ method, amount }: ReceiptPayment): boolean => method === ONLINE_PAIEMENT_METHOD && amount > 0;
+
+const styles = StyleSheet.create({
+  centered: { textAlign: 'center' },
+  sums: { gap: 4, marginTop: 12 },
+  note: { marginTop: 20 },
+  buttons: { flexDirection: 'row', gap: 12, paddingHorizontal: 28 },
+});
