@@ -133,23 +133,20 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
       ]}
     >
       <ErrorMessage error={error} text={`products/product/errors/${error}`} style={styles.error} />
-      <InputsRow label="products/product/labels/name">
-        <CheckedText
-          value={name}
-          autoFocus={!productId}
-          wordingError={wordingErrorOf('name')}
-          onChangeText={(typed) => change({ name: typed })}
-        />
-      </InputsRow>
-      <InputsRow label="products/product/labels/description">
-        <CheckedText
-          multiline
-          numberOfLines={3}
-          value={description}
-          wordingError={wordingErrorOf('description')}
-          onChangeText={(typed) => change({ description: typed })}
-        />
-      </InputsRow>
+      <CheckedText
+        label="products/product/labels/name"
+        value={name}
+        autoFocus={!productId}
+        wordingError={wordingErrorOf('name')}
+        onChangeText={(typed) => change({ name: typed })}
+      />
+      <CheckedText
+        label="products/product/labels/description"
+        isLong
+        value={description}
+        wordingError={wordingErrorOf('description')}
+        onChangeText={(typed) => change({ description: typed })}
+      />
       {shops.length > 0 && (
         <InputsRow label="products/product/labels/onlineShop/label">
           {shops.map((shop) => (

@@ -57,23 +57,20 @@ export function ProductSet({ productSetId, dismiss }: ProductSetProps) {
       ]}
     >
       <ErrorMessage error={isNameMissing && !name} text="products/set/errors/missingName" style={styles.error} />
-      <InputsRow label="products/set/labels/name">
-        <CheckedText
-          value={name}
-          autoFocus={!productSetId}
-          wordingError={wordingErrorOf('name')}
-          onChangeText={(typed) => change({ name: typed })}
-        />
-      </InputsRow>
-      <InputsRow label="products/product/labels/description">
-        <CheckedText
-          multiline
-          numberOfLines={3}
-          value={description}
-          wordingError={wordingErrorOf('description')}
-          onChangeText={(typed) => change({ description: typed })}
-        />
-      </InputsRow>
+      <CheckedText
+        label="products/set/labels/name"
+        value={name}
+        autoFocus={!productSetId}
+        wordingError={wordingErrorOf('name')}
+        onChangeText={(typed) => change({ name: typed })}
+      />
+      <CheckedText
+        label="products/product/labels/description"
+        isLong
+        value={description}
+        wordingError={wordingErrorOf('description')}
+        onChangeText={(typed) => change({ description: typed })}
+      />
       <InputsRow label="products/set/labels/color">
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>

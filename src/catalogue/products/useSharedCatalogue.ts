@@ -25,8 +25,8 @@ export function useSharedCatalogue(eanCode: string, found: (product: SharedProdu
   }, [eanCode, language, latest, found]);
 }
 
-/** The first picture, from a safe address. */
+/** The first picture, fetched safely; one that comes with the application has an address without a site. */
 export const pictureOf = (product: SharedProduct | null): string | undefined => {
   const address = product?.images?.[0]?.replace('http:', 'https:');
-  return address?.startsWith('https:') ? address : undefined;
+  return address && /^(https:|\/(?!\/))/.test(address) ? address : undefined;
 };

@@ -115,32 +115,28 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
             onToggle={toggleFields}
           />
         </InputsRow>
-        <InputsRow label="services/service/labels/serviceName">
-          <CheckedText
-            value={name}
-            autoFocus={!serviceId}
-            wordingError={wordingErrorOf('name')}
-            onChangeText={(typed) => change({ name: typed })}
-          />
-        </InputsRow>
+        <CheckedText
+          label="services/service/labels/serviceName"
+          value={name}
+          autoFocus={!serviceId}
+          wordingError={wordingErrorOf('name')}
+          onChangeText={(typed) => change({ name: typed })}
+        />
         {isFull && (
           <>
-            <InputsRow label="services/service/labels/shortName">
-              <CheckedText
-                value={shortName}
-                wordingError={wordingErrorOf('shortName')}
-                onChangeText={(typed) => change({ shortName: typed })}
-              />
-            </InputsRow>
-            <InputsRow label="services/service/labels/description">
-              <CheckedText
-                multiline
-                numberOfLines={3}
-                value={description}
-                wordingError={wordingErrorOf('description')}
-                onChangeText={(typed) => change({ description: typed })}
-              />
-            </InputsRow>
+            <CheckedText
+              label="services/service/labels/shortName"
+              value={shortName}
+              wordingError={wordingErrorOf('shortName')}
+              onChangeText={(typed) => change({ shortName: typed })}
+            />
+            <CheckedText
+              label="services/service/labels/description"
+              isLong
+              value={description}
+              wordingError={wordingErrorOf('description')}
+              onChangeText={(typed) => change({ description: typed })}
+            />
           </>
         )}
         <InputsRow label="services/service/labels/color">

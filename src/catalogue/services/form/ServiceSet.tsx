@@ -68,23 +68,20 @@ export function ServiceSet({ serviceSetId, dismiss }: ServiceSetProps) {
       ]}
     >
       <ErrorMessage error={isNameMissing && !name} text="services/set/errors/missingName" style={styles.error} />
-      <InputsRow label="services/set/labels/name">
-        <CheckedText
-          value={name}
-          autoFocus={!serviceSetId}
-          wordingError={wordingErrorOf('name')}
-          onChangeText={(typed) => change({ name: typed })}
-        />
-      </InputsRow>
-      <InputsRow label="services/set/labels/description">
-        <CheckedText
-          multiline
-          numberOfLines={3}
-          value={description}
-          wordingError={wordingErrorOf('description')}
-          onChangeText={(typed) => change({ description: typed })}
-        />
-      </InputsRow>
+      <CheckedText
+        label="services/set/labels/name"
+        value={name}
+        autoFocus={!serviceSetId}
+        wordingError={wordingErrorOf('name')}
+        onChangeText={(typed) => change({ name: typed })}
+      />
+      <CheckedText
+        label="services/set/labels/description"
+        isLong
+        value={description}
+        wordingError={wordingErrorOf('description')}
+        onChangeText={(typed) => change({ description: typed })}
+      />
       {hasOnlinePayment && (
         <InputsRow>
           <Checkbox
