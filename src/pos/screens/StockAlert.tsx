@@ -42,7 +42,13 @@ export function StockAlert({ paymentRouteProps, dismiss }: StockAlertProps) {
   if (warning) {
     const [productId, left] = warning;
     const product = products.get(productId);
-    const args = { count: left, quantity: left, productName: product?.name, threshold: product?.stockThreshold };
+    // Sold out is sold out, however much more is sold.
+    const args = {
+      count: Math.max(left, 0),
+      quantity: left,
+      productName: product?.name,
+      threshold: product?.stockThreshold,
+    };
     return (
       <StockCard texts={['stockWarning/alert1', 'stockWarning/alert2']} args={args}>
         <Button text="actions/ok" onPress={() => goOn()} />
