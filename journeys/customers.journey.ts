@@ -62,3 +62,32 @@ test('who was looked for and not found is made once, with the number that was ty
   expect(tablet.errors).toEqual([]);
   await tablet.close();
 });
+
+test('a customer who stands twice in the file becomes one, on both tablets', async () => {
+  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  for (const { page } of tablets) {
+    await signIn(page, salon.demo);
+    await openBusiness(page);
+  }
+  const [{ page: reception }, { page: chair }] = tablets;
+
+  await searchCustomer(reception, '');
+  await reception.getByRole('button', { name: 'Clients', exact: true }).last().click();
+  const count = reception.getByText(/^\d+ clients$/);
+  const former = Number.parseInt(await count.innerText(), 10);
+
+  await reception.getByText('Fiches en double').click();
+  const choices = reception.getByRole('radio');
+  const name = await choices.first().innerText();
+  await searchCustomer(chair, name);
+  await expect.poll(() => chair.getByRole('option').count()).toBe(2);
+
+  await reception.getByRole('button', { name: 'Fusionner' }).first().click();
+  await expect.poll(() => choices.first().innerText()).not.toBe(name);
+  await expect.poll(() => chair.getByRole('option').count()).toBe(1);
+
+  await reception.getByText('Fichier clients').click();
+  await expect.poll(() => count.innerText()).toBe(`${former - 1} clients`);
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+}, 120_000);
