@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import type { Translate } from '../i18n/translation';
-import type { ReceiptPayment } from './receipt';
-import { PAID } from './vocabulary';
+import type { ReceiptPayment, StoredReceipt } from './receipt';
+import { DEFERRED_PAYMENT_METHOD } from './vocabulary';
 
 /** A payment as the German fiscal service takes it. */
 export interface FiscalPayment {
@@ -10,7 +10,8 @@ export interface FiscalPayment {
   readonly paymentMethodType: string;
 }
 
-const OPEN = 'open';
+/** What is due later. */
+export const OPEN = 'open';
 
 const presented = ({ method, amount }: { readonly method: string; readonly amount: number }): FiscalPayment => ({
   method,
@@ -67,21 +68,14 @@ export function addDeferredPayment({ paymentMethods }: { readonly paymentMethods
   };
 }
 
-interface RefundedInstalments {
-  readonly payments?: Readonly<
-    Record<string, { readonly status?: string | null; readonly paymentMethods?: readonly ReceiptPayment[] | null }>
-  > | null;
+/** The payments of a cancellation: what was given back by its method, and as open what had never come in. */
+export function addRefundDeferredPayment({
+  paymentMethods,
+  vatIncludedTotal = 0,
+}: Pick<StoredReceipt, 'paymentMethods' | 'vatIncludedTotal'>) {
+  const payments = paymentMethods ?? [];
+  const refunds = payments.filter(({ method }) => method !== DEFERRED_PAYMENT_METHOD);
+  if (refunds.length === payments.length) return { paymentMethods: payments };
+  const open = vatIncludedTotal - refunds.reduce((sum, { amount }) => sum + amount, 0);
+  return { paymentMethods: [presented({ method: OPEN, amount: open }), ...refunds] };
 }
-
-/** The payments of a cancelled sale that was paid in instalments: its own, and every instalment that came in. */
-export const addRefundDeferredPayment = (
-  cancellation: { readonly paymentMethods?: readonly ReceiptPayment[] | null },
-  deferredPayment: RefundedInstalments,
-): { paymentMethods: FiscalPayment[] } => ({
-  paymentMethods: [
-    cancellation.paymentMethods?.[0],
-    ...Object.values(deferredPayment.payments ?? {})
-      .filter(({ status }) => status === PAID)
-      .map((instalment) => instalment.paymentMethods?.[0]),
-  ].flatMap((payment) => (payment ? [presented(payment)] : [])),
-});

@@ -1,9 +1,11 @@
-import { call, put, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
+import { call, put, select, spawn, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessId, currentDayHasChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
 import { pushId, updateMap } from '../../data/database';
+import { registerInstalments } from '../germany/fiscalInstalments';
+import { askForConnection } from '../germany/fiscalSale';
 import { paymentMethodWasAddedToReceipt } from '../sale/actions';
 import { getNextReceiptData } from '../sale/openPeriod';
 import { planWasMarkedAsUnpaid, userPayDeadlineEvent } from './actions';
@@ -44,6 +46,7 @@ function* addToReceipt({ payload: { payments } }: ReturnType<typeof addDeferredP
 
 function* pay({ payload: { id, paymentIds, method } }: ReturnType<typeof userPayDeadline>) {
   try {
+    if (!(yield* askForConnection())) return;
     // The money belongs to a period of the register, as that of a sale does.
     if (!(yield* getNextReceiptData('receipt'))) return;
     const businessId = yield* select(currentBusinessId);
@@ -57,6 +60,8 @@ function* pay({ payload: { id, paymentIds, method } }: ReturnType<typeof userPay
     });
     yield* call(updateMap, `business_deferred_payments/${businessId}/${id}`, Object.fromEntries(changes));
     yield* put(userPayDeadlineEvent());
+    const amounts = open.map((key) => plan?.payments?.[key]?.amount ?? 0);
+    yield* spawn(registerInstalments, amounts, method);
   } catch (error) {
     console.error('An instalment could not be paid.', error);
     yield* put(PushToastAction({ type: 'error', title: 'toasts/deferredPaymentTitle/failed' }));

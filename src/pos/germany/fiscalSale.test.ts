@@ -6,12 +6,18 @@ import {
   onlineStatusChanged,
   presenceStatusChanged,
 } from '../../core/globalUI/state';
+import { loadLanguage } from '../../i18n/translation';
 import { startStore } from '../../shell/testStore';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { PosPeriod } from '../periods/records';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';
-import { newReceiptWasAddedToStack, paymentMethodWasAddedToReceipt, userValidatedReceipt } from '../sale/actions';
-import { saleSideEffects } from '../sale/sideEffects';
+import {
+  newReceiptWasAddedToStack,
+  paymentMethodWasAddedToReceipt,
+  userCancelledReceipt,
+  userValidatedReceipt,
+} from '../sale/actions';
+import { receiptCancellationSideEffects, saleSideEffects } from '../sale/sideEffects';
 import { WarningReceipt } from './WarningReceipt';
 
 interface Call {
@@ -35,6 +41,8 @@ vi.mock('../../data/database', async (original) => ({
   persist: async (_: string, values: Readonly<Record<string, unknown>>) => void written.push(values),
   pushIds: async (_: string, count: number) => Array.from({ length: count }, (__, index) => `id${index}`),
   pushId: async () => 'id',
+  fetch: async () => null,
+  updateMap: async () => {},
   waiting: async () => ({}),
   getUserToken: async () => 'token',
 }));
@@ -77,14 +85,19 @@ afterEach(() => {
 
 const pass = () => vi.advanceTimersByTimeAsync(20);
 
-async function sell(payments: readonly ReceiptPayment[] = [{ method: 'cash', amount: 6000 }], connected = true) {
-  const store = startStore(saleSideEffects);
+function openRegister(period = open, connected = true) {
+  const store = startStore(saleSideEffects, receiptCancellationSideEffects);
   stop = store.stop;
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'DE', taxId: 'DE1' } }));
   store.dispatch(onlineStatusChanged(connected));
   store.dispatch(presenceStatusChanged({ connected }));
-  store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period: open }));
+  store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period }));
+  return store;
+}
+
+async function sell(payments: readonly ReceiptPayment[] = [{ method: 'cash', amount: 6000 }], connected?: boolean) {
+  const store = openRegister(open, connected);
   store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }] }));
   for (const paymentMethod of payments) store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
   store.dispatch(userValidatedReceipt({}));
@@ -165,5 +178,41 @@ describe('a German sale', () => {
     service.answer = async () => answer('#TSE_ERROR');
     await sell();
     expect(stored()[0]?.[1].receiptAdditionnalData).toEqual({ de });
+  });
+});
+
+describe('a German cancellation', () => {
+  const sale: StoredReceipt = {
+    ...{ sequence: 1, number: 1, requestedAt: NOW, createdAt: NOW, gdhTimestamp: '20260310180000' },
+    lines: [{ title: 'Schnitt', price: 5500, vatRate: 0.19 }],
+    paymentMethods: [{ method: 'cash', amount: 5500 }],
+    receiptAdditionnalData: { de: { transactionNumber: '3' } },
+  };
+
+  async function cancel() {
+    await loadLanguage('fr');
+    const store = openRegister({ ...open, receipts: { sold: sale } });
+    const paymentMethods = [{ method: 'cash', amount: 5500 }];
+    store.dispatch(userCancelledReceipt({ periodId: 'today', receiptId: 'sold', paymentMethods }));
+    await pass();
+    return store;
+  }
+
+  it('names the transaction that it cancels, and keeps its own', async () => {
+    await cancel();
+    expect(service.calls).toMatchObject([
+      {
+        name: 'cancelReceiptWithEFSTA',
+        request: { transactionNumber: '3', total: -5500, payA: [{ description: 'cash', amount: -5500 }] },
+      },
+    ]);
+    expect(stored()[0]?.[1]).toMatchObject({ status: 'cancellation', number: 2, receiptAdditionnalData: { de } });
+  });
+
+  it('is not made when the fiscal service refuses it', async () => {
+    service.answer = async () => answer('#REFUSED');
+    const store = await cancel();
+    expect(written).toEqual([]);
+    expect(store.getState().globalUI.currentPrompt).toMatchObject({ componentProps: { errorCode: '#REFUSED' } });
   });
 });

@@ -1,6 +1,5 @@
-import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { call, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
 import { checkUserCanDoAction } from '../../auth/access';
-import { currentBusinessCountryCode } from '../../core/business/selectors';
 import {
   currentBusinessId,
   currentPromptHasChanged,
@@ -14,13 +13,15 @@ import { closeModalNamed, openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { fetch, NOT_KEPT, updateMap } from '../../data/database';
 import { BVSign } from '../../platform/BVSign';
+import { askFiscalServiceToCancel } from '../germany/fiscalCancellation';
+import { askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { updateReceiptStatus } from '../periods/actions';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import { storedReceiptSelector } from '../periods/receiptSelector';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptDeletionWasAborted, userDeletedReceipt } from '../receiptDeletionState';
 import { receiptSignature } from '../signature';
-import { CANCELLED_RECEIPT_STATUS } from '../vocabulary';
+import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../vocabulary';
 import {
   type Cancellation,
   newReceiptWasAddedToStack,
@@ -35,7 +36,7 @@ import { oneAtATime } from './oneAtATime';
 import { getNextReceiptData, readyReceipt } from './openPeriod';
 import { reopenedSale } from './reopenedSale';
 import { idsFor, storeReceipt } from './storing';
-import { salonTranslator } from './transmission';
+import { printTicket, salonTranslator } from './transmission';
 
 const pathOf = (businessId: string, { periodId, receiptId }: ReceiptReference): string =>
   `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
@@ -61,12 +62,9 @@ function* statusOf(receipt: ReceiptReference): SagaGenerator<StoredReceipt['stat
 function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
   const mayDelete = yield* select(canDeleteReceiptsSelector);
   if (mayDelete && request.cancelAndDelete && !(yield* checkUserCanDoAction('canDeleteReceipt'))) return false;
-  if (!(yield* select(isConnected))) {
-    if ((yield* select(currentBusinessCountryCode)) === 'DE') {
-      yield* put(currentPromptHasChanged({ key: 'NO_CONNECTION' }));
-      return false;
-    }
-    if (mayDelete) yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/deleteReceiptNoInternet' }));
+  if (!(yield* askForConnection())) return false;
+  if (mayDelete && !(yield* select(isConnected))) {
+    yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/deleteReceiptNoInternet' }));
   }
   if (!(yield* getNextReceiptData('cancelling'))) return false;
   if ((yield* call(statusOf, request)) !== CANCELLED_RECEIPT_STATUS) return true;
@@ -78,20 +76,25 @@ function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
 
 interface StoredCancellation {
   readonly reference: ReceiptReference;
+  readonly receipt: StoredReceipt;
   readonly cancellation: CancellationAtHand;
 }
 
 /** Numbers, signs and stores a cancellation with all that it gives back. Nothing when the register was just closed. */
-const storeCancellation = (request: Cancellation, sale: StoredReceipt): SagaGenerator<StoredCancellation | undefined> =>
+const storeCancellation = (
+  request: Cancellation,
+  sale: StoredReceipt,
+  fiscal?: FiscalRecord,
+): SagaGenerator<StoredCancellation | undefined> =>
   oneAtATime(function* () {
-    const place = yield* call(readyReceipt);
+    const place = yield* call(readyReceipt, fiscal?.place);
     if (!place) return undefined;
     const { sequence, number, lastSignature } = place;
     const newId = yield* call(idsFor, sale);
     const translate = yield* call(salonTranslator);
     const origin = yield* call(getOrigin);
     const state = yield* select();
-    const at = Date.now();
+    const at = fiscal?.at ?? Date.now();
     const { record, keptCures } = buildCancellationRecord({ state, at, request, sale, translate }, request);
     const numbered = { ...record, sequence, number };
     // Unlike a sale, it doesn't follow the period before.
@@ -104,9 +107,9 @@ const storeCancellation = (request: Cancellation, sale: StoredReceipt): SagaGene
       paymentMethods: record.paymentMethods ?? [],
     };
     const reference = { periodId: place.periodId, receiptId: newId() };
-    const signed = { ...numbered, signature, isFirstSignature: lastSignature ? null : true };
+    const signed = { ...numbered, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
     yield* call(storeReceipt, cancellation.businessId, reference, signed, undoingsOf(cancellation));
-    return { reference, cancellation };
+    return { reference, receipt: signed, cancellation };
   });
 
 /** The cancelled sale points to its cancellation. When another tablet was first, its mark stays. */
@@ -151,13 +154,16 @@ function* cancel(request: Cancellation) {
   if (cancelAndDelete) {
     yield* put(userDeletedReceipt({ isHandled: true, posPeriodId: periodId, receiptId, receipt: sale }));
   }
-  let stored = yield* storeCancellation(request, sale);
+  const answers = yield* askFiscalServiceToCancel(request, sale);
+  if (!answers) return yield* call(stop);
+  let stored = yield* storeCancellation(request, sale, answers.fiscal);
   while (!stored) {
     // The register was closed meanwhile: only that is asked once more.
     if (!(yield* getNextReceiptData('cancelling'))) return yield* call(stop);
-    stored = yield* storeCancellation(request, sale);
+    stored = yield* storeCancellation(request, sale, answers.fiscal);
   }
   yield* call(attempt, markCancelled, stored);
+  if (answers.fiscal) yield* spawn(attempt, printTicket, stored.receipt, RECEIPT_TYPES.CANCEL);
   if (!cancelAndDelete) yield* put(receiptWasCancelled({ periodId, receiptId }));
   yield* call(goOn, stored);
   for (const prompt of cancellationPrompts(stored.cancellation)) yield* put(pushPromptToQueue(prompt));
