@@ -100,6 +100,7 @@ export function StatisticsPeriods({ types, shown, currentRoute, actions, childre
         date={start}
         displayedValue={titles[periodType](start)}
         highlightDates={daysOf(start, periodType)}
+        stepsPeriods={periodType !== 'byDay'}
         byYear={periodType === 'byYear'}
         navToPast={() => step(true)}
         navToFuture={() => step(false)}

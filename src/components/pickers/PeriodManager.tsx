@@ -42,6 +42,8 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
   /** Shown in place of the date, and marked in the calendar. */
   displayedValue?: string;
   highlightDates?: Iterable<DateTime>;
+  /** What the arrows step by is no day. */
+  stepsPeriods?: boolean;
   /** Years are chosen, from a list. */
   byYear?: boolean;
   /** Drawn beside the date. */
@@ -52,7 +54,7 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
 
 /** The bar from which a screen is moved from day to day. */
 export function PeriodManager({ children, status, navToPast, navToFuture, navToToday, ...shown }: PeriodManagerProps) {
-  const { navToDate, ...picker } = shown;
+  const { navToDate, stepsPeriods, ...picker } = shown;
   const translate = useTranslate();
   return (
     <View style={styles.bar}>
@@ -66,7 +68,7 @@ export function PeriodManager({ children, status, navToPast, navToFuture, navToT
       {status}
       <View style={[styles.side, styles.right]}>
         <Touchable
-          aria-label={translate('controls/previousDay')}
+          aria-label={translate(stepsPeriods ? 'controls/previousPeriod' : 'controls/previousDay')}
           disabled={!navToPast}
           onPress={navToPast}
           style={[styles.button, innerOutline]}
@@ -74,7 +76,7 @@ export function PeriodManager({ children, status, navToPast, navToFuture, navToT
           <Icon name="ios-arrow-back" size={30} color={navToPast ? UI.textGreyColor : colors.grey300} />
         </Touchable>
         <Touchable
-          aria-label={translate('controls/nextDay')}
+          aria-label={translate(stepsPeriods ? 'controls/nextPeriod' : 'controls/nextDay')}
           disabled={!navToFuture}
           onPress={navToFuture}
           style={[styles.button, innerOutline]}

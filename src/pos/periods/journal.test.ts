@@ -1,5 +1,6 @@
 import { DateTime, Settings } from 'luxon';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { userRequestedAccountingPeriodExport } from '../../accounting/state';
 import { presenceStatusChanged } from '../../core/globalUI/state';
 import { startStore } from '../../shell/testStore';
 import { starPrinterConnectionError } from '../printer/state';
@@ -46,6 +47,21 @@ it('begins with the key that checks what this browser signs', async () => {
   dispatch(starPrinterConnectionError());
   await vi.advanceTimersByTimeAsync(1);
   expect(codes()).toEqual([80, 150]);
+  stop();
+});
+
+it('tells what was exported, and to whom', async () => {
+  const { dispatch, stop } = await start();
+  const emails = [
+    { email: 'lea@salon.example', selected: true },
+    { email: 'former@salon.example', selected: false },
+  ];
+  dispatch(userRequestedAccountingPeriodExport({ emails, format: 'archive' }));
+  await vi.advanceTimersByTimeAsync(1);
+  expect(written.events[1]).toMatchObject({
+    code: 110,
+    payload: { format: 'archive', periodType: 'byDay', emails: ['lea@salon.example'] },
+  });
   stop();
 });
 

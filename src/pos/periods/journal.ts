@@ -1,10 +1,17 @@
 import { DateTime } from 'luxon';
-import { call, fork, take, takeEvery } from 'typed-redux-saga';
+import { call, fork, select, take, takeEvery } from 'typed-redux-saga';
+import {
+  type ExportRequest,
+  userRequestedAccountingPeriodExport,
+  userRequestedAccountingStripeExport,
+  visibleAccountingPeriodSelector,
+} from '../../accounting/state';
 import { deviceInfo } from '../../core/deviceInformation';
 import { presenceStatusChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { getOrigin } from '../../core/localSettings';
 import type { ActionCreator } from '../../core/store/action';
+import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
 import { BVSign } from '../../platform/BVSign';
 import { starPrinterConnectionError } from '../printer/state';
@@ -16,18 +23,30 @@ type Journalling = (author: JournalAuthor) => Generator;
 /** Notes an action in the journal, by the event that is made from its payload, if any. */
 const notes = <Payload>(
   creator: ActionCreator<never, Payload>,
-  eventOf: (payload: Payload) => TechnicalEvent | undefined,
+  eventOf: (payload: Payload, state: State) => TechnicalEvent | undefined,
 ): Journalling =>
   function* (author) {
     yield* takeEvery(creator.type, function* ({ payload }: { type: string; payload: Payload }) {
-      const event = eventOf(payload);
+      const event = eventOf(payload, yield* select((state: State) => state));
       if (event) yield* call(attempt, pushTechnicalEvent, author, event);
     });
   };
 
+function exportEvent({ format, emails }: ExportRequest, state: State): TechnicalEvent {
+  const { id: periodId, type: periodType } = visibleAccountingPeriodSelector(state);
+  const recipients = emails.filter(({ selected }) => selected).map(({ email }) => email);
+  return {
+    code: 110,
+    description: 'Exportation de données',
+    payload: { format, periodId, periodType, emails: recipients },
+  };
+}
+
 /** What the journal keeps of the register's work, one line an action. */
 const JOURNALLED: readonly Journalling[] = [
   notes(starPrinterConnectionError, () => ({ code: 150, description: 'Imprimante indisponible' })),
+  notes(userRequestedAccountingPeriodExport, exportEvent),
+  notes(userRequestedAccountingStripeExport, exportEvent),
 ];
 
 /** The key that comes with it lets anybody check what this browser signs from now on. */

@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
+import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
@@ -8,6 +9,7 @@ import { currentTimeSelector } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import type { CustomerLoyalty } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
+import { parseDate } from '../../helpers/dates';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import {
@@ -30,6 +32,16 @@ const NO_TERMINAL_PAYMENTS: readonly TerminalPayment[] = [];
 const NO_LOYALTY: Readonly<Record<string, CustomerLoyalty>> = {};
 
 export const currentReceipt = (state: State): CurrentReceipt | undefined => state.pos.receiptsStack.currentReceipt;
+
+const visitStart = (state: State, { receipt }: { readonly receipt: CurrentReceipt }): string | undefined =>
+  Object.keys(receipt.appointment ?? {})
+    .flatMap((id) => veventsSelector(state).get(id)?.start ?? [])
+    .sort()[0];
+
+/** When the visit that a parked sale cashes begins; null when it cashes none. */
+export const stackReceiptAppointmentDate = createSelector([visitStart], (start) =>
+  start ? parseDate(start, 'isoMinute') : null,
+);
 
 export const currentReceiptSeller = (state: State) => currentReceipt(state)?.seller;
 export const currentReceiptUserPaysFees = (state: State): boolean | null =>

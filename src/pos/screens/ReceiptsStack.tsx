@@ -1,7 +1,6 @@
 import { List } from 'immutable';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { veventsSelector } from '../../calendar/state';
 import { Link } from '../../components/buttons/Link';
 import { LocalizedText } from '../../components/LocalizedText';
 import { EmptyState } from '../../components/layout/EmptyState';
@@ -10,9 +9,10 @@ import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
-import { formatDate, parseDate } from '../../helpers/dates';
+import { formatDate } from '../../helpers/dates';
 import { receiptWasRemovedFromStack, userFocusedOnReceipt } from '../sale/actions';
 import type { CurrentReceipt } from '../sale/records';
+import { stackReceiptAppointmentDate } from '../sale/selectors';
 
 /** The sales that were put aside, the last one first. */
 export function ReceiptsStack() {
@@ -33,18 +33,9 @@ export function ReceiptsStack() {
   );
 }
 
-/** When the visit that a parked sale cashes began. */
-const visitStart =
-  ({ appointment }: CurrentReceipt) =>
-  (state: State): string | undefined =>
-    Object.keys(appointment ?? {})
-      .flatMap((id) => veventsSelector(state).get(id)?.start ?? [])
-      .sort()[0];
-
 function ParkedReceiptRow({ receipt, index }: { receipt: CurrentReceipt; index: number }) {
   const dispatch = useDispatch();
-  const start = useSelector(visitStart(receipt));
-  const date = start ? parseDate(start, 'isoMinute') : undefined;
+  const date = useSelector((state: State) => stackReceiptAppointmentDate(state, { receipt }));
   const takeUp = () => {
     dispatch(userFocusedOnReceipt({ index }));
     dispatch(openModal('POSCurrentSale', { asRoute: true, restoreReceiptOnCancel: true }));
