@@ -37,7 +37,7 @@ test('a receptionist signs in, finds a customer, changes salon and leaves', asyn
   await findCustomer(page);
 
   await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
-  await page.getByTestId('story').waitFor();
+  await page.getByText('Paramètres Agenda').waitFor();
   await agenda(page).click();
 
   await chooseInAccountMenu(page, "Changer d'établissement", "Changer d'établissement");
