@@ -172,7 +172,7 @@ export function zReceipt(data: ZReceiptData, translate: Translate): { title: str
   const vat = vatLines(receipts, translate);
   const discounts = discountLines(data, receipts, translate);
   const refunds = refundLines(receipts, translate);
-  const titled = (lines: readonly string[], title: string) => (lines.length > 0 ? label(title) : undefined);
+  const titled = (lines: readonly string[], title: string) => (lines.length > 0 ? translate(title) : undefined);
   const separated = (lines: readonly string[], hasMore: boolean) =>
     joined(...lines, lines.length > 0 && hasMore ? RECEIPT_LINE_SEPARATOR : undefined);
 
@@ -208,11 +208,11 @@ export function zReceipt(data: ZReceiptData, translate: Translate): { title: str
       ),
       periodInformationsTitle: label('periodInformationsTitle'),
       periodInformations: joined(...informationLines(data, translate), RECEIPT_LINE_SEPARATOR),
-      vatTitle: titled(vat, 'vat/title'),
+      vatTitle: titled(vat, 'pos/zReceipt/vat/title'),
       vatInfos: separated(vat, discounts.length > 0 || refunds.length > 0),
-      discountTitle: titled(discounts, 'discounts/title'),
+      discountTitle: titled(discounts, 'pos/zReceipt/discounts/title'),
       discountInfos: separated(discounts, refunds.length > 0),
-      refundTitle: titled(refunds, 'refund/title'),
+      refundTitle: titled(refunds, 'pos/zReceipt/refund/title'),
       refundInfos: joined(...refunds),
     },
   };
