@@ -37,6 +37,10 @@ const movement = (type: string, quantity: number, minutes: number, purchasePrice
 test("yesterday's stock is what the screen showed yesterday evening, and its export says the same", async () => {
   const { database } = server.backEnd;
   const old = yesterday.minus({ days: 100 }).toMillis();
+  const twoBatches = (dear: number, cheap: number) => ({
+    a: { quantity: dear, purchasePrice: 900, createdAt: old },
+    b: { quantity: cheap, purchasePrice: 500, createdAt: old + 1 },
+  });
   await database.write(defaultDatabase, products, {
     care: {
       name: 'Soins',
@@ -53,6 +57,9 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
         // 7 without a price, which went into the first batch.
         mint: { name: 'Menthe', stocks: { d: { quantity: 9, purchasePrice: 500, createdAt: later(5) } } },
         rose: { name: 'Rose', stock: 3, deletedAt: later(9) },
+        // Taken from all batches since: from the second, as the first was empty, and from both.
+        lime: { name: 'Tilleul', stocks: twoBatches(0, 4) },
+        fig: { name: 'Figue', stocks: twoBatches(0, 4) },
         fresh: { name: 'Neu', stocks: { e: { quantity: 2, purchasePrice: 100, createdAt: later(1) } } },
       },
     },
@@ -83,6 +90,8 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
     },
     mint: { m6: movement('update', 2, 5, 500) },
     fresh: { m7: movement('creation', 2, 1, 100) },
+    lime: { m8: movement('update', -2, 10, 'any') },
+    fig: { m9: { ...movement('update', -5, 10, 'any'), batches: { a: -2, b: -3 } } },
   });
   const date = yesterday.toFormat('yyyyMMdd');
   const { reply } = await server.call('getProductsState', { businessId: salon, date }, token);
@@ -96,12 +105,16 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
     },
     mint: { name: 'Menthe', stock: 7 },
     rose: { name: 'Rose', stock: 3 },
+    lime: { name: 'Tilleul', stocks: twoBatches(0, 6) },
+    fig: { name: 'Figue', stocks: twoBatches(2, 7) },
   });
   const period = { from: later(0), to: later(60) };
   expect((await server.call('stockMovements', { businessId: salon, ...period }, token)).reply).toEqual({
     oat: { addedQuantity: 13, subtractedQuantity: 5 },
     mint: { addedQuantity: 2, subtractedQuantity: 0 },
     fresh: { addedQuantity: 2, subtractedQuantity: 0 },
+    lime: { addedQuantity: 0, subtractedQuantity: 2 },
+    fig: { addedQuantity: 0, subtractedQuantity: 5 },
   });
 
   await database.write(defaultDatabase, `pos_exports/${salon}/one`, {
@@ -116,7 +129,7 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
   expect(mail).toContain('To: owner@example.org\r\n');
   const file = Buffer.from(mail.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
   expect(file).toContain('Soins;Avoine;;Mixte;7,60;5;38,00\r\n');
-  expect(file).toContain('Total;;;;;19;70,00\r\n');
+  expect(file).toContain('Total;;;;;34;153,00\r\n');
 });
 
 test('what a tablet writes late for a product that has moved reaches it, and leaves nothing behind', async () => {

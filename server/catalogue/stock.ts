@@ -11,6 +11,8 @@ interface Movement {
   quantity: number;
   /** Cents; "any" for what was taken from all batches. */
   purchasePrice: Value;
+  /** What a removal from all batches changed in each; "stock" stands for what lies beside them. */
+  batches: Fields;
   createdAt: number;
 }
 
@@ -34,6 +36,7 @@ function movementsOf(database: Database, name: string, businessId: string, produ
       type: String(record['type']),
       quantity: numberIn(record, 'quantity'),
       purchasePrice: record['purchasePrice'] ?? null,
+      batches: fieldsIn(record['batches']),
       createdAt: numberIn(record, 'createdAt'),
     };
   });
@@ -63,6 +66,7 @@ function stockBefore(
 
   for (const movement of [...movements].sort((one, other) => other.createdAt - one.createdAt)) {
     const { type, purchasePrice, createdAt } = movement;
+    const shares = Object.entries(movement.batches);
     let missing = -unitsOf(movement);
     if (type === 'sale' || type === 'saleCancellation') {
       for (const [id, quantity] of Object.entries(unitsSold(createdAt))) {
@@ -73,9 +77,20 @@ function stockBefore(
         missing -= units;
       }
       if (missing !== 0) add(batches[0], missing);
+    } else if (shares.length > 0) {
+      for (const [id, difference] of shares) {
+        add(
+          batches.find((batch) => batch.id === id),
+          -Number(difference) || 0,
+        );
+      }
+    } else if (purchasePrice === 'any') {
+      // The oldest batches gave first, so those before the first that still holds something had been emptied.
+      const there = batches.filter((batch) => batch.createdAt <= createdAt);
+      add(there.find(({ quantity }) => quantity > 0) ?? there.at(-1) ?? batches[0], missing);
     } else {
       const ofPrice = batches.find(({ record }) => (record['purchasePrice'] ?? null) === purchasePrice);
-      add(purchasePrice === 'any' ? batches[0] : (ofPrice ?? batches[0]), missing);
+      add(ofPrice ?? batches[0], missing);
     }
   }
 

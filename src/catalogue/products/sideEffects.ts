@@ -18,7 +18,7 @@ import {
   sortEntries,
   type Values,
 } from '../commands';
-import { newBatches, stockValues } from '../stocks/changes';
+import { newBatches, shareOfBatches, stockValues } from '../stocks/changes';
 import {
   showsToday,
   userGetStocksStateAtDate,
@@ -112,7 +112,12 @@ export function* productsSideEffects(): Generator {
         now,
         below(placeIn(setHolding(sets, productId) ?? productSetId, productId), stockValues(stocks, now)),
       ),
-      ...movement(now, productId, { type: 'update', createdAt: now.at, ...moved }),
+      ...movement(now, productId, {
+        type: 'update',
+        createdAt: now.at,
+        ...moved,
+        ...(moved.purchasePrice === 'any' && { batches: shareOfBatches(stocks) }),
+      }),
     }),
     ({ stocks }) => 1 + stocks.length,
   );

@@ -6,6 +6,7 @@ import {
   canTake,
   changedDraft,
   type PriceChoice,
+  shareOfBatches,
   stockValues,
   takenStock,
 } from './changes';
@@ -49,6 +50,15 @@ it.each<[string, Product, number, PriceChoice, readonly object[] | null]>([
   ['nothing from nothing', {}, 1, 'any', null],
 ])('%s: a removal', (_, product, quantity, choice, changes) => {
   expect(canTake(product, quantity, choice) ? takenStock(product, quantity, choice) : null).toEqual(changes);
+});
+
+it('a removal from all batches says what each gave', () => {
+  expect(shareOfBatches(takenStock({ ...batches([2], [5]), stock: -1 }, 4, 'any'))).toEqual({
+    stock: 1,
+    b0: -2,
+    b1: -3,
+  });
+  expect(shareOfBatches(takenStock({ stock: 10 }, 3, 'any'))).toBeNull();
 });
 
 it('changes are written as differences', () => {

@@ -72,6 +72,15 @@ export function takenStock(product: Product, quantity: number, choice: PriceChoi
   });
 }
 
+/**
+ * What a removal from all batches changed in each, so that the stock of a past day can put it back where it was.
+ * A stock without batches has only one place.
+ */
+export const shareOfBatches = (changes: readonly BatchChange[]): Readonly<Record<string, number>> | null =>
+  changes.some((change) => 'isNew' in change)
+    ? null
+    : Object.fromEntries(changes.flatMap((change) => ('isNew' in change ? [] : [[change.stockId, change.difference]])));
+
 /** The stock of a product that is not stored yet. */
 export function changedDraft(stocks: NonNullable<Product['stocks']>, changes: readonly BatchChange[], at: number) {
   const changed: Record<string, StockBatch> = { ...stocks };
