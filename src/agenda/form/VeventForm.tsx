@@ -7,6 +7,7 @@ import { Message } from '../../components/messages/Message';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
+import { selectCustomerToEdit } from '../../pos/deferredPayments/state';
 import type { VeventFormState } from './formState';
 import { openVisit, storedSteps } from './openVisit';
 import { VeventEditor } from './VeventEditor';
@@ -46,6 +47,11 @@ export function VeventForm({ initialVevent, readOnly = false, dismiss }: VeventF
     dispatch(PushToastAction({ type: 'error', title: 'calendar/visitIsGone' }));
     dismiss();
   }, [isThere, isAwaited, wasRequested]);
+
+  const customerId = initial?.customer?.id;
+  useEffect(() => {
+    if (customerId) dispatch(selectCustomerToEdit({ customerId }));
+  }, [dispatch, customerId]);
 
   if (!initial) return null;
   const isDeleted = storedSteps(store.getState(), item).some(({ deletedAt }) => deletedAt);

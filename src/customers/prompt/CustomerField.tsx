@@ -9,6 +9,7 @@ import { colors, globalStyles } from '../../components/theme';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
+import { selectCustomerToEdit } from '../../pos/deferredPayments/state';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import { customersSelector } from '../state';
 import { CustomerMatchDetails } from './CustomerMatchDetails';
@@ -22,7 +23,8 @@ const PAUSE_BEFORE_QUESTION = 400;
 
 /** The name of the customer, or the search for one. */
 export function CustomerField(props: CustomerPromptProps) {
-  const { customer, setCustomer, canEdit, isDisabled, editOrAddOnly, isSale = false, openWindowCureCustomer } = props;
+  const { customer, setCustomer, canEdit, isDisabled, editOrAddOnly, isSale = false } = props;
+  const { cureCustomer = false, openWindowCureCustomer } = props;
   const dispatch = useDispatch();
   const translate = useTranslate();
   const customers = useSelector(customersSelector);
@@ -53,6 +55,7 @@ export function CustomerField(props: CustomerPromptProps) {
     if (!stored) return setCustomer(null, defaultCountry);
     const picked = pickedCustomer(customerId, stored, offered);
     setCustomer(picked.customer, picked.country, stored);
+    if (!cureCustomer) dispatch(selectCustomerToEdit({ customerId }));
   };
   const create = (text: string) => {
     const created = createdCustomer(text, Date.now(), offered);

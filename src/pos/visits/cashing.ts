@@ -11,6 +11,7 @@ import type { State } from '../../core/store/state';
 import { pickedCustomer } from '../../customers/prompt/customer';
 import { customerSelector } from '../../customers/state';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import { selectCustomerToEdit } from '../deferredPayments/state';
 import {
   appointmentWasAddedToReceipt,
   type CashedAppointment,
@@ -59,6 +60,7 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment) {
 /** From the visit straight to its payment, unless the customer could use a reward. */
 export function* payAppointment({ payload }: ReturnType<typeof userRequestedVeventPayment>) {
   yield* call(ringUp, payload);
+  yield* put(selectCustomerToEdit({ customerId: payload.customer?.id }));
   const way = appointmentReferer(payload.appointment);
   const rewards = yield* select(currentReceiptUsableRewards);
   const pay = openModal('POSPayment', way);
