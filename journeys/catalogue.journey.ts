@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
@@ -98,4 +100,43 @@ test('deliveries and removals of two tablets add up, and a scan leaves a typed q
   await desk.getByRole('cell', { name: '+ 5' }).waitFor();
   await desk.getByRole('cell', { name: '- 3' }).waitFor();
   await closeAll(tablets);
+}, 120_000);
+
+test('a delivery and a removal of today leave the stock of yesterday as it was, also in its export', async () => {
+  const tablet = await openTablet(salon.address);
+  const { page } = tablet;
+  await signIn(page, salon.demo);
+  await openBusiness(page);
+  await openStocks(page);
+  const total = async () =>
+    /[\d\s]+,\d\d/.exec(await page.getByText('VALORISATION TOTALE').locator('..').innerText())?.[0];
+  await page.getByLabel('Jour précédent').click();
+  const shampoo = row(page, 'Shampoing douceur à l’avoine 250 ml');
+  await shampoo.getByTestId('quantity-plus-container').waitFor({ state: 'detached' });
+  await shampoo.getByText('106,40 € - 14 en stock').waitFor();
+  const before = await total();
+
+  await page.getByLabel('Jour suivant').click();
+  await shampoo.getByTestId('quantity-plus-container').click();
+  await page.getByLabel('Quantité à ajouter').last().fill('5');
+  await page.getByRole('textbox', { name: /Prix d.achat/ }).fill('6,84');
+  await page.getByText('Valider', { exact: true }).click();
+  await shampoo.getByText('140,60 € - 19 en stock').waitFor();
+  await shampoo.getByTestId('quantity-minus-container').click();
+  await page.getByLabel('Quantité à retirer').last().fill('16');
+  await page.getByText('Valider', { exact: true }).click();
+  await shampoo.getByText('20,52 € - 3 en stock').waitFor();
+
+  await page.getByLabel('Jour précédent').click();
+  await shampoo.getByText('106,40 € - 14 en stock').waitFor();
+  expect(await total()).toBe(before);
+  await page.getByText('Exporter').click();
+  await page.getByText('CSV').click();
+  await save(page);
+  const outbox = join(salon.dataDir, 'outbox');
+  const files = () => readdirSync(outbox).map((file) => readFileSync(join(outbox, file), 'utf8'));
+  await expect.poll(() => files().length, { timeout: 10_000 }).toBe(1);
+  const table = Buffer.from(files()[0]?.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
+  expect(table).toContain(`;${before?.trim()}\r\n`);
+  await closeAll([tablet]);
 }, 120_000);

@@ -34,7 +34,7 @@ import { productSetStockValue, productStock, productStockValue } from '../produc
 import { useSearch } from '../search';
 import { openStockForm, openStockHistory, openStockState } from './cards';
 import { StockValues } from './StockValues';
-import { showsToday, stocksStateStatus, stocksTree, userGetStocksStateAtDate } from './state';
+import { showsToday, stocksStateDate, stocksStateStatus, stocksTree, userGetStocksStateAtDate } from './state';
 
 const KEYS = [({ name }: Product) => name];
 
@@ -49,6 +49,7 @@ export function ProductsStocks() {
   }, [dispatch, day]);
 
   const isToday = useSelector(showsToday);
+  const shownDay = useSelector(stocksStateDate);
   const tree = useSelector(isToday ? businessProductsTree : stocksTree);
   const status = useSelector(stocksStateStatus);
   const hasCamera = useSelector(useCameraReader);
@@ -70,6 +71,8 @@ export function ProductsStocks() {
 
   const hasProducts = tree.size > 0;
   const canExport = hasProducts && canOpen('AccountingPeriodExport');
+  const exportStock = () =>
+    dispatch(openModal('AccountingPeriodExport', { exportStock: true, stocksStateAtDate: isToday ? null : shownDay }));
   const isCurrentDay = date >= DateTime.now().startOf('day');
   return (
     <>
@@ -78,9 +81,7 @@ export function ProductsStocks() {
         headerComponent={
           <>
             <AdminIndexHeader
-              onExportPress={
-                canExport ? () => dispatch(openModal('AccountingPeriodExport', { exportStock: true })) : undefined
-              }
+              onExportPress={canExport ? exportStock : undefined}
               onScan={hasProducts && hasCamera ? scan : undefined}
               searchQuery={query}
               onSearchQueryChange={hasProducts ? setQuery : undefined}
