@@ -9,7 +9,7 @@ interface Transaction {
 
 /** What the fiscal service answers for a transaction. This one only stands in for it, and every id says so. */
 export function fiscalAnswer({ number, at, total }: Transaction) {
-  const time = new Date(at).toISOString().slice(0, 19);
+  const time = `${new Date(at).toISOString().slice(0, 19)}Z`;
   const mark = createHash('sha256').update(`${number} ${time} ${total}`).digest('base64url').slice(0, 20);
   const rows = [
     { Label: 'TSE', Name: 'Nr.', Value: String(number) },

@@ -24,7 +24,7 @@ interface Booking {
 type Part = Omit<Booking, 'contraAccount'>;
 
 const columns: readonly (readonly [title: string, type: ColumnType])[] = [
-  ['Belegdatum', 'day'],
+  ['Belegdatum', 'text'],
   ['Belegfeld 1', 'text'],
   ['Konto', 'text'],
   ['Gegenkonto', 'text'],
@@ -100,6 +100,20 @@ function accountOfOperation({ type, withdrawalType, vatRate, amount = 0 }: POSPe
   if (!found) return 'privateWithdrawalNoVAT';
   return vatRate === 0.19 ? found[2] : found[1];
 }
+
+const TEXTS: Readonly<Record<string, string>> = {
+  deposit: 'Bareinlage',
+  withdrawal: 'Einzahlung bei der Bank',
+  exceptionalWithdrawal: 'Sonstige Entnahme',
+};
+
+function textOfOperation({ type, withdrawalType, comment, amount = 0 }: POSPeriodOperation): string {
+  if (type === 'adjustment') return amount > 0 ? 'Kassenfehlbetrag' : 'Kassenüberschuss';
+  return [withdrawalType, comment].filter(Boolean).join(', ') || (TEXTS[type] ?? '');
+}
+
+/** As it is written in Germany: 24.12.2026. */
+const germanDay = (day: string): string => day.split('-').reverse().join('.');
 
 const accountOfLine = ({ productId, giftVoucherId, cureId }: StoredReceiptLine): Accounts<'konto'> => {
   if (giftVoucherId || cureId) return 'giftVoucherOrCureNoVAT';
@@ -183,7 +197,7 @@ export async function datevTable(
 
   const add = (day: string, number: string, { account, contraAccount, amount, text, vatRate }: Booking) =>
     rows.push([
-      day,
+      germanDay(day),
       number,
       account,
       contraAccount,
@@ -201,13 +215,12 @@ export async function datevTable(
       for (const booking of bookingsOf(receipt)) add(day, number, booking);
     }
     for (const operation of Object.values(period.operations ?? {})) {
-      const { type, amount = 0, comment, withdrawalType, vatRate, createdAt } = operation;
-      const text = withdrawalType ?? comment ?? '';
+      const { type, amount = 0, vatRate, createdAt } = operation;
       add(localDay(createdAt, salon.timeZone), '', {
         account: konto[accountOfOperation(operation)],
         contraAccount: cash,
         amount: type === 'deposit' ? amount : -amount,
-        text,
+        text: textOfOperation(operation),
         ...(typeof vatRate === 'number' && { vatRate }),
       });
     }

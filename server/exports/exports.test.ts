@@ -149,6 +149,11 @@ it('books every sale of a German salon against what it was paid with', async () 
     .flatMap((receipt) => Object.values(Object(receipt).paymentMethods))
     .reduce((sum: number, payment) => sum + Object(payment).amount, 0);
   expect(paid).toBe(taken);
+  const corrected = rows.find(([, , account]) => account === '2309');
+  expect(corrected).toEqual([
+    expect.stringMatching(/^\d\d\.03\.2026$/),
+    ...['', '2309', '1000', expect.any(Number), 'S', null, 'Kassenfehlbetrag'],
+  ]);
   await expect(datevTable(database, salon, range, { exportType: 'SKR4' })).rejects.toThrow('SKR 04');
 
   const part = (amount: number) => ({ account: 'sold', amount, text: '' });

@@ -41,7 +41,10 @@ async function transact(businessId: string, request: FunctionRequest, database: 
   const number = await database.transact(serverDatabase, `fiscal/transactions/${shard}`, (last) => Number(last) + 1);
   const at = typeof request['dateTime'] === 'number' ? request['dateTime'] : Date.now();
   const answer = fiscalAnswer({ number: Number(number), at, total: Number(request['total']) || 0 });
-  return refusal ? { TraC: { ...answer.TraC, Result: refusal } } : answer;
+  if (!refusal) return answer;
+  // Without its security device a till may go on, but its tickets must say so.
+  const Fis = { ...answer.TraC.Fis, Tag: { 0: { Label: 'TSE', Value: 'ausgefallen' } } };
+  return { TraC: { ...answer.TraC, Fis, Result: refusal } };
 }
 
 /** They stand in for the certified service that a German salon needs, so that every step can be seen and tried. */

@@ -58,6 +58,7 @@ it('answers German sales as the fiscal service would, and as the operator wants'
   await control('tse-error');
   const failed = await call('signReceiptWithEFSTA', sale);
   expect([failed.TraC.Result.ErrorCode, failed.TraC.Fis.TID]).toEqual(['#TSE_ERROR', expect.any(String)]);
+  expect(Object.values(failed.TraC.Fis.Tag)).toEqual([{ Label: 'TSE', Value: 'ausgefallen' }]);
   await control('ok');
   expect((await call('signReceiptWithEFSTA', sale)).TraC.Result.ErrorCode).toBeUndefined();
 });
