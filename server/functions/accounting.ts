@@ -1,5 +1,6 @@
 import { Refusal } from '../http/exchange';
 import { periodSums, periodsOpened } from '../pos/periods';
+import { addTips, type TipsByCalendar } from '../pos/tips';
 import { readSalon } from '../salons';
 import { type FunctionRequest, forSalon } from './function';
 
@@ -19,5 +20,12 @@ export const accountingFunctions = {
       sums[id] = periodSums(period);
     }
     return sums;
+  }),
+  getBusinessTips: forSalon(async (request, businessId, _caller, { database }) => {
+    const tips: TipsByCalendar = {};
+    for await (const [, period] of periodsOpened(database, readSalon(database, businessId), rangeIn(request))) {
+      addTips(tips, period);
+    }
+    return tips;
   }),
 };

@@ -34,6 +34,16 @@ it('tells what the register took in a range, without its receipts', async () => 
   expect(foreign.status).toBe(403);
 });
 
+it('tells who was given tips in a range, by the way they were paid', async () => {
+  const now = Date.now();
+  const tips = await call('getBusinessTips', { businessId: salons['FR'], gte: now - 60 * 86_400_000, lte: now });
+  const received = Object.values(tips).flatMap((methods) => Object.entries(Object(methods)));
+  expect(received.length).toBeGreaterThan(1);
+  for (const [method, { amount, count }] of received as [string, { amount: number; count: number }][]) {
+    expect([method, amount >= 200 * count, amount <= 500 * count]).toEqual(['creditCard', true, true]);
+  }
+});
+
 it('answers German sales as the fiscal service would, and as the operator wants', async () => {
   const amounts = [{ amount: 5500 }];
   const sale = {

@@ -86,6 +86,7 @@ it('prints a sale', () => {
     Espèces                  51,00 €
     Chèque-vacances           4,00 €
     Rendu                     1,00 €
+    Pourboire                 2,00 €
      
     Carte de fidél… 12 pts et 5,00 €
      

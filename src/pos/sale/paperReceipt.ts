@@ -234,6 +234,7 @@ function paymentLines({ receipt, customPaymentMethods, translate }: PaperReceipt
     EMPTY_LINE,
     ...lines,
     ...(changeGiven ? [spaceBetween(translate('pos/receipt/changeGiven'), priceText(changeGiven))] : []),
+    ...(tip?.amount ? [spaceBetween(translate('pos/receipt/tip'), priceText(tip.amount))] : []),
   ];
 }
 

@@ -73,7 +73,7 @@ const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/glo
     }),
     route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', { when: not(hideGiftVoucher) }),
     route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { when: not(hideCure) }),
-    route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { when: not(hideTips) }),
+    route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { screen: 'AccountingTips', when: not(hideTips) }),
   ),
 });
 

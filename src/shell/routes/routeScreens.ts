@@ -4,6 +4,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
   AccountingPOSPeriods: lazyComponent(() => import('../../accounting/AccountingPOSPeriods'), 'AccountingPOSPeriods'),
+  AccountingTips: lazyComponent(() => import('../../accounting/AccountingTips'), 'AccountingTips'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../settings/display/AppointmentPreviewManagement'),

@@ -1,0 +1,117 @@
+import { useCallback, useMemo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { businessAllOrderedPeopleCalendars } from '../calendar/calendars';
+import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalogue/paymentMethods/state';
+import type { TableTitle } from '../components/tables/cells';
+import { colors } from '../components/theme';
+import { businessHasAcceptedCGS, businessHasStripeTPEModuleEnabledSelector } from '../core/business/selectors';
+import { currentBusinessId } from '../core/globalUI/state';
+import type { State } from '../core/store/state';
+import { getUserToken } from '../data/database';
+import { callLambda } from '../data/functions';
+import { ServerAnswer, useServerAnswer } from '../data/ServerAnswer';
+import { formatPeriodId } from '../helpers/periods';
+import { formatPrice } from '../helpers/prices';
+import { useTranslate } from '../i18n/translation';
+import { FootedTable } from '../pos/periods/FootedTable';
+import {
+  CREDIT_CARD_PAIEMENT_METHOD,
+  CURE_PAIEMENT_METHOD,
+  OTHER_PAIEMENT_METHOD,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
+} from '../pos/vocabulary';
+import type { StatisticsPeriod } from './StatisticsPeriods';
+import { type TipsByCalendar, tipsTable } from './tips';
+
+const column = { width: 250 };
+
+interface TipsColumn {
+  readonly title: TableTitle;
+  readonly methods: readonly string[];
+}
+
+const titled = (method: string) => ({ text: `pos/period/payments/methods/${method}`, ...column });
+
+/** Those that the salon has. Without the terminal, its former tips count as those by card. */
+function useTipsColumns(): readonly TipsColumn[] {
+  const methods = useSelector(businessPaymentMethods);
+  const custom = useSelector(businessCustomPaymentMethods);
+  const hasTerminal = useSelector(
+    (state: State) => businessHasStripeTPEModuleEnabledSelector(state) && businessHasAcceptedCGS(state),
+  );
+  return useMemo(() => {
+    const leftOut: readonly string[] = [
+      CURE_PAIEMENT_METHOD,
+      OTHER_PAIEMENT_METHOD,
+      ...(hasTerminal ? [] : [STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD]),
+    ];
+    const countedIn = (method: string) =>
+      method === CREDIT_CARD_PAIEMENT_METHOD && !hasTerminal
+        ? [method, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD]
+        : [method];
+    return [
+      ...methods
+        .filter((method) => !leftOut.includes(method))
+        .map((method) => ({ title: titled(method), methods: countedIn(method) })),
+      ...custom
+        .entrySeq()
+        .toArray()
+        .map(([id, { name }]) => ({ title: { raw: name ?? '', ...column }, methods: [id] })),
+      { title: titled(OTHER_PAIEMENT_METHOD), methods: [OTHER_PAIEMENT_METHOD] },
+    ];
+  }, [methods, custom, hasTerminal]);
+}
+
+const tipsCell = ({ amount, count }: { amount: number; count: number }) => ({
+  text: `${formatPrice(amount)}  (${count})`,
+  isAmount: true,
+  ...column,
+});
+
+/** Who was given which tips within a period of the accounts, and how they were paid. */
+export function AccountingTips({ periodId = '', periodType = 'byDay' }: Partial<StatisticsPeriod>) {
+  const translate = useTranslate();
+  const businessId = useSelector(currentBusinessId);
+  const people = useSelector(businessAllOrderedPeopleCalendars);
+  const columns = useTipsColumns();
+  const ask = useCallback(async () => {
+    const { start: gte, end: lte } = formatPeriodId(periodId, periodType);
+    const userToken = await getUserToken();
+    return (await callLambda<TipsByCalendar | null>('getBusinessTips', { gte, lte, businessId, userToken })) ?? {};
+  }, [businessId, periodId, periodType]);
+  const { answer } = useServerAnswer(ask);
+  const calendars = [
+    ...(people?.entrySeq().toArray() ?? []).map(([id, { name, deletedAt }]) => ({ id, name: name ?? '', deletedAt })),
+    { id: 'resources', name: translate('pos/accountingPeriod/tips/resources') },
+  ];
+  return (
+    <View style={styles.screen}>
+      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/tips/notLoaded">
+        {(found) => (
+          <ScrollView horizontal>
+            <FootedTable
+              {...tipsTable(
+                found,
+                calendars,
+                columns.map(({ methods }) => methods),
+              )}
+              header={[
+                { text: 'pos/accountingPeriod/tips/calendar', ...column },
+                { text: 'pos/accountingPeriod/tips/calendarTotal', ...column },
+                ...columns.map(({ title }) => title),
+              ]}
+              formatRow={({ name, tips }) => [{ text: name, ...column }, ...tips.map(tipsCell)]}
+              formatFooter={({ tips }) => [
+                { localizedText: 'pos/accountingPeriod/tips/total', ...column },
+                ...tips.map(tipsCell),
+              ]}
+            />
+          </ScrollView>
+        )}
+      </ServerAnswer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });
