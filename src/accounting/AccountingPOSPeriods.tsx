@@ -10,6 +10,7 @@ import { ServerAnswer, useServerAnswer } from '../data/ServerAnswer';
 import { formatDate } from '../helpers/dates';
 import { formatPeriodId, PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
+import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
 import type { StatisticsPeriod } from './StatisticsPeriods';
@@ -31,6 +32,7 @@ const HEADER = [
 
 /** The working periods of the register within a period of the accounts, with what each took and gave in cash. */
 export function AccountingPOSPeriods({ periodId = '', periodType = 'byDay' }: Partial<StatisticsPeriod>) {
+  const translate = useTranslate();
   const businessId = useSelector(currentBusinessId);
   const ask = useCallback(async () => {
     const { start: gte, end: lte } = formatPeriodId(periodId, periodType);
@@ -69,7 +71,7 @@ export function AccountingPOSPeriods({ periodId = '', periodType = 'byDay' }: Pa
               finalAmount === undefined ? null : amountCell(finalAmount),
             ]}
             formatFooter={(sums) => [
-              { localizedText: 'pos/accountingPeriod/tips/total' },
+              { text: translate('pos/accountingPeriod/tips/total') },
               null,
               null,
               amountCell(sums.deposit),

@@ -103,7 +103,7 @@ export function AccountingTips({ periodId = '', periodType = 'byDay' }: Partial<
               ]}
               formatRow={({ name, tips }) => [{ text: name, ...column }, ...tips.map(tipsCell)]}
               formatFooter={({ tips }) => [
-                { localizedText: 'pos/accountingPeriod/tips/total', ...column },
+                { text: translate('pos/accountingPeriod/tips/total'), ...column },
                 ...tips.map(tipsCell),
               ]}
             />
