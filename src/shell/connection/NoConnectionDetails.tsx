@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors, UI } from '../../components/theme';
+import { hasPOS, isGerman } from '../../core/business/countryGates';
 import { minutesOffline } from '../../core/connection/minutesOffline';
 import { formatDuration } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
@@ -10,6 +11,8 @@ import { useTranslate } from '../../i18n/translation';
 export function NoConnectionDetails() {
   const translate = useTranslate();
   const minutes = useSelector(minutesOffline) ?? 1;
+  // German registers stand still until the fiscal service can be reached.
+  const hasStoppedRegister = [useSelector(hasPOS), useSelector(isGerman)].every(Boolean);
   return (
     <View style={styles.details}>
       <LocalizedText
@@ -19,7 +22,10 @@ export function NoConnectionDetails() {
       />
       <LocalizedText path="noConnection/stepOne" style={styles.step} />
       <LocalizedText path="noConnection/stepTwo" style={styles.step} />
-      <LocalizedText path="noConnection/footer" style={[styles.step, styles.footer]} />
+      <LocalizedText
+        path={`noConnection/${hasStoppedRegister ? 'registerFooter' : 'footer'}`}
+        style={[styles.step, styles.footer]}
+      />
     </View>
   );
 }
