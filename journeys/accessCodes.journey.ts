@@ -38,6 +38,7 @@ test('deleting an appointment asks for a code, until the owner takes that code a
   const [{ page: owner }, { page: reception }] = tablets;
 
   await owner.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await owner.getByText('Accès', { exact: true }).click();
   await owner.getByText("Gestion des codes d'accès").click();
   await saveCode(owner, '1234');
   // The codes themselves are behind the first one from now on.

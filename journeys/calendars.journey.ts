@@ -35,7 +35,7 @@ async function openSetting(page: Page, name: string) {
 const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 4 });
 
 /** How the visits in the agenda begin. */
-const beginnings = (page: Page) => page.frameLocator('iframe').locator('.v > span:first-of-type').allInnerTexts();
+const beginnings = (page: Page) => page.frameLocator('iframe').locator('.v span:first-of-type').allInnerTexts();
 const HOURS = /^\d\d:\d\d/;
 
 test('somebody new has a column on every tablet, and a feed for other calendar programs', async () => {
