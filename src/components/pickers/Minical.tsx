@@ -40,12 +40,13 @@ export function Minical({
   const now = useSelector(({ globalUI }: State) => globalUI.today).setZone('default');
   const today = disableHighlightToday ? undefined : isoDayOf(now);
 
-  const [shownDate, setShownDate] = useState(date);
   const [month, setMonth] = useState(() => monthOf(date ?? now));
-  if (date?.toMillis() !== shownDate?.toMillis()) {
-    setShownDate(date);
-    if (date) setMonth(monthOf(date));
-  }
+  const dateMonth = date && monthOf(date);
+  // Set while drawing, it would give way to the month that the last scroll has reported.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another date of the same month shows that month again, too
+  useLayoutEffect(() => {
+    if (dateMonth) setMonth(dateMonth);
+  }, [date?.toMillis()]);
 
   const scroller = useRef<ScrollView>(null);
   const scrolledMonth = useRef<number>(undefined);
