@@ -25,9 +25,10 @@ interface Call {
   readonly request: { readonly dateTime: number; readonly payA: readonly object[]; readonly total: number };
 }
 
-const { written, service } = vi.hoisted(() => ({
+const { written, service, server } = vi.hoisted(() => ({
   written: [] as Readonly<Record<string, unknown>>[],
   service: { calls: [] as Call[], answer: async (): Promise<unknown> => ({}) },
+  server: { visit: async (): Promise<object | null> => null },
 }));
 
 vi.mock('../../data/functions', () => ({
@@ -42,6 +43,7 @@ vi.mock('../../data/database', async (original) => ({
   pushIds: async (_: string, count: number) => Array.from({ length: count }, (__, index) => `id${index}`),
   pushId: async () => 'id',
   fetch: async () => null,
+  fetchVevent: () => server.visit(),
   updateMap: async () => {},
   waiting: async () => ({}),
   getUserToken: async () => 'token',
@@ -172,6 +174,21 @@ describe('a German sale', () => {
     expect(store.types()).toContain('RECEIPT_VALIDATION_WAS_ABORTED');
     store.dispatch(currentPromptHasChanged(null));
     expect(store.getState().pos.receiptsStack.currentReceipt?.lines).toHaveLength(1);
+  });
+
+  test.each([
+    ['not made when another tablet has cashed the visit', async () => ({ receipt: { id: 'other' } }), 0],
+    ['made though nobody tells of the visit', () => new Promise<null>(() => {}), 1],
+    ['made though the visit cannot be read', () => Promise.reject(new Error('late')), 1],
+  ])('is %s', async (_, visit, count) => {
+    server.visit = visit;
+    const store = openRegister();
+    store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }], appointment: { visit: ['chair'] } }));
+    store.dispatch(userValidatedReceipt({}));
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([service.calls.length, stored().length]).toEqual([count, count]);
+    const text = count ? undefined : 'pos/validation/visitIsCashed';
+    expect(store.getState().globalUI.currentPrompt?.localizedText).toBe(text);
   });
 
   it('is made when only the security device of the service fails', async () => {

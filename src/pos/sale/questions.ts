@@ -1,12 +1,18 @@
-import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { veventsSelector } from '../../calendar/state';
+import { isGerman } from '../../core/business/countryGates';
 import { businessCustomStats } from '../../core/business/selectors';
 import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
+import { fetchVevent } from '../../data/database';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from './actions';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
+import type { ReceiptAppointment } from './records';
+
+/** Milliseconds that a sale waits for the server's word about its visit. */
+const PATIENCE = 3000;
 
 /** What people have answered before a sale is stored. */
 export interface Answers {
@@ -38,25 +44,48 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-/** A visit is cashed once, also when two tablets have it in hand. */
-function* refuseCashedVisit({ appointment }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+/** What this tablet knows of a visit: those of other days are not followed. */
+function* isKnownAsCashed(visit: ReceiptAppointment): SagaGenerator<boolean> {
   const vevents = yield* select(veventsSelector);
-  if (!Object.keys(appointment ?? {}).some((id) => vevents.get(id)?.receipt)) return {};
-  yield* put(
-    currentPromptHasChanged({
-      localizedText: 'pos/validation/visitIsCashed',
-      actions: [{ localizedText: 'actions/ok' }],
-    }),
-  );
-  return undefined;
+  return Object.keys(visit).some((id) => vevents.get(id)?.receipt);
+}
+
+/** What the server knows of it. An answer that doesn't come holds up no sale. */
+function* isCashedElsewhere(visit: ReceiptAppointment): SagaGenerator<boolean> {
+  const steps = Object.entries(visit).map(([id, [calendarId = '']]) => fetchVevent(id, calendarId));
+  const answer = Promise.all(steps)
+    .then((stored) => stored.some((step) => step?.receipt))
+    .catch(() => false);
+  const { isCashed = false } = yield* race({ isCashed: call(() => answer), isLate: delay(PATIENCE) });
+  return isCashed;
+}
+
+/** A visit is cashed once, also when two tablets have it in hand. */
+const refuseVisit = (isCashed: (visit: ReceiptAppointment) => SagaGenerator<boolean>): Question =>
+  function* ({ appointment }) {
+    if (!appointment || !(yield* isCashed(appointment))) return {};
+    yield* put(
+      currentPromptHasChanged({
+        localizedText: 'pos/validation/visitIsCashed',
+        actions: [{ localizedText: 'actions/ok' }],
+      }),
+    );
+    return undefined;
+  };
+
+/** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
+function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
+  if (yield* isKnownAsCashed(visit)) return true;
+  return (yield* select(isGerman)) && (yield* isCashedElsewhere(visit));
 }
 
 /** The questions that can stop a sale, in their order, one line each. */
 const QUESTIONS: readonly Question[] = [
   askForConnection,
-  refuseCashedVisit,
+  refuseVisit(isKnownAsCashed),
   askForPeriod,
   askForGender,
+  refuseVisit(isCashedMeanwhile),
   askFiscalService,
 ];
 
