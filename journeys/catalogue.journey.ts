@@ -140,3 +140,40 @@ test('a delivery and a removal of today leave the stock of yesterday as it was, 
   expect(table).toContain(`;${before?.trim()}\r\n`);
   await closeAll([tablet]);
 }, 120_000);
+
+test('a new discount takes its place in the order, from which one that is deleted can come back', async () => {
+  const tablet = await openTablet(salon.address);
+  const { page } = tablet;
+  await signIn(page, salon.demo);
+  await openBusiness(page);
+  await openServices(page);
+  await page.getByText('Paramètres Caisse').click();
+  await page.getByText('Gestion des remises').click();
+  await page.getByText('Ajouter une remise').click();
+  await save(page);
+  await page.getByText('Merci de saisir un nom').waitFor();
+  await row(page, 'NOM').getByRole('textbox').fill('Voisins');
+  await row(page, 'VALEUR').getByRole('textbox').fill('7,5');
+  await page.getByRole('radio', { name: '€' }).click();
+  await save(page);
+  await row(page, 'Voisins').getByText('-7,50 €').waitFor();
+
+  const names = () => page.getByTestId('adminIndexItem-title-container').allInnerTexts();
+  const before = await names();
+  expect(before.at(-1)).toBe('Voisins');
+  await page.getByText('Trier').click();
+  await page.getByLabel('Monter Voisins').click();
+  await save(page);
+  const after = [...before.slice(0, -2), 'Voisins', ...before.slice(-2, -1)];
+  await expect.poll(names).toEqual(after);
+
+  await row(page, 'Voisins').getByText('Supprimer').click();
+  await row(page, 'Voisins').getByText('Confirmer la suppression').click();
+  await row(page, 'Voisins').waitFor({ state: 'detached' });
+  await page.getByText('Afficher les remises supprimées').click();
+  await row(page, 'Voisins').getByText('Restaurer').click();
+  await row(page, 'Voisins').getByText('Modifier').click();
+  await page.getByRole('button', { name: 'Valider' }).click();
+  await expect.poll(names).toEqual(after);
+  await closeAll([tablet]);
+}, 120_000);

@@ -63,6 +63,11 @@ export interface ModalScreens {
   AddPaymentMethod: NoProps;
   EditPaymentMethod: { readonly paymentMethodId: string };
   SortPaymentMethods: NoProps;
+  Discount: { readonly discountId?: string };
+  SortDiscounts: NoProps;
+  SortLoyaltyPrograms: NoProps;
+  SortGiftVouchers: NoProps;
+  SortCures: NoProps;
 
   POSReceipt: {
     readonly periodId: string;

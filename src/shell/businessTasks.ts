@@ -39,6 +39,7 @@ import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/c
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
 import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
+import { definitionsSideEffects } from '../vouchers/sideEffects';
 
 import type { State } from './rootReducer';
 
@@ -77,6 +78,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   paymentMethodsSideEffects,
   ({ businessId }) =>
     follow(`business_goods_tags/${businessId}`, (goodsTags) => businessGoodsTagsHaveChanged({ goodsTags })),
+  definitionsSideEffects,
   accountingExportsSideEffects,
   posPeriodMonitor,
   posPeriodNavigationSideEffects,

@@ -6,9 +6,11 @@ import { Text } from '../Text';
 import { colors, UI } from '../theme';
 import { Form } from './Form';
 
-interface SortedEntry {
+export interface SortedEntry {
   readonly name?: string | null;
   readonly color?: string | null;
+  /** Keeps its place, with its name struck through. */
+  readonly deletedAt?: unknown;
 }
 
 interface SortFormProps {
@@ -27,10 +29,10 @@ export const SortForm = ({ entries, onSort, dismiss }: SortFormProps) => (
   </Form>
 );
 
-const SortRow = ({ item: { name, color }, children }: SortableRowProps<SortedEntry>) => (
+const SortRow = ({ item: { name, color, deletedAt }, children }: SortableRowProps<SortedEntry>) => (
   <View style={styles.row}>
     <ColorSquare color={color} style={styles.color} />
-    <Text numberOfLines={1} style={styles.name}>
+    <Text numberOfLines={1} style={[styles.name, Boolean(deletedAt) && styles.deleted]}>
       {name}
     </Text>
     {children}
@@ -58,4 +60,5 @@ const styles = StyleSheet.create({
   },
   color: { width: 18, height: 18, borderRadius: 2 },
   name: { flex: 1, marginHorizontal: 12 },
+  deleted: { color: colors.grey, textDecorationLine: 'line-through' },
 });

@@ -58,6 +58,7 @@ const PRODUCTS = route(ROUTES.PRODUCTS_GLOBAL, 'routes/products/global', {
 
 const DISCOUNTS = route(ROUTES.DISCOUNTS_GLOBAL, 'routes/discounts/global', {
   ...relooked,
+  screen: 'DiscountsAdmin',
   children: [
     route(ROUTES.DISCOUNTS_GLOBAL, 'routes/discounts/access'),
     route(ROUTES.DISCOUNTS_ADD, 'routes/discounts/addItem'),
@@ -68,6 +69,7 @@ const DISCOUNTS = route(ROUTES.DISCOUNTS_GLOBAL, 'routes/discounts/global', {
 const LOYALTY = route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/global', {
   ...relooked,
   when: not(hideLoyalty),
+  screen: 'LoyaltyProgramsAdmin',
   children: [
     route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/access'),
     route(ROUTES.LOYALTY_ADD, 'routes/loyalty/addItem'),
@@ -78,6 +80,7 @@ const LOYALTY = route(ROUTES.LOYALTY_GLOBAL, 'routes/loyalty/global', {
 const GIFT_VOUCHERS = route(ROUTES.GIFTVOUCHERS_GLOBAL, 'routes/giftCards/global', {
   ...relooked,
   when: not(hideGiftVoucher),
+  screen: 'GiftVouchersAdmin',
   children: [
     route(ROUTES.GIFTVOUCHERS_GLOBAL, 'routes/giftCards/access'),
     route(ROUTES.GIFTVOUCHERS_ADD, 'routes/giftCards/addItem'),
@@ -88,6 +91,7 @@ const GIFT_VOUCHERS = route(ROUTES.GIFTVOUCHERS_GLOBAL, 'routes/giftCards/global
 const CURES = route(ROUTES.CURES_GLOBAL, 'routes/cures/global', {
   ...relooked,
   when: not(hideCure),
+  screen: 'CuresAdmin',
   children: [
     route(ROUTES.CURES_GLOBAL, 'routes/cures/access'),
     route(ROUTES.CURES_ADD, 'routes/cures/addItem'),

@@ -22,6 +22,13 @@ export const routeScreens = {
     'CustomerDuplicates',
   ),
   CustomersList: lazyComponent(() => import('../../customers/list/CustomersList'), 'CustomersList'),
+  CuresAdmin: lazyComponent(() => import('../../vouchers/admin/CuresAdmin'), 'CuresAdmin'),
+  DiscountsAdmin: lazyComponent(() => import('../../vouchers/admin/DiscountsAdmin'), 'DiscountsAdmin'),
+  GiftVouchersAdmin: lazyComponent(() => import('../../vouchers/admin/GiftVouchersAdmin'), 'GiftVouchersAdmin'),
+  LoyaltyProgramsAdmin: lazyComponent(
+    () => import('../../vouchers/admin/LoyaltyProgramsAdmin'),
+    'LoyaltyProgramsAdmin',
+  ),
   DatevSettings: lazyComponent(() => import('../../pos/germany/DatevSettings'), 'DatevSettings'),
   NewCustomers: lazyComponent(() => import('../../customers/statistics/NewCustomers'), 'NewCustomers'),
   OverallFrequencies: lazyComponent(

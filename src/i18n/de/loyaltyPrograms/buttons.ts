@@ -1,0 +1,6 @@
+export default {
+  add: 'Treuekarte hinzufügen',
+  hideDeleted: 'Gelöschte Treuekarten ausblenden',
+  showDeleted: 'Gelöschte Treuekarten anzeigen',
+  sort: 'Sortieren',
+};

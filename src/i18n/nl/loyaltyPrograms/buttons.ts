@@ -1,0 +1,6 @@
+export default {
+  add: 'Klantenkaart toevoegen',
+  hideDeleted: 'Verwijderde klantenkaarten verbergen',
+  showDeleted: 'Verwijderde klantenkaarten tonen',
+  sort: 'Sorteren',
+};

@@ -1,0 +1,44 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import { openModal } from '../../core/modals';
+import { useTranslate } from '../../i18n/translation';
+import { userDeletedCure, userRestoredCure } from '../actions';
+import { businessAllCures, type Cure } from '../cures';
+import { DefinitionsPage } from './DefinitionsPage';
+import { Details } from './Details';
+
+/** The packages of prepaid visits that the salon sells. */
+export function CuresAdmin() {
+  const dispatch = useDispatch();
+  return (
+    <DefinitionsPage
+      texts="cures"
+      entries={useSelector(businessAllCures)}
+      row={CureRow}
+      onSort={() => dispatch(openModal('SortCures'))}
+    />
+  );
+}
+
+function CureRow({ id: cureId, data }: AdminItemProps<Cure>) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const { name = '', color, quantity = 0, deletedAt } = data;
+  return (
+    <AdminIndexItem
+      isRootTreeStyle
+      title={name}
+      color={color}
+      isDeleted={Boolean(deletedAt)}
+      onDelete={() => dispatch(userDeletedCure({ cureId }))}
+      onRestore={() => dispatch(userRestoredCure({ cureId }))}
+      additionnalContentsLeftSide={[
+        <Details
+          key="quantity"
+          text={translate('cures/preview/quantityWithPlural', { count: quantity, qty: quantity })}
+        />,
+      ]}
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import type { OrderedMap } from 'immutable';
+import { type ComponentType, useState } from 'react';
+import { AdminIndex } from '../../components/adminIndex/AdminIndex';
+import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
+import { AdminIndexItemsList, type AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import type { AdminRecord } from '../../components/adminIndex/adminRows';
+
+interface DefinitionsPageProps<Entry extends AdminRecord> {
+  /** The group of its texts. */
+  texts: string;
+  entries: OrderedMap<string, Entry>;
+  row: ComponentType<AdminItemProps<Entry>>;
+  onCreate?: () => void;
+  onSort: () => void;
+}
+
+/** The page on which a salon keeps one kind of what its register offers. */
+export function DefinitionsPage<Entry extends AdminRecord>({
+  texts,
+  entries,
+  row,
+  onCreate,
+  onSort,
+}: DefinitionsPageProps<Entry>) {
+  const [showsDeleted, setShowsDeleted] = useState(false);
+  const hasDeleted = entries.some(({ deletedAt }) => Boolean(deletedAt));
+  return (
+    <AdminIndex
+      headerComponent={
+        <AdminIndexHeader
+          onCreatePress={onCreate}
+          createLabel={`${texts}/buttons/add`}
+          onSortPress={entries.size > 0 ? onSort : undefined}
+          sortLabel={`${texts}/buttons/sort`}
+          onToggleShowDeleted={hasDeleted ? () => setShowsDeleted(!showsDeleted) : undefined}
+          isDisplayingDeleted={showsDeleted}
+          displayDeletedLabel={`${texts}/buttons/showDeleted`}
+          hideDeletedLabel={`${texts}/buttons/hideDeleted`}
+        />
+      }
+      itemsListComponent={<AdminIndexItemsList tree={entries} isDisplayingDeleted={showsDeleted} itemComponent={row} />}
+    />
+  );
+}

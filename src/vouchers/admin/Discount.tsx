@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import { Form } from '../../components/forms/Form';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { PercentInput } from '../../components/inputs/PercentInput';
+import { PriceInput } from '../../components/inputs/PriceInput';
+import { TextInput } from '../../components/inputs/TextInput';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { Text } from '../../components/Text';
+import type { State } from '../../core/store/state';
+import { changedFields } from '../../helpers/changedFields';
+import { DiscountType } from '../../pos/screens/DiscountType';
+import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE, type DiscountType as Type } from '../../pos/vocabulary';
+import { userCreatedDiscount, userUpdatedDiscountInfo } from '../actions';
+import { type Discount as DiscountRecord, getDiscountSelector } from '../discounts';
+
+interface DiscountProps {
+  /** Absent of a new one. */
+  discountId?: string;
+  dismiss: () => void;
+}
+
+const fieldsOf = ({ name = '', color, type = PERCENT_DISCOUNT_TYPE, value }: DiscountRecord) => ({
+  name,
+  color: color || null,
+  type,
+  value: value || undefined,
+});
+
+/** 5 % become 5 euros, which are counted in cents. */
+const valueIn = (type: Type, value?: number) =>
+  value && (type === AMOUNT_DISCOUNT_TYPE ? Math.round(value * 100) : Math.min(value / 100, 100));
+
+/** A discount that the register offers ready-made. */
+export function Discount({ discountId, dismiss }: DiscountProps) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const [initial] = useState(() => fieldsOf(getDiscountSelector()(store.getState(), { discountId }) ?? {}));
+  const [draft, setDraft] = useState(initial);
+  const [error, setError] = useState<'invalidDiscountName' | 'missingValue'>();
+  const { name, color, type, value } = draft;
+
+  const setName = (typed: string) => {
+    setDraft({ ...draft, name: typed });
+    if (typed && error === 'invalidDiscountName') setError(undefined);
+  };
+  const setValue = (typed?: number | null) => {
+    setDraft({ ...draft, value: typed || undefined });
+    if (typed && error === 'missingValue') setError(undefined);
+  };
+  const save = () => {
+    if (!name) return setError('invalidDiscountName');
+    if (!value) return setError('missingValue');
+    if (discountId) dispatch(userUpdatedDiscountInfo({ discountId, discount: changedFields(initial, draft) }));
+    else dispatch(userCreatedDiscount({ discount: draft }));
+    dismiss();
+  };
+
+  return (
+    <Form
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        { icon: 'md-checkmark', isMain: true, onPress: save },
+      ]}
+    >
+      <ErrorMessage error={Boolean(error)} text={`discounts/errors/${error}`} style={styles.error} />
+      <InputsRow label="discounts/labels/name">
+        <TextInput width={500} autoFocus={!discountId} value={name} onChangeText={setName} />
+      </InputsRow>
+      <InputsRow label="discounts/labels/color">
+        <ColorPicker color={color} setColor={(chosen) => setDraft({ ...draft, color: chosen })} />
+      </InputsRow>
+      <InputsRow label="discounts/labels/value">
+        {type === AMOUNT_DISCOUNT_TYPE ? (
+          <PriceInput key={type} skipInitialZero nullify value={value ?? null} setValue={setValue} />
+        ) : (
+          <PercentInput key={type} skipInitialZero value={value} setValue={setValue} />
+        )}
+        <Text>{type === AMOUNT_DISCOUNT_TYPE ? '€' : '%'}</Text>
+      </InputsRow>
+      <InputsRow label="discounts/labels/type">
+        <DiscountType
+          type={type}
+          setType={(chosen) => {
+            if (chosen !== type) setDraft({ ...draft, type: chosen, value: valueIn(chosen, value) });
+          }}
+        />
+      </InputsRow>
+    </Form>
+  );
+}
+
+const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

@@ -1,0 +1,44 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import { openModal } from '../../core/modals';
+import { ROUTES } from '../../core/routeNames';
+import { formatPrice } from '../../helpers/prices';
+import { AMOUNT_DISCOUNT_TYPE } from '../../pos/vocabulary';
+import { userDeletedDiscount, userRestoredDiscount } from '../actions';
+import { businessAllDiscounts, type Discount } from '../discounts';
+import { DefinitionsPage } from './DefinitionsPage';
+import { Details } from './Details';
+
+/** The discounts that the register offers ready-made. */
+export function DiscountsAdmin() {
+  const dispatch = useDispatch();
+  return (
+    <DefinitionsPage
+      texts="discounts"
+      entries={useSelector(businessAllDiscounts)}
+      row={DiscountRow}
+      onCreate={() => dispatch(openModal('Discount', {}, ROUTES.DISCOUNTS_ADD))}
+      onSort={() => dispatch(openModal('SortDiscounts'))}
+    />
+  );
+}
+
+function DiscountRow({ id: discountId, data }: AdminItemProps<Discount>) {
+  const dispatch = useDispatch();
+  const { name = '', color, type, value = 0, deletedAt } = data;
+  const amount =
+    type === AMOUNT_DISCOUNT_TYPE ? `${formatPrice(value, true)} €` : `${String(value).replace('.', ',')} %`;
+  return (
+    <AdminIndexItem
+      isRootTreeStyle
+      title={name}
+      color={color}
+      isDeleted={Boolean(deletedAt)}
+      onEdit={() => dispatch(openModal('Discount', { discountId }, ROUTES.DISCOUNTS_EDIT))}
+      onDelete={() => dispatch(userDeletedDiscount({ discountId }))}
+      onRestore={() => dispatch(userRestoredDiscount({ discountId }))}
+      additionnalContentsLeftSide={[<Details key="value" text={`-${amount}`} />]}
+    />
+  );
+}

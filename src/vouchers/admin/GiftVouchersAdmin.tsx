@@ -1,0 +1,48 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import { Tag } from '../../components/tables/Tag';
+import { openModal } from '../../core/modals';
+import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
+import { userDeletedGiftVoucher, userRestoredGiftVoucher } from '../actions';
+import { businessAllGiftVouchers, type GiftVoucher } from '../giftVouchers';
+import { DefinitionsPage } from './DefinitionsPage';
+import { Details } from './Details';
+
+/** The vouchers that the salon sells. */
+export function GiftVouchersAdmin() {
+  const dispatch = useDispatch();
+  return (
+    <DefinitionsPage
+      texts="giftVouchers"
+      entries={useSelector(businessAllGiftVouchers)}
+      row={GiftVoucherRow}
+      onSort={() => dispatch(openModal('SortGiftVouchers'))}
+    />
+  );
+}
+
+function GiftVoucherRow({ id: giftVoucherId, data }: AdminItemProps<GiftVoucher>) {
+  const dispatch = useDispatch();
+  const translate = useTranslate();
+  const { name = '', color, defaultAmount, isVariableAmount, restrict, onlinePurchasable, deletedAt } = data;
+  const details = [
+    !isVariableAmount && formatPrice(defaultAmount),
+    restrict && restrict !== 'none' && translate(`pos/giftVoucher/showVoucherRestrict/${restrict}`),
+  ].filter(Boolean);
+  return (
+    <AdminIndexItem
+      isRootTreeStyle
+      title={name}
+      color={color}
+      isDeleted={Boolean(deletedAt)}
+      onDelete={() => dispatch(userDeletedGiftVoucher({ giftVoucherId }))}
+      onRestore={() => dispatch(userRestoredGiftVoucher({ giftVoucherId }))}
+      additionnalContentsLeftSide={details.length > 0 ? [<Details key="details" text={details.join(' ')} />] : []}
+      additionnalContentsRightSide={
+        onlinePurchasable ? [<Tag key="online" type="green" localizedText="giftVouchers/labels/online/label" />] : []
+      }
+    />
+  );
+}

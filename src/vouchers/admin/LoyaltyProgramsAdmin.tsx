@@ -1,0 +1,34 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import { openModal } from '../../core/modals';
+import { userDeletedLoyaltyProgram, userRestoredLoyaltyProgram } from '../actions';
+import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../loyaltyPrograms';
+import { DefinitionsPage } from './DefinitionsPage';
+
+/** The loyalty cards that customers can have. */
+export function LoyaltyProgramsAdmin() {
+  const dispatch = useDispatch();
+  return (
+    <DefinitionsPage
+      texts="loyaltyPrograms"
+      entries={useSelector(businessAllLoyaltyPrograms)}
+      row={LoyaltyProgramRow}
+      onSort={() => dispatch(openModal('SortLoyaltyPrograms'))}
+    />
+  );
+}
+
+function LoyaltyProgramRow({ id: loyaltyProgramId, data }: AdminItemProps<LoyaltyProgram>) {
+  const dispatch = useDispatch();
+  return (
+    <AdminIndexItem
+      isRootTreeStyle
+      title={data.name ?? ''}
+      color={data.color}
+      isDeleted={Boolean(data.deletedAt)}
+      onDelete={() => dispatch(userDeletedLoyaltyProgram({ loyaltyProgramId }))}
+      onRestore={() => dispatch(userRestoredLoyaltyProgram({ loyaltyProgramId }))}
+    />
+  );
+}
