@@ -1,5 +1,9 @@
+import { DateTime } from 'luxon';
+import type { Database } from '../database/database';
 import { Refusal } from '../http/exchange';
 import { periodSums, periodsOpened } from '../pos/periods';
+import { paymentMethodsOf } from '../pos/records';
+import { REVENUE_GROUPS, SalesByTime, type SlotUnit, sumOf } from '../pos/sales';
 import { addTips, type TipsByCalendar } from '../pos/tips';
 import { readSalon } from '../salons';
 import { type FunctionRequest, forSalon } from './function';
@@ -13,7 +17,81 @@ function rangeIn({ gte, lte }: FunctionRequest): { from: number; to: number } {
   return { from: gte, to: lte };
 }
 
+const UNITS: Readonly<Record<string, SlotUnit>> = { byDay: 'hour', byYear: 'month', hour: 'hour', month: 'month' };
+
+/** The sales of a range, by hours, days or months as its length asks for. */
+async function salesIn(request: FunctionRequest, businessId: string, database: Database) {
+  const salon = readSalon(database, businessId);
+  const unit = UNITS[String(request['interval'])] ?? 'day';
+  const sales = new SalesByTime(unit, salon.timeZone);
+  for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sales.add(period);
+  return { salon, unit, slots: sales.slots() };
+}
+
 export const accountingFunctions = {
+  getBusinessKeyIndicators: forSalon(async (request, businessId, _caller, { database }) => {
+    const { slots } = await salesIn(request, businessId, database);
+    const { withVAT, vat } = sumOf(slots.flatMap(([, { revenue }]) => [...revenue.values()]));
+    const receipts = slots.reduce((sum, [, { paidReceipts }]) => sum + paidReceipts, 0);
+    return {
+      revenueWithVAT: withVAT,
+      VATValue: vat,
+      revenueWithoutVAT: withVAT - vat,
+      averageBasket: receipts > 0 ? Math.round(withVAT / receipts) : 0,
+    };
+  }),
+  /** The revenue of every hour, day or month, also where nothing was sold. */
+  getBusinessRevenueEvolution: forSalon(async (request, businessId, _caller, { database }) => {
+    const { salon, unit, slots } = await salesIn(request, businessId, database);
+    const sold = new Map(slots);
+    const { from, to } = rangeIn(request);
+    const evolution: { date: number; value: number }[] = [];
+    const first = DateTime.fromMillis(from, { zone: salon.timeZone }).startOf(unit);
+    for (let slot = first; slot.toMillis() <= to; slot = slot.plus({ [unit]: 1 })) {
+      const date = slot.toMillis();
+      evolution.push({ date, value: sumOf(sold.get(date)?.revenue.values() ?? []).withVAT });
+    }
+    return evolution;
+  }),
+  getBusinessRevenues: forSalon(async (request, businessId, _caller, { database }) => {
+    const { slots } = await salesIn(request, businessId, database);
+    const revenuesOf = (group: (typeof REVENUE_GROUPS)[number]) =>
+      slots.map(([start, { revenue }]) => {
+        const { withVAT, vat } = sumOf([revenue.get(group) ?? []].flat());
+        return [start, { revenueWithVAT: withVAT, revenueWithoutVAT: withVAT - vat }];
+      });
+    return Object.fromEntries(REVENUE_GROUPS.map((group) => [group, Object.fromEntries(revenuesOf(group))]));
+  }),
+  getBusinessRevenuesByVat: forSalon(async (request, businessId, _caller, { database }) => {
+    const { slots } = await salesIn(request, businessId, database);
+    const rates = [...new Set(slots.flatMap(([, slot]) => [...slot.rates.keys()]))].sort((one, other) => one - other);
+    const vatOf = (sums: Parameters<typeof sumOf>[0]) => ({ vatAmount: sumOf(sums).vat });
+    const ofRate = (rate: number) => {
+      const sums = slots.map(([start, slot]) => [start, [slot.rates.get(rate) ?? []].flat()] as const);
+      return {
+        data: Object.fromEntries(sums.map(([start, found]) => [start, vatOf(found)])),
+        totals: vatOf(sums.flatMap(([, found]) => found)),
+      };
+    };
+    return {
+      byVatId: {
+        data: Object.fromEntries(rates.map((rate) => [String(rate), ofRate(rate)])),
+        totals: vatOf(slots.flatMap(([, slot]) => [...slot.rates.values()])),
+      },
+      byPeriod: { data: Object.fromEntries(slots.map(([start, slot]) => [start, vatOf(slot.rates.values())])) },
+    };
+  }),
+  getBusinessRevenuesByPaymentMethod: forSalon(async (request, businessId, _caller, { database }) => {
+    const { salon, slots } = await salesIn(request, businessId, database);
+    const custom = paymentMethodsOf(database, salon);
+    const entryOf = ([method, revenue]: readonly [string, number]) => [
+      method,
+      { revenue, paymentMethodName: custom.get(method)?.name ?? method },
+    ];
+    return Object.fromEntries(
+      slots.map(([start, { payments }]) => [start, Object.fromEntries([...payments].map(entryOf))]),
+    );
+  }),
   getBusinessPosPeriods: forSalon(async (request, businessId, _caller, { database }) => {
     const sums: Record<string, unknown> = {};
     for await (const [id, period] of periodsOpened(database, readSalon(database, businessId), rangeIn(request))) {

@@ -44,6 +44,24 @@ it('tells who was given tips in a range, by the way they were paid', async () =>
   }
 });
 
+it('tells the same revenue and VAT of a range in every way', async () => {
+  const now = Date.now();
+  const range = { businessId: salons['FR'], gte: now - 20 * 86_400_000, lte: now, interval: 'byMonth' };
+  const figures = await call('getBusinessKeyIndicators', range);
+  expect(figures['revenueWithVAT']).toBeGreaterThan(0);
+  const evolution = Object.values(await call('getBusinessRevenueEvolution', range));
+  expect(evolution.length).toBeGreaterThanOrEqual(20);
+  expect(evolution.reduce<number>((sum, day) => sum + Object(day).value, 0)).toBe(figures['revenueWithVAT']);
+  const revenues = Object.values(await call('getBusinessRevenues', range)).flatMap((slots) =>
+    Object.values(Object(slots)),
+  );
+  expect(revenues.reduce<number>((sum, slot) => sum + Object(slot).revenueWithoutVAT, 0)).toBe(
+    figures['revenueWithoutVAT'],
+  );
+  const { byVatId } = await call('getBusinessRevenuesByVat', range);
+  expect(Object(byVatId).totals).toEqual({ vatAmount: figures['VATValue'] });
+});
+
 it('answers German sales as the fiscal service would, and as the operator wants', async () => {
   const amounts = [{ amount: 5500 }];
   const sale = {

@@ -1,19 +1,15 @@
 import { DateTime } from 'luxon';
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { colors } from '../components/theme';
-import { currentBusinessId } from '../core/globalUI/state';
-import { getUserToken } from '../data/database';
-import { callLambda } from '../data/functions';
-import { ServerAnswer, useServerAnswer } from '../data/ServerAnswer';
+import { ServerAnswer } from '../data/ServerAnswer';
 import { formatDate } from '../helpers/dates';
-import { formatPeriodId, PERIOD_TYPE_YEAR } from '../helpers/periods';
+import { PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
 import type { StatisticsPeriod } from './StatisticsPeriods';
+import { useAccounts } from './useAccounts';
 
 const amountCell = (amount: number) => ({ text: formatPrice(amount, false, true), isAmount: true });
 const timeCell = (time: number) => ({ text: formatDate(DateTime.fromMillis(time), 'dayMonthTime') });
@@ -31,21 +27,13 @@ const HEADER = [
 ];
 
 /** The working periods of the register within a period of the accounts, with what each took and gave in cash. */
-export function AccountingPOSPeriods({ periodId = '', periodType = 'byDay' }: Partial<StatisticsPeriod>) {
+export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
   const translate = useTranslate();
-  const businessId = useSelector(currentBusinessId);
-  const ask = useCallback(async () => {
-    const { start: gte, end: lte } = formatPeriodId(periodId, periodType);
-    const userToken = await getUserToken();
-    const found = await callLambda<Readonly<Record<string, RegisterPeriodSums>> | null>('getBusinessPosPeriods', {
-      gte,
-      lte,
-      businessId,
-      userToken,
-    });
-    return cashMovementsTable(Object.values(found ?? {}));
-  }, [businessId, periodId, periodType]);
-  const { answer } = useServerAnswer(periodType === PERIOD_TYPE_YEAR ? undefined : ask);
+  const isYear = shown.periodType === PERIOD_TYPE_YEAR;
+  const answer = useAccounts<Readonly<Record<string, RegisterPeriodSums>>>(
+    isYear ? undefined : 'getBusinessPosPeriods',
+    shown,
+  );
   return (
     <View style={styles.screen}>
       <ServerAnswer
@@ -53,11 +41,10 @@ export function AccountingPOSPeriods({ periodId = '', periodType = 'byDay' }: Pa
         emptyText="pos/accountingPeriod/operations/yearAlert"
         errorText="pos/accountingPeriod/operations/notLoaded"
       >
-        {({ rows, footer }) => (
+        {(periods) => (
           <FootedTable
             allowAutoHeight
-            rows={rows}
-            footer={footer}
+            {...cashMovementsTable(Object.values(periods))}
             header={HEADER}
             formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
               timeCell(createdAt),

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllOrderedPeopleCalendars } from '../calendar/calendars';
@@ -6,12 +6,8 @@ import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalog
 import type { TableTitle } from '../components/tables/cells';
 import { colors } from '../components/theme';
 import { businessHasAcceptedCGS, businessHasStripeTPEModuleEnabledSelector } from '../core/business/selectors';
-import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
-import { getUserToken } from '../data/database';
-import { callLambda } from '../data/functions';
-import { ServerAnswer, useServerAnswer } from '../data/ServerAnswer';
-import { formatPeriodId } from '../helpers/periods';
+import { ServerAnswer } from '../data/ServerAnswer';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
@@ -23,6 +19,7 @@ import {
 } from '../pos/vocabulary';
 import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type TipsByCalendar, tipsTable } from './tips';
+import { useAccounts } from './useAccounts';
 
 const column = { width: 250 };
 
@@ -70,17 +67,11 @@ const tipsCell = ({ amount, count }: { amount: number; count: number }) => ({
 });
 
 /** Who was given which tips within a period of the accounts, and how they were paid. */
-export function AccountingTips({ periodId = '', periodType = 'byDay' }: Partial<StatisticsPeriod>) {
+export function AccountingTips(shown: Partial<StatisticsPeriod>) {
   const translate = useTranslate();
-  const businessId = useSelector(currentBusinessId);
   const people = useSelector(businessAllOrderedPeopleCalendars);
   const columns = useTipsColumns();
-  const ask = useCallback(async () => {
-    const { start: gte, end: lte } = formatPeriodId(periodId, periodType);
-    const userToken = await getUserToken();
-    return (await callLambda<TipsByCalendar | null>('getBusinessTips', { gte, lte, businessId, userToken })) ?? {};
-  }, [businessId, periodId, periodType]);
-  const { answer } = useServerAnswer(ask);
+  const answer = useAccounts<TipsByCalendar>('getBusinessTips', shown);
   const calendars = [
     ...(people?.entrySeq().toArray() ?? []).map(([id, { name, deletedAt }]) => ({ id, name: name ?? '', deletedAt })),
     { id: 'resources', name: translate('pos/accountingPeriod/tips/resources') },

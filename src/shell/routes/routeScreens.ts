@@ -3,8 +3,12 @@ import { lazyComponent } from '../../core/lazyComponent';
 
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
+  AccountingDashboard: lazyComponent(() => import('../../accounting/AccountingDashboard'), 'AccountingDashboard'),
+  AccountingPayments: lazyComponent(() => import('../../accounting/AccountingPayments'), 'AccountingPayments'),
   AccountingPOSPeriods: lazyComponent(() => import('../../accounting/AccountingPOSPeriods'), 'AccountingPOSPeriods'),
+  AccountingRevenue: lazyComponent(() => import('../../accounting/AccountingRevenue'), 'AccountingRevenue'),
   AccountingTips: lazyComponent(() => import('../../accounting/AccountingTips'), 'AccountingTips'),
+  AccountingVAT: lazyComponent(() => import('../../accounting/AccountingVAT'), 'AccountingVAT'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../settings/display/AppointmentPreviewManagement'),

@@ -37,6 +37,12 @@ export default {
     openManually: 'Kasse zählen und öffnen',
   },
   dashboard: {
+    overview: {
+      averageSpending: 'Durchschnittlicher Einkaufswert pro Kunde',
+      revenue: 'Umsatz brutto',
+      revenueVat: 'MwSt. des Umsatzes',
+      vatExludedRevenue: 'Umsatz netto',
+    },
     revenueTypes: {
       cureId: 'Beauty-Pakete',
       giftVoucherId: 'Gutscheine',

@@ -37,6 +37,12 @@ export default {
     openManually: 'Compter la caisse et ouvrir',
   },
   dashboard: {
+    overview: {
+      averageSpending: 'Panier moyen',
+      revenue: "Chiffre d'affaires TTC",
+      revenueVat: "TVA du chiffre d'affaires",
+      vatExludedRevenue: "Chiffre d'affaires HT",
+    },
     revenueTypes: {
       cureId: 'Cures',
       giftVoucherId: 'Cartes cadeaux',

@@ -37,6 +37,12 @@ export default {
     openManually: 'Kassa tellen en openen',
   },
   dashboard: {
+    overview: {
+      averageSpending: 'Gemiddelde aankoopwaarde per klant',
+      revenue: 'Omzet incl. btw',
+      revenueVat: 'Btw van de omzet',
+      vatExludedRevenue: 'Omzet excl. btw',
+    },
     revenueTypes: {
       cureId: 'Pakketten',
       giftVoucherId: 'Cadeaubonnen',

@@ -1,0 +1,24 @@
+import { capitalize } from '../helpers/texts';
+import { useTranslate } from '../i18n/translation';
+import { PAYMENT_METHODS } from '../pos/vocabulary';
+import { SalesByTime } from './SalesByTime';
+import type { StatisticsPeriod } from './StatisticsPeriods';
+import { paymentsTable, type RevenuesByPaymentMethod } from './salesTable';
+import { useAccounts } from './useAccounts';
+
+/** What was paid in a period, by the way of paying. */
+export function AccountingPayments(shown: Partial<StatisticsPeriod>) {
+  const translate = useTranslate();
+  const answer = useAccounts<RevenuesByPaymentMethod>('getBusinessRevenuesByPaymentMethod', shown);
+  const titleOf = (name: string) =>
+    PAYMENT_METHODS.some((method) => method === name)
+      ? translate(`pos/period/payments/methods/${name}`)
+      : capitalize(name);
+  return (
+    <SalesByTime
+      answer={answer}
+      periodType={shown.periodType}
+      tableOf={(found) => paymentsTable(found, titleOf, translate('common/total'))}
+    />
+  );
+}
