@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { holdCell, openBusiness, save, searchCustomer, showDay, signIn } from './steps';
+import { book, holdCell, openBusiness, openVisit, save, searchCustomer, showDay, signIn, visit } from './steps';
 
 let salon: Salon;
 
@@ -22,17 +22,6 @@ async function openAgenda(day = tuesday): Promise<Tablet> {
   return tablet;
 }
 
-const picture = (page: Page) => page.frameLocator('iframe');
-const visit = (page: Page, text: string) => picture(page).getByText(text);
-
-/** A tap on the block that shows the text. */
-async function openVisit(page: Page, text: string) {
-  const block = await visit(page, text).first().boundingBox();
-  if (!block) throw new Error(`${text} is not on screen`);
-  await page.mouse.click(block.x + 8, block.y + block.height / 2);
-  await page.getByText('Supprimer', { exact: true }).last().waitFor();
-}
-
 async function setHour(page: Page, hour: string) {
   await page
     .getByRole('button', { name: /^Heures/ })
@@ -44,13 +33,6 @@ async function setHour(page: Page, hour: string) {
 async function addNote(page: Page, note: string) {
   await page.getByText('Ajouter une note').click();
   await page.getByRole('group', { name: 'Note' }).getByRole('textbox').fill(note);
-}
-
-/** A visit without a service, which its title names. */
-async function book(page: Page, { person, hour, title }: { person: string; hour: string; title: string }) {
-  await holdCell(page, person, hour);
-  await page.getByText('Ajouter un titre').click();
-  await page.getByRole('group', { name: 'Titre' }).getByRole('textbox').fill(title);
 }
 
 const closeAll = async (...tablets: Tablet[]) => {

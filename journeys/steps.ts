@@ -66,4 +66,22 @@ export async function holdCell(page: Page, person: string, hour: string): Promis
   await page.getByText('Chercher un client').waitFor();
 }
 
+/** Begins a visit without a service, which its title names. */
+export async function book(page: Page, { person, hour, title }: { person: string; hour: string; title: string }) {
+  await holdCell(page, person, hour);
+  await page.getByText('Ajouter un titre').click();
+  await page.getByRole('group', { name: 'Titre' }).getByRole('textbox').fill(title);
+}
+
+/** What the agenda's picture shows of a visit. */
+export const visit = (page: Page, text: string) => page.frameLocator('iframe').getByText(text);
+
+/** A tap on the block that shows the text. */
+export async function openVisit(page: Page, text: string) {
+  const block = await visit(page, text).first().boundingBox();
+  if (!block) throw new Error(`${text} is not on screen`);
+  await page.mouse.click(block.x + 8, block.y + block.height / 2);
+  await page.getByText('Supprimer', { exact: true }).last().waitFor();
+}
+
 export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();
