@@ -9,11 +9,11 @@ import { userHasSetGenderForPassingCustomer } from '../sale/actions';
 
 const GENDERS = ['female', 'male', 'child'] as const;
 
-/** Asks whom a sale without a customer's name was for. It closes when the sale goes on. */
-export function GenderAlert() {
+/** Asks whom a sale without a customer's name was for. It closes when the sale goes on, or is given up with Escape. */
+export function GenderAlert({ dismiss }: { dismiss?: () => void }) {
   const dispatch = useDispatch();
   return (
-    <OverlayCard layer={UI.layers.prompt} style={styles.card}>
+    <OverlayCard layer={UI.layers.prompt} onDismiss={dismiss} style={styles.card}>
       <LocalizedText path="customer/label/gender/customerGenderForPassingByCustomer" style={styles.title} />
       <View style={styles.answers}>
         {GENDERS.map((gender) => (
