@@ -4,6 +4,7 @@ import { Refusal } from '../http/exchange';
 import { periodSums, periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
 import { REVENUE_GROUPS, SalesByTime, type SlotUnit, sumOf } from '../pos/sales';
+import { revenuesBySeller, SoldItems } from '../pos/soldItems';
 import { addTips, type TipsByCalendar } from '../pos/tips';
 import { readSalon } from '../salons';
 import { type FunctionRequest, forSalon } from './function';
@@ -61,6 +62,16 @@ export const accountingFunctions = {
         return [start, { revenueWithVAT: withVAT, revenueWithoutVAT: withVAT - vat }];
       });
     return Object.fromEntries(REVENUE_GROUPS.map((group) => [group, Object.fromEntries(revenuesOf(group))]));
+  }),
+  getBusinessRevenuesBySeller: forSalon(async (request, businessId, _caller, { database }) => {
+    const salon = readSalon(database, businessId);
+    const sold = new SoldItems();
+    for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sold.add(period);
+    return revenuesBySeller(sold.all(), {
+      services: database.read(salon.database, `businesses/${businessId}/services`),
+      products: database.read(salon.database, `business_products/${businessId}`),
+      calendars: database.read(salon.database, `businesses/${businessId}/calendars`),
+    });
   }),
   getBusinessRevenuesByVat: forSalon(async (request, businessId, _caller, { database }) => {
     const { slots } = await salesIn(request, businessId, database);

@@ -40,7 +40,7 @@ const inHundredths = (count: number): number => Math.round(count * 100) / 100;
 const pairOf = (price: number, rate: number) => ({ revenue: price, vat: price - withoutVAT(price, rate) });
 
 /** What a product brought beyond what its pieces had cost. Cents that can't be shared evenly go to the first batch. */
-function marginOf({ price, vatRate, quantity, purchasePrices }: StoredReceiptLine): number {
+export function marginOf({ price, vatRate, quantity, purchasePrices }: StoredReceiptLine): number {
   const pieces = quantity ?? 1;
   const revenue = withoutVAT(price, vatRate || 0);
   const unit = Math.ceil(revenue / pieces);

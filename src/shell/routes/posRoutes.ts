@@ -61,9 +61,9 @@ const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/glo
     route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/indicators', { screen: 'AccountingDashboard' }),
     route(ROUTES.ACCOUNTING_OTHER, 'pos/period/dashboard/menuTabs/otherIndicators'),
     route(ROUTES.ACCOUNTING_REVENUE, 'pos/period/dashboard/menuTabs/revenue', { screen: 'AccountingRevenue' }),
-    route(ROUTES.ACCOUNTING_CALENDARS, 'pos/period/dashboard/menuTabs/calendars'),
-    route(ROUTES.ACCOUNTING_SERVICES, 'pos/period/dashboard/menuTabs/services'),
-    route(ROUTES.ACCOUNTING_PRODUCTS, 'pos/period/dashboard/menuTabs/products'),
+    route(ROUTES.ACCOUNTING_CALENDARS, 'pos/period/dashboard/menuTabs/calendars', { screen: 'CalendarsTable' }),
+    route(ROUTES.ACCOUNTING_SERVICES, 'pos/period/dashboard/menuTabs/services', { screen: 'ServicesTable' }),
+    route(ROUTES.ACCOUNTING_PRODUCTS, 'pos/period/dashboard/menuTabs/products', { screen: 'ProductsTable' }),
     route(ROUTES.ACCOUNTING_TVA, 'pos/period/dashboard/menuTabs/vat', { screen: 'AccountingVAT' }),
     route(ROUTES.ACCOUNTING_PAYMENT, 'pos/period/dashboard/menuTabs/payments', { screen: 'AccountingPayments' }),
     // Shares the permission of the overview: access codes are stored with it.

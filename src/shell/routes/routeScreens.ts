@@ -9,6 +9,9 @@ export const routeScreens = {
   AccountingRevenue: lazyComponent(() => import('../../accounting/AccountingRevenue'), 'AccountingRevenue'),
   AccountingTips: lazyComponent(() => import('../../accounting/AccountingTips'), 'AccountingTips'),
   AccountingVAT: lazyComponent(() => import('../../accounting/AccountingVAT'), 'AccountingVAT'),
+  CalendarsTable: lazyComponent(() => import('../../accounting/CalendarsTable'), 'CalendarsTable'),
+  ProductsTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'ProductsTable'),
+  ServicesTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'ServicesTable'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../settings/display/AppointmentPreviewManagement'),

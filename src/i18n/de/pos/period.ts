@@ -37,6 +37,21 @@ export default {
     openManually: 'Kasse zählen und öffnen',
   },
   dashboard: {
+    amount: 'Betrag brutto',
+    calendarsTable: {
+      discountTotal: 'Rabatt',
+      notAttributed: 'Nicht zugeteilt',
+      others: 'Sonstiger Umsatz (Anzahl)',
+      products: 'Umsatz Produkte (Anzahl)',
+      services: 'Umsatz Dienstl. (Anzahl)',
+      total: 'Gesamtumsatz (Anzahl)',
+    },
+    discount: 'Rabatt',
+    margin: 'Marge',
+    quantity: 'Anzahl',
+    revenueCalendar: { people: 'Mitarbeiter' },
+    revenueProduct: 'Produkt',
+    revenueService: 'Dienstleistung',
     overview: {
       averageSpending: 'Durchschnittlicher Einkaufswert pro Kunde',
       revenue: 'Umsatz brutto',

@@ -37,6 +37,21 @@ export default {
     openManually: 'Compter la caisse et ouvrir',
   },
   dashboard: {
+    amount: 'Montant TTC',
+    calendarsTable: {
+      discountTotal: 'Remise',
+      notAttributed: 'Non attribué',
+      others: 'CA divers (Nbre)',
+      products: 'CA produits (Nbre)',
+      services: 'CA prestas (Nbre)',
+      total: 'CA total (Nbre)',
+    },
+    discount: 'Remise',
+    margin: 'Marge',
+    quantity: 'Nombre',
+    revenueCalendar: { people: 'Collaborateur' },
+    revenueProduct: 'Produit',
+    revenueService: 'Prestation',
     overview: {
       averageSpending: 'Panier moyen',
       revenue: "Chiffre d'affaires TTC",

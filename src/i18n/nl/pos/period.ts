@@ -37,6 +37,21 @@ export default {
     openManually: 'Kassa tellen en openen',
   },
   dashboard: {
+    amount: 'Bedrag incl. btw',
+    calendarsTable: {
+      discountTotal: 'Korting',
+      notAttributed: 'Niet toegewezen',
+      others: 'Overige omzet (aantal)',
+      products: 'Omzet producten (aantal)',
+      services: 'Omzet diensten (aantal)',
+      total: 'Totale omzet (aantal)',
+    },
+    discount: 'Korting',
+    margin: 'Marge',
+    quantity: 'Aantal',
+    revenueCalendar: { people: 'Medewerker' },
+    revenueProduct: 'Product',
+    revenueService: 'Dienst',
     overview: {
       averageSpending: 'Gemiddelde aankoopwaarde per klant',
       revenue: 'Omzet incl. btw',
