@@ -1,10 +1,11 @@
 import { type DatevAccounts, ExportTypes, SKR3 } from '../../src/accounting/datevAccounts';
 import type { POSPeriodOperation } from '../../src/pos/periods/records';
 import { rateAsPercent, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
+import { DEFERRED_PAYMENT_METHOD } from '../../src/pos/vocabulary';
 import type { Database } from '../database/database';
 import { isRecord, Refusal } from '../http/exchange';
 import { periodsOpened } from '../pos/periods';
-import { paymentMethodsOf } from '../pos/records';
+import { deferredPaymentsOf, paymentMethodsOf } from '../pos/records';
 import type { Salon } from '../salons';
 import { localDay } from './localTime';
 import type { ExportRange } from './ranges';
@@ -160,7 +161,7 @@ export async function datevTable(
     const builtIn = Object.hasOwn(BUILT_IN, method) ? BUILT_IN[method] : undefined;
     if (builtIn) return gegenkontoBrivaneMethods[builtIn];
     if (method === 'giftVoucher' || method === 'cure') return konto.giftVoucherOrCureNoVAT;
-    if (method === 'deferredPayment') return gegenkontoUserMethods.openBalance;
+    if (method === DEFERRED_PAYMENT_METHOD) return gegenkontoUserMethods.openBalance;
     const group = Number(methods.get(method)?.customNameEFSTA?.slice('custom'.length));
     return gegenkontoUserMethods[GROUPS[group] ?? 'none'];
   }
@@ -184,10 +185,11 @@ export async function datevTable(
         vatRate: isOwners ? 0.19 : 0,
       };
     });
-    const payments = (paymentMethods ?? []).map(({ method, amount }) => ({
-      account: accountOfPayment(method),
-      amount,
-    }));
+    // What is owed is whatever the other payments leave, also when a part of it was given back.
+    const isOwed = ({ method }: { readonly method: string }) => Number(method === DEFERRED_PAYMENT_METHOD);
+    const payments = [...(paymentMethods ?? [])]
+      .sort((one, other) => isOwed(one) - isOwed(other))
+      .map(({ method, amount }) => ({ account: accountOfPayment(method), amount }));
     // Discounts come first: what they leave of the payments is what was sold.
     const parts = [...sold, ...tips]
       .filter(({ amount }) => amount !== 0)
@@ -223,6 +225,19 @@ export async function datevTable(
         text: textOfOperation(operation),
         ...(typeof vatRate === 'number' && { vatRate }),
       });
+    }
+  }
+  for (const { customer, payments } of deferredPaymentsOf(database, salon).values()) {
+    for (const { paidAt, paymentMethods } of Object.values(payments ?? {})) {
+      if (!paidAt || paidAt < range.from || paidAt >= range.to) continue;
+      for (const { method = '', amount = 0 } of Object.values(paymentMethods ?? {})) {
+        add(localDay(paidAt, salon.timeZone), '', {
+          account: gegenkontoUserMethods.openBalance,
+          contraAccount: accountOfPayment(method),
+          amount,
+          text: ['Rate', customer?.name].filter(Boolean).join(' '),
+        });
+      }
     }
   }
   return {

@@ -132,11 +132,18 @@ it('lists the sales of a day as a table', async () => {
 it('books every sale of a German salon against what it was paid with', async () => {
   const salon = readSalon(database, salons['DE'] ?? '');
   const range = exportRange('2026-03', 'byMonth', salon.timeZone);
+  const paidAt = Date.parse('2026-03-10T12:00:00Z');
+  const due = { amount: 3300, dueDate: paidAt, paymentMethods: [{ method: 'creditCard', amount: 3300 }] };
+  await database.write(defaultDatabase, `business_deferred_payments/${salon.id}/plan`, {
+    customer: { name: 'Anja Ahrens' },
+    payments: { paid: { ...due, paidAt }, open: due },
+  });
   const { rows } = await datevTable(database, salon, range, {
     exportType: 'CUSTOM',
     customDatev: { konto: { service: '8123' } },
   });
   const services = rows.filter(([, , account]) => account === '8123');
+  expect(rows).toContainEqual(['10.03.2026', '', '1361', '1251', 3300, 'H', null, 'Rate Anja Ahrens']);
   expect(services.length).toBeGreaterThan(50);
   const paid = rows
     .filter(([, number]) => number)

@@ -1,13 +1,13 @@
 export default {
   cashIn: 'Barverkäufe',
   finalAmount: 'Endbetrag',
-  initialAmount: 'Anfangsbetrag',
+  initialAmount: 'Anfangs\u00adbetrag',
   notLoaded: 'Die Kassenperioden konnten nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
   types: {
-    adjustment: 'Regulierung°',
+    adjustment: 'Regu\u00adlierung°',
     deposit: 'Bareinlage',
-    exceptionalWithdrawal: 'Außerordentliche Entnahme',
-    withdrawal: 'Banküberweisung',
+    exceptionalWithdrawal: 'Sonstige Entnahme',
+    withdrawal: 'Bank\u00adüberweisung',
   },
   yearAlert: 'Diese Ansicht ist nicht nach Jahr verfügbar. Sie können die Daten exportieren.',
 };
