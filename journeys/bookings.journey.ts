@@ -35,6 +35,21 @@ const pages = () => {
 /** A Tuesday for which nobody has booked yet. */
 const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
 
+test('a mouse turns the pages of the agenda, again and again', async () => {
+  const { owner } = pages();
+  await showDay(owner, tuesday);
+  for (const days of [1, 2]) {
+    await owner.mouse.move(1100, 400);
+    await owner.mouse.down();
+    await owner.mouse.move(700, 400, { steps: 8 });
+    await owner.mouse.up();
+    await owner
+      .getByTestId('agenda-date')
+      .getByText(tuesday.plus({ days }).toISODate()?.slice(-2) ?? '')
+      .waitFor();
+  }
+});
+
 test('one date of a weekly visit is moved by cut and paste; the others keep their hour when the clocks change', async () => {
   const { reception, owner } = pages();
   await showDay(reception, tuesday);

@@ -151,6 +151,9 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
   element.addEventListener('touchmove', keepStill, { passive: false });
   element.addEventListener('click', click, true);
   element.addEventListener('contextmenu', prevent);
+  // A mouse that moves would select what is below it, and drag that away the next time.
+  element.addEventListener('selectstart', prevent);
+  element.addEventListener('dragstart', prevent);
   return () => {
     cancel();
     element.removeEventListener('pointerdown', down);
@@ -160,5 +163,7 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
     element.removeEventListener('touchmove', keepStill);
     element.removeEventListener('click', click, true);
     element.removeEventListener('contextmenu', prevent);
+    element.removeEventListener('selectstart', prevent);
+    element.removeEventListener('dragstart', prevent);
   };
 }
