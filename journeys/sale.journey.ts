@@ -130,7 +130,12 @@ test('prices that were changed, a discount over two rates, and a payment in two 
   await button('Montant').click();
   await type('500');
   await page.getByText(price('1,00 €'), { exact: true }).waitFor();
-  await button('Sans ticket').click();
+  await button('Ticket papier').click();
+  const ticket = page.getByTestId('ticket');
+  for (const line of [/bancaire +30,00/, /Espèces +25,00/, /Rendu +1,00/, /Pourboire +5,00/]) {
+    await ticket.getByText(line).waitFor();
+  }
+  await button('Fermer').click();
 
   const sale = await newReceipt(before);
   expect(sale.lines.map((line) => line.price)).toEqual([4387, 1013]);
@@ -139,7 +144,7 @@ test('prices that were changed, a discount over two rates, and a payment in two 
     ['creditCard', 3000],
     ['cash', 2900],
   ]);
-  expect(sale.tip?.amount).toBe(500);
+  expect(sale.tip).toMatchObject({ amount: 500, paymentMethod: 'cash' });
   expect(errors).toEqual([]);
 });
 

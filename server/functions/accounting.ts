@@ -4,7 +4,7 @@ import { Refusal } from '../http/exchange';
 import { periodSums, periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
 import { REVENUE_GROUPS, SalesByTime, type SlotUnit, sumOf } from '../pos/sales';
-import { revenuesBySeller, SoldItems } from '../pos/soldItems';
+import { revenuesBySeller, revenuesSoldAhead, SoldItems } from '../pos/soldItems';
 import { addTips, type TipsByCalendar } from '../pos/tips';
 import { readSalon } from '../salons';
 import { type FunctionRequest, forSalon } from './function';
@@ -27,6 +27,13 @@ async function salesIn(request: FunctionRequest, businessId: string, database: D
   const sales = new SalesByTime(unit, salon.timeZone);
   for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sales.add(period);
   return { salon, unit, slots: sales.slots() };
+}
+
+async function itemsIn(request: FunctionRequest, businessId: string, database: Database) {
+  const salon = readSalon(database, businessId);
+  const sold = new SoldItems();
+  for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sold.add(period);
+  return { salon, items: sold.all() };
 }
 
 export const accountingFunctions = {
@@ -64,13 +71,18 @@ export const accountingFunctions = {
     return Object.fromEntries(REVENUE_GROUPS.map((group) => [group, Object.fromEntries(revenuesOf(group))]));
   }),
   getBusinessRevenuesBySeller: forSalon(async (request, businessId, _caller, { database }) => {
-    const salon = readSalon(database, businessId);
-    const sold = new SoldItems();
-    for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sold.add(period);
-    return revenuesBySeller(sold.all(), {
+    const { salon, items } = await itemsIn(request, businessId, database);
+    return revenuesBySeller(items, {
       services: database.read(salon.database, `businesses/${businessId}/services`),
       products: database.read(salon.database, `business_products/${businessId}`),
       calendars: database.read(salon.database, `businesses/${businessId}/calendars`),
+    });
+  }),
+  getBusinessRevenuesByCure: forSalon(async (request, businessId, _caller, { database }) => {
+    const { salon, items } = await itemsIn(request, businessId, database);
+    return revenuesSoldAhead(items, {
+      giftVouchers: database.read(salon.database, `business_gift_vouchers/${businessId}`),
+      cures: database.read(salon.database, `business_cures/${businessId}`),
     });
   }),
   getBusinessRevenuesByVat: forSalon(async (request, businessId, _caller, { database }) => {

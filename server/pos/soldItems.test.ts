@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { revenuesBySeller, SoldItems } from './soldItems';
+import { revenuesBySeller, revenuesSoldAhead, SoldItems } from './soldItems';
 
 it('tells what everybody sold, by the sets of the catalogue and in whole cents', () => {
   const sold = new SoldItems();
@@ -49,4 +49,10 @@ it('tells what everybody sold, by the sets of the catalogue and in whole cents',
     ['Ben', 1700],
     ['NOT_ATTRIBUTED', 300],
   ]);
+
+  const ahead = revenuesSoldAhead(sold.all(), { giftVouchers: { spa: { name: 'Spa day' } }, cures: null });
+  expect(Object.values(ahead.byGiftVoucher.data)).toEqual([
+    { elementName: 'Spa day', revenue: 5000, amount: 1, discount: 0, margin: 0 },
+  ]);
+  expect(ahead.byCure.totals.totalRevenue).toBe(0);
 });

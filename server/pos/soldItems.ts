@@ -2,17 +2,22 @@ import { marginOf } from '../../src/accounting/registerFigures';
 import { asList } from '../../src/helpers/lists';
 import type { PosPeriod } from '../../src/pos/periods/records';
 import { equalShares, kindOfLine, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
-import { CANCELLATION_RECEIPT_STATUS } from '../../src/pos/vocabulary';
+import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/pos/vocabulary';
 import { type Fields, fieldsIn } from '../customers/joining';
 import type { Value } from '../database/database';
 import { textIn } from '../salons';
 
-const GROUPS: Readonly<Record<string, 'byService' | 'byProduct' | 'byOther'>> = {
+const GROUPS = {
   serviceId: 'byService',
   productId: 'byProduct',
+  giftVoucherId: 'byGiftVoucher',
+  cureId: 'byCure',
   other: 'byOther',
-};
-type Group = (typeof GROUPS)[string];
+} as const satisfies Readonly<Record<RevenueType, string>>;
+type Group = (typeof GROUPS)[RevenueType];
+
+/** Vouchers and packages count as revenue when they are used. */
+const SOLD_AHEAD: readonly Group[] = ['byGiftVoucher', 'byCure'];
 
 interface Sold {
   readonly revenue: number;
@@ -57,7 +62,7 @@ function partsOf(amount: number, shares: readonly number[]): number[] {
   });
 }
 
-/** Collects what was sold, by seller and item. Vouchers and packages count when they are used. */
+/** Collects what was sold, by seller and item. */
 export class SoldItems {
   readonly #items = new Map<string, SoldItem>();
 
@@ -68,7 +73,6 @@ export class SoldItems {
   #addLine(line: StoredReceiptLine, receipt: StoredReceipt): void {
     const kind = kindOfLine(line);
     const group = GROUPS[kind];
-    if (!group) return;
     const itemId = String(kind === 'other' ? '' : line[kind]);
     const isTakenBack = receipt.status === CANCELLATION_RECEIPT_STATUS && !line.isAdjustment;
     const count = (line.quantity ?? 1) * (isTakenBack ? -1 : 1);
@@ -167,7 +171,8 @@ function byGroups(items: readonly SoldItem[], { services, products }: Catalogue)
 }
 
 /** What was sold of each item, in all and by each seller, in the order of the staff. */
-export function revenuesBySeller(items: readonly SoldItem[], catalogue: Catalogue) {
+export function revenuesBySeller(all: readonly SoldItem[], catalogue: Catalogue) {
+  const items = all.filter(({ group }) => !SOLD_AHEAD.includes(group));
   const names = new Map(
     entriesOf(catalogue.calendars).flatMap(([, set]) =>
       entriesOf(set['children']).map(([id, calendar]) => [id, textIn(calendar, 'name')] as const),
@@ -190,3 +195,28 @@ export function revenuesBySeller(items: readonly SoldItem[], catalogue: Catalogu
     }),
   };
 }
+
+/** The vouchers or packages that were sold, by their models in the order of the salon. */
+function byModel(items: readonly SoldItem[], models: Value) {
+  const names = new Map(entriesOf(models).map(([id, model]) => [id, textIn(model, 'name')] as const));
+  const ids = new Set([...names.keys(), ...items.map(({ itemId }) => itemId)]);
+  const data = [...ids].flatMap((id) => {
+    const sold = items.filter(({ itemId }) => itemId === id);
+    return sold.length > 0 ? [[id, { elementName: names.get(id) || sold[0]?.title, ...sumOf(sold) }]] : [];
+  });
+  return { data: Object.fromEntries(data), totals: totalsOf(items) };
+}
+
+export const revenuesSoldAhead = (
+  items: readonly SoldItem[],
+  { giftVouchers, cures }: Readonly<Record<'giftVouchers' | 'cures', Value>>,
+) => ({
+  byGiftVoucher: byModel(
+    items.filter(({ group }) => group === 'byGiftVoucher'),
+    giftVouchers,
+  ),
+  byCure: byModel(
+    items.filter(({ group }) => group === 'byCure'),
+    cures,
+  ),
+});

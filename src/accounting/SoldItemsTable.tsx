@@ -6,19 +6,21 @@ import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
 import type { StatisticsPeriod } from './StatisticsPeriods';
-import { type ItemsRow, itemsRows, type RevenuesBySeller } from './soldItems';
+import { type ItemsRow, itemsRows, modelRows, type RevenuesBySeller, type RevenuesSoldAhead } from './soldItems';
 import { useAccounts } from './useAccounts';
 
-interface SoldItemsTableProps extends Partial<StatisticsPeriod> {
-  group: 'byService' | 'byProduct';
+interface SoldItemsTableProps<Reply> extends Partial<StatisticsPeriod> {
+  /** The server function that knows them. */
+  asked: string;
+  tableOf: (reply: Reply) => ReturnType<typeof itemsRows>;
   title: string;
   hasMargin?: boolean;
 }
 
-/** What was sold of each item of the catalogue, under the sets that hold them. */
-function SoldItemsTable({ group, title, hasMargin = false, ...shown }: SoldItemsTableProps) {
+/** What was sold of each item of the catalogue. */
+function SoldItemsTable<Reply>({ asked, tableOf, title, hasMargin = false, ...shown }: SoldItemsTableProps<Reply>) {
   const translate = useTranslate();
-  const answer = useAccounts<RevenuesBySeller>('getBusinessRevenuesBySeller', shown);
+  const answer = useAccounts<Reply>(asked, shown);
   const cellsOf = (name: string, { revenue, amount, margin, discount }: ItemsRow) => [
     { text: name },
     { text: formatPrice(revenue), isAmount: true },
@@ -33,7 +35,7 @@ function SoldItemsTable({ group, title, hasMargin = false, ...shown }: SoldItems
       <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
         {(found) => (
           <FootedTable
-            {...itemsRows(found[group])}
+            {...tableOf(found)}
             header={[
               title,
               'pos/period/dashboard/amount',
@@ -50,12 +52,39 @@ function SoldItemsTable({ group, title, hasMargin = false, ...shown }: SoldItems
   );
 }
 
+const servicesOf = ({ byService }: RevenuesBySeller) => itemsRows(byService);
+const productsOf = ({ byProduct }: RevenuesBySeller) => itemsRows(byProduct);
+const giftVouchersOf = ({ byGiftVoucher }: RevenuesSoldAhead) => modelRows(byGiftVoucher);
+const curesOf = ({ byCure }: RevenuesSoldAhead) => modelRows(byCure);
+
+const bySeller = 'getBusinessRevenuesBySeller';
+const soldAhead = 'getBusinessRevenuesByCure';
+
 export const ServicesTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable {...shown} group="byService" title="pos/period/dashboard/revenueService" />
+  <SoldItemsTable {...shown} asked={bySeller} tableOf={servicesOf} title="pos/period/dashboard/revenueService" />
 );
 
 export const ProductsTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable {...shown} group="byProduct" title="pos/period/dashboard/revenueProduct" hasMargin />
+  <SoldItemsTable
+    {...shown}
+    asked={bySeller}
+    tableOf={productsOf}
+    title="pos/period/dashboard/revenueProduct"
+    hasMargin
+  />
+);
+
+export const GiftVouchersTable = (shown: Partial<StatisticsPeriod>) => (
+  <SoldItemsTable
+    {...shown}
+    asked={soldAhead}
+    tableOf={giftVouchersOf}
+    title="pos/period/dashboard/revenueGiftVoucher"
+  />
+);
+
+export const CuresTable = (shown: Partial<StatisticsPeriod>) => (
+  <SoldItemsTable {...shown} asked={soldAhead} tableOf={curesOf} title="pos/period/dashboard/revenueCure" />
 );
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

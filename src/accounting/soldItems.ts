@@ -53,6 +53,34 @@ export interface ItemsRow extends Required<Item> {
   readonly isSet: boolean;
 }
 
+export interface SoldAhead {
+  readonly data?: Readonly<Record<string, Omit<Item, 'name'> & { readonly elementName?: string }>>;
+  readonly totals: Totals;
+}
+
+export interface RevenuesSoldAhead {
+  readonly byGiftVoucher: SoldAhead;
+  readonly byCure: SoldAhead;
+}
+
+const footerOf = (totals: Totals) => ({
+  isFooter: true as const,
+  isSet: false,
+  name: '',
+  revenue: totals.totalRevenue,
+  amount: totals.totalAmount,
+  discount: totals.totalDiscount,
+  margin: totals.totalMargin ?? 0,
+});
+
+/** Vouchers or packages, and the line that adds them up. */
+export const modelRows = ({ data, totals }: SoldAhead) => ({
+  rows: Object.values(data ?? {}).map(
+    ({ elementName = '', ...item }): ItemsRow => ({ margin: 0, ...item, name: elementName, isSet: false }),
+  ),
+  footer: footerOf(totals),
+});
+
 /** Sets with their items below them, and the line that adds all up. */
 export function itemsRows({ data, totals }: ItemsBySet) {
   const rows = Object.values(data ?? {}).flatMap(({ name, children = [], categoryTotals }): ItemsRow[] => [
@@ -66,14 +94,5 @@ export function itemsRows({ data, totals }: ItemsBySet) {
     },
     ...children.map((item) => ({ margin: 0, ...item, isSet: false })),
   ]);
-  const footer = {
-    isFooter: true as const,
-    isSet: false,
-    name: '',
-    revenue: totals.totalRevenue,
-    amount: totals.totalAmount,
-    discount: totals.totalDiscount,
-    margin: totals.totalMargin ?? 0,
-  };
-  return { rows, footer };
+  return { rows, footer: footerOf(totals) };
 }

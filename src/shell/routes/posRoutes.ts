@@ -71,8 +71,11 @@ const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/glo
       screen: 'AccountingPOSPeriods',
       when: not(canDeleteReceipts),
     }),
-    route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', { when: not(hideGiftVoucher) }),
-    route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { when: not(hideCure) }),
+    route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', {
+      screen: 'GiftVouchersTable',
+      when: not(hideGiftVoucher),
+    }),
+    route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { screen: 'CuresTable', when: not(hideCure) }),
     route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { screen: 'AccountingTips', when: not(hideTips) }),
   ),
 });

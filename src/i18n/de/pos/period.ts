@@ -50,6 +50,8 @@ export default {
     margin: 'Marge',
     quantity: 'Anzahl',
     revenueCalendar: { people: 'Mitarbeiter' },
+    revenueCure: 'Beauty-Paket',
+    revenueGiftVoucher: 'Gutschein',
     revenueProduct: 'Produkt',
     revenueService: 'Dienstleistung',
     overview: {

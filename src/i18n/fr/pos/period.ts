@@ -50,6 +50,8 @@ export default {
     margin: 'Marge',
     quantity: 'Nombre',
     revenueCalendar: { people: 'Collaborateur' },
+    revenueCure: 'Cure',
+    revenueGiftVoucher: 'Carte Cadeau',
     revenueProduct: 'Produit',
     revenueService: 'Prestation',
     overview: {

@@ -50,6 +50,8 @@ export default {
     margin: 'Marge',
     quantity: 'Aantal',
     revenueCalendar: { people: 'Medewerker' },
+    revenueCure: 'Pakket',
+    revenueGiftVoucher: 'Cadeaubon',
     revenueProduct: 'Product',
     revenueService: 'Dienst',
     overview: {

@@ -31,10 +31,13 @@ export const isPaidInCash = ({ payments, customPaymentMethods }: Paid): boolean 
 export const isTipTyped = (paid: Paid): boolean =>
   isPaidInCash(paid) && !paid.payments.some(({ method }) => method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD);
 
-export const tipPaymentMethod = ({ payments, terminalTips }: Paid, tip: number): string | null =>
-  terminalTips > 0
-    ? STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD
-    : (payments.find(({ amount }) => amount >= tip)?.method ?? null);
+/** Money that is left over is cash where some was given: a card is charged no more than was typed. */
+export function tipPaymentMethod({ payments, terminalTips, customPaymentMethods }: Paid, tip: number): string | null {
+  if (terminalTips > 0) return STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
+  const possible = payments.filter(({ amount }) => amount >= tip);
+  const inCash = possible.find(({ method }) => isCashMethod(method, customPaymentMethods));
+  return (inCash ?? possible[0])?.method ?? null;
+}
 
 /** The tip after other payments; whoever receives it stays. */
 export const derivedTip = (tip: Tip, paid: Paid): Tip => ({
