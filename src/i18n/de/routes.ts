@@ -207,6 +207,7 @@ export default {
     smsUsage: 'Verbrauch',
   },
   stocks: {
+    access: 'Lagerbestand öffnen',
     editState: 'Bestand ändern',
     global: 'Lager',
     state: 'Lagerbestand',

@@ -207,6 +207,7 @@ export default {
     smsUsage: 'Consommation',
   },
   stocks: {
+    access: "Accéder à l'état des stocks",
     editState: "Modifier l'état du stock",
     global: 'Gestion des stocks',
     state: 'État des stocks',

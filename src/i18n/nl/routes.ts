@@ -207,6 +207,7 @@ export default {
     smsUsage: 'Verbruik',
   },
   stocks: {
+    access: 'Voorraad openen',
     editState: 'Voorraad wijzigen',
     global: 'Voorraadbeheer',
     state: 'Voorraad',

@@ -114,7 +114,8 @@ const STOCKS = route(ROUTES.STOCKS_GLOBAL, 'routes/stocks/global', {
       children: [
         { path: ':productSetId/:productId/history', skipCheckAccess: true },
         { path: ':productSetId/:productId/state', skipCheckAccess: true },
-        route(ROUTES.STOCKS_EDIT, 'routes/stocks/editState', { skipCheckAccess: true }),
+        route(ROUTES.STOCKS_STATE, 'routes/stocks/access'),
+        route(ROUTES.STOCKS_EDIT, 'routes/stocks/editState'),
       ],
     }),
     route(ROUTES.STOCKS_MOVEMENTS, 'routes/stocks/stockMovements', { withRelooking: true, screen: 'StockMovements' }),

@@ -186,7 +186,7 @@ it('permissions below the entries', () => {
     'gift_vouchers: gift_vouchers gift_vouchers-new gift_vouchers-:giftVoucherId',
     'cures: cures cures-new cures-:cureId',
     'payment_methods: payment_methods payment-methods-new payment-methods-:paymentMethodId',
-    'stocks-state:   stocks-:productSetId-:productId-:type',
+    'stocks-state:   stocks-state stocks-:productSetId-:productId-:type',
   ]);
 });
 
@@ -199,7 +199,6 @@ it('what is only advertised asks for no access code', () => {
     'whiteLabelWebsite',
     'whiteLabelWebsite-upsell',
     'stripe-tpe-connect-reader',
-    'stocks-:productSetId-:productId-:type',
     'click-and-collect-upsell',
   ]);
 });
