@@ -2,11 +2,10 @@ import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { MultiSelect } from '../../components/selects/MultiSelect';
 import { colors } from '../../components/theme';
 import { currentBusinessId } from '../../core/globalUI/state';
@@ -80,13 +79,7 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={error} text={`accessCode/formLabel/error/${error}`} style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={error && `accessCode/formLabel/error/${error}`}>
       <InputsRow label="accessCode/formLabel/codeName">
         <TextInput
           width={250}
@@ -123,11 +116,8 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
           />
         </InputsRow>
       )}
-    </Form>
+    </RecordForm>
   );
 }
 
-const styles = StyleSheet.create({
-  error: { marginBottom: 24, marginRight: 140 },
-  hint: { color: colors.grey800, lineHeight: 20 },
-});
+const styles = StyleSheet.create({ hint: { color: colors.grey800, lineHeight: 20 } });

@@ -1,14 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { calendarSkills } from '../../catalogue/services/formulas';
 import { businessServicesTreeForSkills } from '../../catalogue/services/state';
 import { Link } from '../../components/buttons/Link';
 import { Checkbox } from '../../components/Checkbox';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { Message } from '../../components/messages/Message';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { AddServiceButton } from '../../components/selects/AddServiceButton';
@@ -78,13 +76,7 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={isNameMissing && !name} text="calendars/calendar/errors/missingName" style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={isNameMissing && !name && 'calendars/calendar/errors/missingName'}>
       <InputsRow label="calendars/calendar/labels/name">
         <TextInput width={500} value={name} autoFocus={!calendarId} onChangeText={(typed) => change({ name: typed })} />
       </InputsRow>
@@ -114,7 +106,7 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
         />
       </InputsRow>
       {env.proHostName ? <PicturesNote /> : null}
-    </Form>
+    </RecordForm>
   );
 }
 
@@ -133,5 +125,3 @@ function PicturesNote() {
 
 /** What stands beside the columns of services. */
 const MARGINS = 150;
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

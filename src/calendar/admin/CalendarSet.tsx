@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
@@ -36,21 +34,13 @@ export function CalendarSet({ calendarSetId, dismiss }: CalendarSetProps) {
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={isNameMissing && !name} text="calendars/set/errors/missingName" style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={isNameMissing && !name && 'calendars/set/errors/missingName'}>
       <InputsRow label="calendars/set/labels/name">
         <TextInput width={500} value={name} onChangeText={(typed) => setDraft({ name: typed, color })} />
       </InputsRow>
       <InputsRow label="calendars/set/labels/color">
         <ColorPicker color={color} setColor={(chosen) => setDraft({ name, color: chosen })} />
       </InputsRow>
-    </Form>
+    </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

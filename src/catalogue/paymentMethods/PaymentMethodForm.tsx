@@ -1,11 +1,9 @@
 import { OrderedMap } from 'immutable';
 import { useMemo, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { Select } from '../../components/selects/Select';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
@@ -60,13 +58,7 @@ export function PaymentMethodForm({ paymentMethodId: id, dismiss }: PaymentMetho
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={isNameMissing} text="paymentMethods/errors/missingName" style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={isNameMissing && 'paymentMethods/errors/missingName'}>
       <InputsRow label="paymentMethods/labels/name">
         <TextInput width={500} autoFocus={!id} value={draft.name ?? ''} onChangeText={(name) => change({ name })} />
       </InputsRow>
@@ -82,8 +74,6 @@ export function PaymentMethodForm({ paymentMethodId: id, dismiss }: PaymentMetho
       <InputsRow label="paymentMethods/labels/color">
         <ColorPicker color={draft.color} setColor={(color) => change({ color })} />
       </InputsRow>
-    </Form>
+    </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

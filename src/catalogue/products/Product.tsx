@@ -2,15 +2,14 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
-import { Form } from '../../components/forms/Form';
 import type { FormHandle } from '../../components/forms/FormFrame';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
 import { PercentInput } from '../../components/inputs/PercentInput';
 import { PriceInput } from '../../components/inputs/PriceInput';
 import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { Select } from '../../components/selects/Select';
 import { Text } from '../../components/Text';
@@ -125,14 +124,7 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
   const picture = pictureOf(shared);
   const shops = (['clickAndCollect', 'clickAndShop'] as const).filter((shop) => settings?.[shop]?.status);
   return (
-    <Form
-      ref={form}
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={error} text={`products/product/errors/${error}`} style={styles.error} />
+    <RecordForm ref={form} save={save} dismiss={dismiss} error={error && `products/product/errors/${error}`}>
       <CheckedText
         label="products/product/labels/name"
         value={name}
@@ -206,12 +198,11 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
           <CameraScanButton isText payload={{ onGoBack: takeScan }} />
         </InputsRow>
       )}
-    </Form>
+    </RecordForm>
   );
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: 25, marginRight: 140 },
   box: { paddingLeft: 0 },
   threshold: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 70, height: 70, borderRadius: 4 },

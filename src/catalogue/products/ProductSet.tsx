@@ -1,9 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
@@ -50,13 +48,7 @@ export function ProductSet({ productSetId, dismiss }: ProductSetProps) {
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={isNameMissing && !name} text="products/set/errors/missingName" style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={isNameMissing && !name && 'products/set/errors/missingName'}>
       <CheckedText
         label="products/set/labels/name"
         value={name}
@@ -75,8 +67,6 @@ export function ProductSet({ productSetId, dismiss }: ProductSetProps) {
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>
       <ProductTypeChoice type={type} setType={(chosen) => change({ type: chosen })} />
-    </Form>
+    </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

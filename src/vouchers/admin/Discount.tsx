@@ -1,12 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { Form } from '../../components/forms/Form';
+import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { PercentInput } from '../../components/inputs/PercentInput';
 import { PriceInput } from '../../components/inputs/PriceInput';
 import { TextInput } from '../../components/inputs/TextInput';
-import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { Text } from '../../components/Text';
 import type { State } from '../../core/store/state';
@@ -59,13 +57,7 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={Boolean(error)} text={`discounts/errors/${error}`} style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={error && `discounts/errors/${error}`}>
       <InputsRow label="discounts/labels/name">
         <TextInput width={500} autoFocus={!discountId} value={name} onChangeText={setName} />
       </InputsRow>
@@ -88,8 +80,6 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
           }}
         />
       </InputsRow>
-    </Form>
+    </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

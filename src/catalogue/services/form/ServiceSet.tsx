@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../../components/Checkbox';
-import { Form } from '../../../components/forms/Form';
+import { RecordForm } from '../../../components/forms/RecordForm';
 import { InputsRow } from '../../../components/inputs/InputsRow';
-import { ErrorMessage } from '../../../components/messages/ErrorMessage';
 import { ColorPicker } from '../../../components/pickers/ColorPicker';
 import { currentBusinessSettings } from '../../../core/business/selectors';
 import type { State } from '../../../core/store/state';
@@ -61,13 +59,7 @@ export function ServiceSet({ serviceSetId, dismiss }: ServiceSetProps) {
   };
 
   return (
-    <Form
-      headerActions={[
-        { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
-      ]}
-    >
-      <ErrorMessage error={isNameMissing && !name} text="services/set/errors/missingName" style={styles.error} />
+    <RecordForm save={save} dismiss={dismiss} error={isNameMissing && !name && 'services/set/errors/missingName'}>
       <CheckedText
         label="services/set/labels/name"
         value={name}
@@ -94,8 +86,6 @@ export function ServiceSet({ serviceSetId, dismiss }: ServiceSetProps) {
       <InputsRow label="services/set/labels/color">
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>
-    </Form>
+    </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });

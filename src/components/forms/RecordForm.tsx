@@ -1,0 +1,32 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet } from 'react-native';
+import { ErrorMessage } from '../messages/ErrorMessage';
+import { Form } from './Form';
+import type { FormHandle } from './FormFrame';
+
+interface RecordFormProps {
+  /** The text that says what keeps the record from being saved. */
+  error?: string | false;
+  save: () => void;
+  dismiss: () => void;
+  children: ReactNode;
+  ref?: Ref<FormHandle>;
+}
+
+/** The form of one record: its check mark saves, its arrow leaves everything as it was. */
+export function RecordForm({ error, save, dismiss, children, ref }: RecordFormProps) {
+  return (
+    <Form
+      ref={ref}
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: dismiss },
+        { icon: 'md-checkmark', isMain: true, onPress: save },
+      ]}
+    >
+      <ErrorMessage error={error} text={error || undefined} style={styles.error} />
+      {children}
+    </Form>
+  );
+}
+
+const styles = StyleSheet.create({ error: { marginBottom: 25, marginRight: 140 } });
