@@ -11,6 +11,9 @@ import { FootedTable } from './FootedTable';
 import { shouldDisplayReceiptNumberSelector } from './receiptRights';
 import { posPeriodReceiptsSelector } from './tableSelectors';
 
+/** An equal share of a small tablet would break its longest word. */
+const STATUS = { width: 130 };
+
 /** The receipts of a period. A touch opens one. */
 export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   const dispatch = useDispatch();
@@ -29,7 +32,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         'pos/period/receipts/sequence',
         ...(showsNumber ? ['pos/period/receipts/number'] : []),
         'pos/period/receipts/time',
-        'pos/period/receipts/status',
+        { text: 'pos/period/receipts/status', ...STATUS },
         'pos/period/receipts/customer',
         'pos/period/receipts/total',
         ...(opensReceipts ? ['pos/period/receipts/actions'] : []),
@@ -39,6 +42,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         ...(showsNumber ? [{ text: number }] : []),
         { text: formatDate(date, 'LT') },
         {
+          ...STATUS,
           label: `pos/receipt/status/${status}`,
           tagType: status === PAID_RECEIPT_STATUS ? TAG_TYPES.BLUE : TAG_TYPES.RED,
         },
@@ -47,7 +51,9 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         ...(opensReceipts ? [{ localizedText: 'pos/period/receipts/manage', isLink: true }] : []),
       ]}
       formatFooter={({ total, count }) => [
-        ...times(showsNumber ? 5 : 4, () => null),
+        ...times(showsNumber ? 3 : 2, () => null),
+        STATUS,
+        null,
         { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true },
         ...(opensReceipts ? [null] : []),
       ]}
