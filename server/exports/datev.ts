@@ -213,7 +213,9 @@ export async function datevTable(
     const receipts = Object.values(period.receipts ?? {}).sort((one, other) => one.createdAt - other.createdAt);
     for (const receipt of receipts) {
       const day = localDay(receipt.createdAt, salon.timeZone);
-      const number = `${day.replaceAll('-', '')}-${receipt.sequence}-${receipt.number}`;
+      // As it stands on the ticket. Other numbers begin anew each time the register opens.
+      const fiscalNumber = receipt.receiptAdditionnalData?.de?.transactionId;
+      const number = `${receipt.sequence}-${fiscalNumber ?? `${receipt.number}-${day.replaceAll('-', '')}`}`;
       for (const booking of bookingsOf(receipt)) add(day, number, booking);
     }
     for (const operation of Object.values(period.operations ?? {})) {

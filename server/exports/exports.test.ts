@@ -145,6 +145,7 @@ it('books every sale of a German salon against what it was paid with', async () 
   const services = rows.filter(([, , account]) => account === '8123');
   expect(rows).toContainEqual(['10.03.2026', '', '1361', '1251', 3300, 'H', null, 'Rate Anja Ahrens']);
   expect(services.length).toBeGreaterThan(50);
+  expect(services.every(([, number]) => /^1-DEMO-\d+$/.test(String(number)))).toBe(true);
   const paid = rows
     .filter(([, number]) => number)
     .reduce((sum, [, , , , amount, side]) => sum + Number(amount) * (side === 'H' ? 1 : -1), 0);
