@@ -10,6 +10,7 @@ import { callLambda } from '../data/functions';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_MONTH } from '../helpers/periods';
 import { getLocale } from '../i18n/locale';
+import { ExportTypes } from './datevAccounts';
 import { relatedAccountingPeriod, shiftAccountingPeriodId, startOfPeriod } from './periodIds';
 import {
   accountingPeriodHasLoaded,
@@ -62,6 +63,11 @@ function* rememberRecipients({ emails }: ExportRequest) {
 /** The fiscal service of German salons makes these by itself. */
 function* requestGermanExport({ emails, format }: ExportRequest, businessId: string) {
   const business = yield* select(currentBusiness);
+  const datevSettings = business?.settings.pos?.datevSettings ?? {};
+  if (format === 'datev' && datevSettings.exportType === ExportTypes.SKR4) {
+    yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/noAccounts' }));
+    return;
+  }
   const { id, type } = yield* select(visibleAccountingPeriodSelector);
   const start = startOfPeriod(id, type);
   const isMonth = type === PERIOD_TYPE_MONTH;
@@ -74,7 +80,7 @@ function* requestGermanExport({ emails, format }: ExportRequest, businessId: str
     to: emails,
     posDEShardIndex: business?.posDEShardIndex,
     format,
-    datevSettings: business?.settings.pos?.datevSettings ?? {},
+    datevSettings,
   };
   yield* call(() => callLambda(format === 'archive' ? 'sendDSFinVKExport' : 'sendDatevExport', request, true));
 }
