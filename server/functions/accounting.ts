@@ -20,13 +20,28 @@ function rangeIn({ gte, lte }: FunctionRequest): { from: number; to: number } {
 
 const UNITS: Readonly<Record<string, SlotUnit>> = { byDay: 'hour', byYear: 'month', hour: 'hour', month: 'month' };
 
-/** The sales of a range, by hours, days or months as its length asks for. */
-async function salesIn(request: FunctionRequest, businessId: string, database: Database) {
+async function collectSales(request: FunctionRequest, businessId: string, database: Database) {
   const salon = readSalon(database, businessId);
   const unit = UNITS[String(request['interval'])] ?? 'day';
   const sales = new SalesByTime(unit, salon.timeZone);
   for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sales.add(period);
   return { salon, unit, slots: sales.slots() };
+}
+
+const underWay = new WeakMap<Database, Map<string, ReturnType<typeof collectSales>>>();
+
+/**
+ * The sales of a range, by hours, days or months as its length asks for. A screen that asks for several figures at once
+ * has the receipts of a year read only once.
+ */
+function salesIn(request: FunctionRequest, businessId: string, database: Database) {
+  const { from, to } = rangeIn(request);
+  const key = JSON.stringify([businessId, from, to, UNITS[String(request['interval'])]]);
+  const running = underWay.get(database) ?? new Map<string, ReturnType<typeof collectSales>>();
+  underWay.set(database, running);
+  const found = running.get(key) ?? collectSales(request, businessId, database).finally(() => running.delete(key));
+  running.set(key, found);
+  return found;
 }
 
 async function itemsIn(request: FunctionRequest, businessId: string, database: Database) {

@@ -11,6 +11,8 @@ import type { Salon } from '../salons';
 export function withLists(value: unknown): unknown {
   if (!isRecord(value)) return value;
   const entries = Object.entries(value).map(([key, child]) => [key, withLists(child)] as const);
+  // Names stand behind numbers: one look is enough for most records.
+  if (!/^\d/.test(entries.at(-1)?.[0] ?? '')) return Object.fromEntries(entries);
   const places = entries.map(([key]) => (/^(0|[1-9]\d{0,8})$/.test(key) ? Number(key) : Number.NaN));
   if (places.length === 0 || !places.every((place) => place < 2 * places.length)) return Object.fromEntries(entries);
   const list: unknown[] = [];
