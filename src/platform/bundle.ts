@@ -15,15 +15,25 @@ async function newestBuild(): Promise<Build | undefined> {
   return response.ok ? response.json() : undefined;
 }
 
+/** Of the six connections that a browser opens to a server, two stay free for what somebody taps. */
+const FETCHED_AT_ONCE = 4;
+
+async function forEachFile({ files }: Build, fetchFile: (address: string) => Promise<void>): Promise<void> {
+  const waiting = files.map(addressOf).values();
+  const fetchNext = async () => {
+    for (const address of waiting) await fetchFile(address);
+  };
+  await Promise.all(Array.from({ length: FETCHED_AT_ONCE }, fetchNext));
+}
+
 /** Keeps a whole build on the device. The page itself comes last, so that it never asks for files that are missing. */
-async function keep({ files }: Build): Promise<void> {
+async function keep(build: Build): Promise<void> {
   const cache = await caches.open(CACHE);
-  const addresses = files.map(addressOf);
-  for (const address of addresses) {
+  await forEachFile(build, async (address) => {
     if (!(await cache.match(address))) await cache.add(address);
-  }
+  });
   await cache.addAll([new Request(addressOf(''), { cache: 'no-cache' }), addressOf('settings.json')]);
-  const needed = new Set([...addresses, addressOf(''), addressOf('settings.json')]);
+  const needed = new Set([...build.files.map(addressOf), addressOf(''), addressOf('settings.json')]);
   for (const request of await cache.keys()) {
     if (!needed.has(request.url)) await cache.delete(request);
   }
@@ -33,9 +43,12 @@ async function keep({ files }: Build): Promise<void> {
  * Fetches a whole build once, so that the browser's own memory has every screen when the connection is lost. Files never
  * change under their name, and are not asked for again.
  */
-async function remember({ files }: Build): Promise<void> {
-  for (const address of files.map(addressOf)) await fetch(address, { priority: 'low' });
-}
+const remember = (build: Build): Promise<void> =>
+  forEachFile(build, async (address) => {
+    const response = await fetch(address, { priority: 'low' });
+    // Only a file that was read to its end is remembered.
+    await response.arrayBuffer();
+  });
 
 /** Only pages that came over https, or from this very machine, may keep themselves. */
 const canKeep = (): boolean => 'serviceWorker' in navigator && 'caches' in globalThis;
