@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { holdCell, openBusiness, openFile, save, showDay, signIn } from './steps';
+import { addToSale, holdCell, openBusiness, openFile, save, showDay, signIn } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -32,7 +32,7 @@ async function chooseCustomer(name: string) {
   await page.getByRole('option').first().click();
 }
 
-test('whoever owes an instalment is noticed at the visit, when it is cashed and at the till, until it is given up', async () => {
+test('whoever owes an instalment is noticed at the visit, when it is cashed and in his file, until it is given up', async () => {
   const { page, errors } = tablet;
   await showDay(page, tuesday);
   await holdCell(page, 'Camille', '14:00');
@@ -55,8 +55,7 @@ test('whoever owes an instalment is noticed at the visit, when it is cashed and 
   await ignore();
   await button('Retour').click();
 
-  await page.getByTestId('toolbar-btn-POS').click();
-  await chooseCustomer(DEBTOR);
+  await openFile(page, DEBTOR);
   await button('Voir les échéances').click();
   await page.getByText('Déclarer impayé', { exact: true }).last().click();
   await page.getByText(`${DEBTOR} ne paiera pas les 120 € restants.`).waitFor();
@@ -72,10 +71,6 @@ test('whoever owes an instalment is noticed at the visit, when it is cashed and 
 
 test('a package of which more was used than paid is not refunded: the rest is collected', async () => {
   const { page, errors } = tablet;
-  const add = async (kind: string, item: string) => {
-    await page.getByRole('group', { name: 'Ajouter' }).getByRole('button', { name: kind, exact: true }).click();
-    await page.getByText(item).last().click();
-  };
   const nameSeller = async () => {
     await page.getByText('Vendeur').click();
     await page.getByText('Romane', { exact: true }).last().click();
@@ -83,7 +78,7 @@ test('a package of which more was used than paid is not refunded: the rest is co
   await page.getByTestId('toolbar-btn-CALENDAR').click();
   await page.getByTestId('toolbar-btn-POS').click();
   await chooseCustomer('Marcellin');
-  await add('Cure', 'Forfait 5 brushings');
+  await addToSale(page, 'Cure', 'Forfait 5 brushings');
   await nameSeller();
   await button(/^encaisser/i).click();
   await page.getByText('Payer en plusieurs fois').click();
@@ -94,9 +89,9 @@ test('a package of which more was used than paid is not refunded: the rest is co
   await button(/^Ouvrir avec/).click();
 
   await chooseCustomer('Marcellin');
-  await add('Prestation', 'Brushing cheveux longs');
+  await addToSale(page, 'Prestation', 'Brushing cheveux longs');
   await nameSeller();
-  await add('Prestation', 'Brushing cheveux longs');
+  await addToSale(page, 'Prestation', 'Brushing cheveux longs');
   await button(/^encaisser/i).click();
   await button('Utiliser la cure').click();
   await button('Sans ticket').click();

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, signIn } from './steps';
+import { addToSale, openBusiness, signIn } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -32,9 +32,7 @@ const payFor = (amount: string) => button(new RegExp(`^encaisser *${amount}$`, '
 
 async function add(kind: string, item: string, seller?: string) {
   const { page } = tablet;
-  await page.getByRole('group', { name: 'Ajouter' }).getByRole('button', { name: kind, exact: true }).click();
-  if (kind === 'Produit') await page.getByPlaceholder('Chercher un produit').fill(item);
-  await page.getByText(item).last().click();
+  await addToSale(page, kind, item);
   if (!seller) return;
   await row(kind).getByText('Vendeur').click();
   await page.getByText(seller, { exact: true }).last().click();

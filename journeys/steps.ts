@@ -85,3 +85,22 @@ export async function openVisit(page: Page, text: string) {
 }
 
 export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();
+
+/** Chooses something in a picker of the sale. */
+export async function addToSale(page: Page, kind: string, item: string): Promise<void> {
+  await page.getByRole('group', { name: 'Ajouter' }).getByRole('button', { name: kind, exact: true }).click();
+  if (kind === 'Produit') await page.getByPlaceholder('Chercher un produit').fill(item);
+  // A line of the same name can stand below the picker, where no tap reaches it.
+  const isChosen = () =>
+    page
+      .getByText(item)
+      .last()
+      .click({ timeout: 1000 })
+      .then(
+        () => true,
+        () => false,
+      );
+  for (let tries = 1; !(await isChosen()); tries++) {
+    if (tries === 10) throw new Error(`${item} can't be chosen`);
+  }
+}

@@ -55,7 +55,8 @@ export function CustomerField(props: CustomerPromptProps) {
     if (!stored) return setCustomer(null, defaultCountry);
     const picked = pickedCustomer(customerId, stored, offered);
     setCustomer(picked.customer, picked.country, stored);
-    if (!cureCustomer) dispatch(selectCustomerToEdit({ customerId }));
+    // The till says what is due when it comes to paying.
+    if (!isSale && !cureCustomer) dispatch(selectCustomerToEdit({ customerId }));
   };
   const create = (text: string) => {
     const created = createdCustomer(text, Date.now(), offered);
