@@ -9,8 +9,8 @@ import { userHasSetGenderForPassingCustomer } from '../sale/actions';
 
 const GENDERS = ['female', 'male', 'child'] as const;
 
-/** Asks whom a sale without a customer's name was for. It closes when the sale goes on, or is given up with Escape. */
-export function GenderAlert({ dismiss }: { dismiss?: () => void }) {
+/** Asks whom a sale without a customer's name was for. It closes when the sale goes on or waits again. */
+export function GenderAlert({ dismiss }: { dismiss: () => void }) {
   const dispatch = useDispatch();
   return (
     <OverlayCard layer={UI.layers.prompt} onDismiss={dismiss} style={styles.card}>
@@ -24,6 +24,7 @@ export function GenderAlert({ dismiss }: { dismiss?: () => void }) {
           />
         ))}
       </View>
+      <Button secondary text="actions/cancel" onPress={dismiss} />
     </OverlayCard>
   );
 }
