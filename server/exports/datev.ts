@@ -1,4 +1,5 @@
 import { type DatevAccounts, ExportTypes, SKR3 } from '../../src/accounting/datevAccounts';
+import { PAYMENT_GROUPS } from '../../src/pos/fiscalPayments';
 import type { POSPeriodOperation } from '../../src/pos/periods/records';
 import { rateAsPercent, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
 import { DEFERRED_PAYMENT_METHOD } from '../../src/pos/vocabulary';
@@ -63,18 +64,6 @@ const BUILT_IN: Readonly<Record<string, Accounts<'gegenkontoBrivaneMethods'>>> =
   stripeTPECreditCard: 'electronicCardReaderTerminal',
   cheque: 'cheque',
 };
-
-/** In the order of the payment groups "custom0" to "custom7". */
-const GROUPS: readonly Accounts<'gegenkontoUserMethods'>[] = [
-  'cash',
-  'debitCard',
-  'creditCard',
-  'electronicServiceProvider',
-  'prepaidCard',
-  'voucher',
-  'openBalance',
-  'none',
-];
 
 const WITHDRAWALS: readonly (readonly [
   beginning: string,
@@ -163,7 +152,7 @@ export async function datevTable(
     if (method === 'giftVoucher' || method === 'cure') return konto.giftVoucherOrCureNoVAT;
     if (method === DEFERRED_PAYMENT_METHOD) return gegenkontoUserMethods.openBalance;
     const group = Number(methods.get(method)?.customNameEFSTA?.slice('custom'.length));
-    return gegenkontoUserMethods[GROUPS[group] ?? 'none'];
+    return gegenkontoUserMethods[PAYMENT_GROUPS[group] ?? 'none'];
   }
 
   function bookingsOf({ lines, paymentMethods, tip }: StoredReceipt): Booking[] {

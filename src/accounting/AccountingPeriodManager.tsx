@@ -1,4 +1,4 @@
-import { Children, cloneElement, isValidElement, type ReactElement } from 'react';
+import { cloneElement, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { isAllowedToExportData } from '../auth/accessCodes/selectors';
@@ -22,7 +22,6 @@ export function AccountingPeriodManager({ currentRoute, children }: AccountingPe
   const dispatch = useDispatch();
   const shown = useVisibleAccountingPeriod();
   const mayExport = useSelector((state: State) => isAllowedToExportData(state, currentRoute?.value));
-  const screen = Children.only(children);
   return (
     <StatisticsPeriods
       types={TYPES}
@@ -39,7 +38,7 @@ export function AccountingPeriodManager({ currentRoute, children }: AccountingPe
         )
       }
     >
-      {isValidElement(screen) && cloneElement(screen, shown.period)}
+      {cloneElement(children, shown.period)}
     </StatisticsPeriods>
   );
 }

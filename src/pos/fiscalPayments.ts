@@ -19,7 +19,8 @@ const presented = ({ method, amount }: { readonly method: string; readonly amoun
   paymentMethodType: method,
 });
 
-const PAYMENT_GROUPS = [
+/** Into which the fiscal service sorts the payment methods of a salon: "custom0" to "custom7". */
+export const PAYMENT_GROUPS = [
   'cash',
   'debitCard',
   'creditCard',
@@ -28,9 +29,8 @@ const PAYMENT_GROUPS = [
   'voucher',
   'openBalance',
   'none',
-];
+] as const;
 
-/** The groups into which the fiscal service sorts the payment methods of a salon, in order. */
 export const getPaymentGroups = (translate: Translate) =>
   PAYMENT_GROUPS.map((group, index) => ({
     name: translate(`admin/paymentMethods/${group}`),

@@ -1,4 +1,4 @@
-import { Children, cloneElement, isValidElement, type ReactElement } from 'react';
+import { cloneElement, type ReactElement } from 'react';
 import { type StatisticsPeriod, StatisticsPeriods, useStatisticsPeriod } from '../../accounting/StatisticsPeriods';
 import type { PeriodType } from '../../helpers/periods';
 
@@ -13,10 +13,9 @@ interface CustomerStatsPeriodManagerProps {
 /** The header in which the month or year of the customers' figures is chosen. */
 export function CustomerStatsPeriodManager({ currentRoute, children }: CustomerStatsPeriodManagerProps) {
   const shown = useStatisticsPeriod('byYear');
-  const screen = Children.only(children);
   return (
     <StatisticsPeriods types={TYPES} shown={shown} currentRoute={currentRoute}>
-      {isValidElement(screen) && cloneElement(screen, shown.period)}
+      {cloneElement(children, shown.period)}
     </StatisticsPeriods>
   );
 }

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { exportRecipients } from '../../accounting/exportRecipients';
 import { currentUserEmail } from '../../auth/state';
 import { Checkbox } from '../../components/Checkbox';
 import { Form } from '../../components/forms/Form';
-import { type EmailEntry, EmailsPicker } from '../../components/pickers/EmailsPicker';
+import { EmailsPicker } from '../../components/pickers/EmailsPicker';
 import { WithRelooking } from '../../components/relooking';
 import { currentBusinessExportEmails } from '../../core/business/selectors';
 import type { ModalScreens } from '../../core/modalScreens';
@@ -14,20 +15,11 @@ const FORMATS = [
   ['csv', 'CSV'],
 ] as const;
 
-/** The own address first, then those to which the salon has sent before. */
-const recipients = (own: string, remembered: string): readonly EmailEntry[] => [
-  { email: own, selected: true, undeletable: true },
-  ...remembered
-    .split(',')
-    .filter((email) => email && email !== own)
-    .map((email) => ({ email, selected: true })),
-];
-
 /** Asks to whom a list is sent, and in which format. */
 export function ExportForm({ submitAction, dismiss }: ModalScreens['ExportForm'] & { dismiss?: () => void }) {
   const own = useSelector(currentUserEmail);
   const remembered = useSelector(currentBusinessExportEmails);
-  const [emails, setEmails] = useState(() => recipients(own ?? '', remembered ?? ''));
+  const [emails, setEmails] = useState(() => exportRecipients(own, remembered));
   const [format, setFormat] = useState<'xls' | 'csv'>('xls');
   const dispatch = useDispatch();
   const submit = () => {

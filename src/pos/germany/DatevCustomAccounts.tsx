@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DatevAccounts } from '../../accounting/datevAccounts';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors, UI } from '../../components/theme';
+import { PAYMENT_GROUPS } from '../fiscalPayments';
 import { TextInputLeftLabel } from './TextInputLeftLabel';
 
 interface Column<Group extends keyof DatevAccounts> {
@@ -48,16 +49,7 @@ const OWN_METHODS: Column<'gegenkontoBrivaneMethods'> = {
 const METHODS_OF_SALON: Column<'gegenkontoUserMethods'> = {
   group: 'gegenkontoUserMethods',
   path: 'gegenkontoUser',
-  accounts: [
-    'cash',
-    'debitCard',
-    'creditCard',
-    'electronicServiceProvider',
-    'prepaidCard',
-    'voucher',
-    'openBalance',
-    'none',
-  ],
+  accounts: PAYMENT_GROUPS,
 };
 
 interface DatevCustomAccountsProps {

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { Children, cloneElement, isValidElement, type ReactElement, useMemo } from 'react';
+import { cloneElement, type ReactElement, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AccessCodeGate } from '../../auth/accessCodes/AccessCodeGate';
@@ -69,8 +69,7 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
   const renderBody = () => {
     if (!mayBeShown) return <AccessCodeGate />;
     if (isLoading) return <ActivityIndicator />;
-    const screen = Children.only(children);
-    return isValidElement(screen) ? cloneElement(screen, { key: periodId, periodId }) : null;
+    return cloneElement(children, { key: periodId, periodId });
   };
 
   return (
