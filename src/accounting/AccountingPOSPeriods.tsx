@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { colors } from '../components/theme';
 import { ServerAnswer } from '../data/ServerAnswer';
 import { formatDate } from '../helpers/dates';
@@ -42,37 +42,46 @@ export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
         errorText="pos/accountingPeriod/operations/notLoaded"
       >
         {(periods) => (
-          <FootedTable
-            allowAutoHeight
-            {...cashMovementsTable(Object.values(periods))}
-            header={HEADER}
-            formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
-              timeCell(createdAt),
-              closedAt ? timeCell(closedAt) : null,
-              amountCell(initialAmount),
-              amountCell(movements.deposit),
-              amountCell(movements.withdrawal),
-              amountCell(movements.exceptionalWithdrawal),
-              amountCell(movements.cashIn),
-              amountCell(movements.adjustment),
-              finalAmount === undefined ? null : amountCell(finalAmount),
-            ]}
-            formatFooter={(sums) => [
-              { text: translate('pos/accountingPeriod/tips/total') },
-              null,
-              null,
-              amountCell(sums.deposit),
-              amountCell(sums.withdrawal),
-              amountCell(sums.exceptionalWithdrawal),
-              { text: formatPrice(sums.cashIn), isAmount: true },
-              { text: formatPrice(sums.adjustment), isAmount: true },
-              null,
-            ]}
-          />
+          <ScrollView horizontal contentContainerStyle={styles.content}>
+            <View style={styles.table}>
+              <FootedTable
+                allowAutoHeight
+                {...cashMovementsTable(Object.values(periods))}
+                header={HEADER}
+                formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
+                  timeCell(createdAt),
+                  closedAt ? timeCell(closedAt) : null,
+                  amountCell(initialAmount),
+                  amountCell(movements.deposit),
+                  amountCell(movements.withdrawal),
+                  amountCell(movements.exceptionalWithdrawal),
+                  amountCell(movements.cashIn),
+                  amountCell(movements.adjustment),
+                  finalAmount === undefined ? null : amountCell(finalAmount),
+                ]}
+                formatFooter={(sums) => [
+                  { text: translate('pos/accountingPeriod/tips/total') },
+                  null,
+                  null,
+                  amountCell(sums.deposit),
+                  amountCell(sums.withdrawal),
+                  amountCell(sums.exceptionalWithdrawal),
+                  { text: formatPrice(sums.cashIn), isAmount: true },
+                  { text: formatPrice(sums.adjustment), isAmount: true },
+                  null,
+                ]}
+              />
+            </View>
+          </ScrollView>
         )}
       </ServerAnswer>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.grey000 },
+  content: { flexGrow: 1 },
+  // Below this, amounts of four figures break in two.
+  table: { width: 1028, flexGrow: 1 },
+});

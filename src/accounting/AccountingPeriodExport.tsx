@@ -40,7 +40,7 @@ export function AccountingPeriodExport({ exportStock, stocksStateAtDate, dismiss
     <Form
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: submit },
+        { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !emails.some(({ selected }) => selected) },
       ]}
     >
       <EmailsPicker emails={emails} setEmails={setEmails} />

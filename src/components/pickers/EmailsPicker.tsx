@@ -66,6 +66,8 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
           value={newEmail}
           onChangeText={(text) => setNewEmail(text.trim())}
           onSubmitEditing={add}
+          // Whoever types an address and goes straight on means it.
+          onBlur={add}
           keyboardType="email-address"
           autoCapitalize="none"
           localizedPlaceholder="emailPicker/addMail"

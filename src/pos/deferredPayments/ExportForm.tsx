@@ -31,7 +31,7 @@ export function ExportForm({ submitAction, dismiss }: ModalScreens['ExportForm']
       <Form
         headerActions={[
           { icon: 'md-arrow-back', onPress: dismiss },
-          { icon: 'md-checkmark', isMain: true, onPress: submit },
+          { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !emails.some(({ selected }) => selected) },
         ]}
       >
         <EmailsPicker emails={emails} setEmails={setEmails} />
