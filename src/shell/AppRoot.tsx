@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react';
+import { Suspense, useDeferredValue, useEffect } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AuthForm } from '../auth/AuthForm';
@@ -45,12 +45,14 @@ function Content() {
     ({ auth }: State) => auth,
   );
   const hasLoaded = useSelector(appHasLoaded);
+  // Deferred, the main screen is drawn in short steps, and is shown when it is complete.
+  const isReady = useDeferredValue(hasLoaded) && hasLoaded;
   const online = useSelector(isOnline);
   // A device can have a network that does not lead to the database.
   const cannotLoad = useSelector(minutesOffline) !== undefined && currentPro;
   const isChoosing = !chosenBusiness && availableBusinessName && businessesOf(currentPro).length > 1;
   if (isChoosing) return <AuthBizSelection />;
-  if (isDefined && currentPro && hasLoaded) return <MainScreen />;
+  if (isDefined && currentPro && isReady) return <MainScreen />;
   if (!online || cannotLoad) return <CenteredNotice title="ui/offlineError" subtitle="ui/offlineErrorSubtitle" />;
   if (isDefined && !currentPro) return <AuthForm />;
   if (failedLoading) return <LoadingFailure {...failedLoading} />;
