@@ -12,6 +12,7 @@ import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { RruleEditor, RruleSummary } from '../date/RruleForm';
+import { endArgs } from '../date/ruleEdits';
 import { VeventDateRow } from '../date/VeventDateRow';
 import { getPeopleCalendars, getResourcesCalendars } from '../selectors';
 import { type BindingFormState, offeredServices, openBinding, withStart } from './bindingForm';
@@ -48,24 +49,11 @@ interface BindingEditorProps {
 
 function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   const controls = useBindingForm({ item, initial, dismiss });
-  const { form, setRrule, rruleError } = controls;
+  const { form, setRrule } = controls;
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
-    const remove = () => {
-      setRrule(null);
-      close();
-    };
-    return (
-      <Form
-        headerActions={[
-          { icon: 'md-arrow-back', onPress: remove },
-          { icon: 'md-checkmark', isMain: true, onPress: close },
-        ]}
-      >
-        <RruleEditor rrule={form.rrule} setRrule={setRrule} error={rruleError} start={form.start} />
-      </Form>
-    );
+    return <RruleEditor rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
   }
   const remove = {
     onPress: controls.remove,
@@ -114,7 +102,7 @@ function BindingFields({ controls, openRule }: { controls: BindingFormControls; 
   });
   return (
     <>
-      <ErrorMessage error={error} text={error ?? ''} style={styles.error} />
+      <ErrorMessage error={error} text={error ?? ''} textArgs={endArgs(form.rrule)} style={styles.error} />
       <VeventDateRow
         start={form.start}
         setStart={(start) => change((former) => withStart(former, start))}

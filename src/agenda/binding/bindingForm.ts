@@ -13,6 +13,7 @@ import type { Service, Tree } from '../../core/business/records';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { formatDate, parseDate } from '../../helpers/dates';
+import { movedRule } from '../date/ruleEdits';
 import { bindingsOfCell, getOpeningHours } from '../selectors';
 import { firstFreeRange } from './freeTime';
 
@@ -93,7 +94,12 @@ export function openBinding(state: State, item: AgendaItem): BindingFormState | 
 export const withStart = (form: BindingFormState, start: DateTime): BindingFormState => {
   const isSameDay = form.start.hasSame(start, 'day');
   const later = start.hour * 60 + start.minute - (form.start.hour * 60 + form.start.minute);
-  return { ...form, start, duration: isSameDay ? form.duration - later : form.duration };
+  return {
+    ...form,
+    start,
+    duration: isSameDay ? form.duration - later : form.duration,
+    rrule: form.rrule && movedRule(form.rrule, form.start, start),
+  };
 };
 
 export function requestOfForm({ start, duration, allDay, ...form }: BindingFormState): BindingRequest {

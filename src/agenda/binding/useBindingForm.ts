@@ -4,7 +4,7 @@ import { createBinding, deleteBinding, updateBinding } from '../../calendar/acti
 import { VisitIsGone } from '../../calendar/gone';
 import { type FormRule, RRULE_UPDATE_KEEP_INSTANCE, type RruleUpdateType } from '../../calendar/requests';
 import type { AgendaItem } from '../../core/modalScreens';
-import { formatDate, parseDate } from '../../helpers/dates';
+import { endsBeforeStart } from '../date/ruleEdits';
 import { seriesQuestion } from '../form/seriesQuestion';
 import { type BindingFormState, requestOfForm } from './bindingForm';
 
@@ -14,22 +14,19 @@ interface Opened {
   readonly dismiss: () => void;
 }
 
-interface RruleError {
-  readonly path: string;
-  readonly args: Record<string, unknown>;
-}
-
-const errorOf = ({ duration, allDay, peopleCalendars, resourcesCalendars }: BindingFormState): string | null => {
+function errorOf({ start, duration, allDay, rrule, ...calendars }: BindingFormState, isOccurrence: boolean) {
   if (duration <= 0 && !allDay) return 'vevent/error/negativeDuration';
+  // One date of a series may be moved behind the last one.
+  if (rrule && !isOccurrence && endsBeforeStart(rrule, start)) return 'vevent/error/rrule/endsBeforeStart';
+  const { peopleCalendars, resourcesCalendars } = calendars;
   return peopleCalendars.length + resourcesCalendars.length === 0 ? 'vevent/error/noCalendar' : null;
-};
+}
 
 /** The state of an open form, and everything that can be done with its binding. */
 export function useBindingForm({ item, initial, dismiss }: Opened) {
   const dispatch = useDispatch();
   const [form, setForm] = useState(initial);
   const [error, setError] = useState<string | null>(null);
-  const [rruleError, setRruleError] = useState<RruleError | null>(null);
   const isSending = useRef(false);
   const { id: bindingId, occurence: initialOccurence } = item;
 
@@ -38,20 +35,7 @@ export function useBindingForm({ item, initial, dismiss }: Opened) {
     setError(null);
   };
 
-  const setRrule = (edited: Partial<FormRule> | null) => {
-    setRruleError(null);
-    if (!edited) return change((former) => ({ ...former, rrule: null }));
-    const { until, ...others } = edited;
-    const endsTooEarly = until && until.slice(0, 10) < formatDate(form.start, 'isoDay');
-    if (endsTooEarly) {
-      const last = formatDate(parseDate(until.slice(0, 10), 'isoDay'), 'weekdayLongMonth');
-      setRruleError({ path: 'vevent/error/rrule/endsBeforeStart', args: { until: last } });
-    }
-    change((former) => ({
-      ...former,
-      rrule: { freq: 'WEEKLY', ...former.rrule, ...(endsTooEarly ? others : edited) },
-    }));
-  };
+  const setRrule = (rrule: FormRule | null) => change((former) => ({ ...former, rrule }));
 
   const send = (rruleUpdateType?: RruleUpdateType) => {
     if (isSending.current) return;
@@ -73,9 +57,9 @@ export function useBindingForm({ item, initial, dismiss }: Opened) {
   };
 
   const save = () => {
-    const found = errorOf(form);
+    const found = errorOf(form, Boolean(initialOccurence));
     setError(found);
-    if (found || rruleError) return;
+    if (found) return;
     if (!initialOccurence) return send();
     if (!form.rrule) return send(RRULE_UPDATE_KEEP_INSTANCE);
     dispatch(seriesQuestion('binding/rruleUpdatePrompt', send));
@@ -91,7 +75,7 @@ export function useBindingForm({ item, initial, dismiss }: Opened) {
     else removeDates();
   };
 
-  return { form, change, setRrule, error, rruleError, save, remove };
+  return { form, change, setRrule, error, save, remove };
 }
 
 export type BindingFormControls = ReturnType<typeof useBindingForm>;

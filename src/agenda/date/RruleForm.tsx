@@ -1,8 +1,10 @@
 import type { DateTime } from 'luxon';
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import type { FormRule } from '../../calendar/requests';
 import { rruleSentence } from '../../calendar/rruleSentence';
 import { Link } from '../../components/buttons/Link';
+import { Form } from '../../components/forms/Form';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
@@ -10,7 +12,7 @@ import { Select } from '../../components/selects/Select';
 import { Text } from '../../components/Text';
 import { rruleConfig } from '../../components/theme/rruleConfig';
 import { useTranslate } from '../../i18n/translation';
-import { editedRule } from './ruleEdits';
+import { editedRule, endArgs, endsBeforeStart } from './ruleEdits';
 import { RruleMonthlyFields, RruleUntilFields, RruleWeeklyFields, RruleYearlyFields } from './ruleFields';
 
 interface RruleFormProps {
@@ -38,8 +40,8 @@ export function RruleSummary({ rrule, setRrule, expand }: RruleFormProps) {
 interface RruleEditorProps {
   rrule: FormRule;
   setRrule: (rule: FormRule | null) => void;
-  error?: { readonly path: string; readonly args: Record<string, unknown> } | null;
   start: DateTime;
+  dismiss: () => void;
 }
 
 const FIELDS = {
@@ -49,14 +51,33 @@ const FIELDS = {
   YEARLY: RruleYearlyFields,
 } as const;
 
-/** How often, on which days and for how long something repeats. */
-export function RruleEditor({ rrule, setRrule, error, start }: RruleEditorProps) {
-  const updateRrule = (change: Partial<FormRule>) => setRrule(editedRule(rrule, change));
+/** How often, on which days and for how long something repeats. It stands in place of the form that it belongs to. */
+export function RruleEditor({ rrule, setRrule, start, dismiss }: RruleEditorProps) {
+  const [refused, setRefused] = useState<Pick<FormRule, 'until'> | null>(null);
+  const updateRrule = (change: Partial<FormRule>) => {
+    const isRefused = endsBeforeStart(change, start);
+    setRefused(isRefused ? change : null);
+    if (!isRefused) setRrule(editedRule(rrule, change));
+  };
+  const remove = () => {
+    setRrule(null);
+    dismiss();
+  };
   const { freq, interval } = rrule;
   const Fields = FIELDS[freq];
   return (
-    <View>
-      <ErrorMessage error={error} text={error?.path} textArgs={error?.args} style={styles.error} />
+    <Form
+      headerActions={[
+        { icon: 'md-arrow-back', onPress: remove },
+        { icon: 'md-checkmark', isMain: true, onPress: dismiss },
+      ]}
+    >
+      <ErrorMessage
+        error={refused}
+        text="vevent/error/rrule/endsBeforeStart"
+        textArgs={endArgs(refused)}
+        style={styles.error}
+      />
       <InputsRow label={`rrule/label/freq/${freq}`}>
         <IntegerInput
           value={Number(interval) || null}
@@ -75,7 +96,7 @@ export function RruleEditor({ rrule, setRrule, error, start }: RruleEditorProps)
       </InputsRow>
       {Fields && <Fields rrule={rrule} updateRrule={updateRrule} />}
       <RruleUntilFields rrule={rrule} updateRrule={updateRrule} start={start} />
-    </View>
+    </Form>
   );
 }
 

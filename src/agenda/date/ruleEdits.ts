@@ -1,5 +1,7 @@
+import type { DateTime } from 'luxon';
 import { valuesOf, WEEK_DAYS } from '../../calendar/recurrence';
 import type { FormRule } from '../../calendar/requests';
+import { formatDate, parseDate } from '../../helpers/dates';
 
 /** What a frequency leaves behind when another one is chosen. */
 const LEFT: Readonly<Record<FormRule['freq'], Partial<FormRule>>> = {
@@ -24,6 +26,22 @@ export function editedRule(rule: FormRule, change: Partial<FormRule>): FormRule 
     byMonth: ascending(edited.byMonth),
   };
 }
+
+const weekDayOf = (date: DateTime): string => WEEK_DAYS[date.weekday - 1] ?? 'MO';
+
+/** What comes every week on its own day goes on to do so when it gets another day. */
+export const movedRule = (rule: FormRule, former: DateTime, next: DateTime): FormRule =>
+  rule.freq === 'WEEKLY' && valuesOf(rule.byDay).join() === weekDayOf(former)
+    ? { ...rule, byDay: [weekDayOf(next)] }
+    : rule;
+
+/** Such a repetition has no date at all. */
+export const endsBeforeStart = ({ until }: Pick<FormRule, 'until'>, start: DateTime): boolean =>
+  Boolean(until && until.slice(0, 10) < formatDate(start, 'isoDay'));
+
+/** What the text about such an end names. */
+export const endArgs = (rule: Pick<FormRule, 'until'> | null) =>
+  rule?.until ? { until: formatDate(parseDate(rule.until.slice(0, 10), 'isoDay'), 'weekdayLongMonth') } : undefined;
 
 /** A list with an entry more, or without it when it was there. */
 export const toggled = (listed: FormRule['byMonth'], entry: string): string[] => {

@@ -22,6 +22,7 @@ import { useTranslate } from '../../i18n/translation';
 import { attachBarCodeListener, releaseBarCodeListener, type ScanCallback } from '../../pos/printer/barcodes';
 import { AbsenceSection } from '../attendance/AbsenceSection';
 import { RruleEditor, RruleSummary } from '../date/RruleForm';
+import { endArgs } from '../date/ruleEdits';
 import { VeventDateRow } from '../date/VeventDateRow';
 import { getPeopleCalendars, getResourcesCalendars, getTimeInterval } from '../selectors';
 import { VeventStepRow } from '../steps/VeventStepRow';
@@ -50,27 +51,14 @@ interface VeventEditorProps {
 
 export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorProps) {
   const controls = useVeventForm({ item, initial, dismiss });
-  const { form, setRrule, rruleError } = controls;
+  const { form, setRrule } = controls;
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
   useScannedProducts(readOnly || form.isFrozen ? undefined : controls.goToReceiptWithProduct);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
-    const remove = () => {
-      setRrule(null);
-      close();
-    };
-    return (
-      <Form
-        headerActions={[
-          { icon: 'md-arrow-back', onPress: remove },
-          { icon: 'md-checkmark', isMain: true, onPress: close },
-        ]}
-      >
-        <RruleEditor rrule={form.rrule} setRrule={setRrule} error={rruleError} start={form.start} />
-      </Form>
-    );
+    return <RruleEditor rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
   }
   return (
     <Form
@@ -104,7 +92,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
     controls.warnBeforeLeave(() => dispatch(openModal('CustomerForm', { customerId, readOnly })));
   return (
     <>
-      <ErrorMessage error={error} text={error ?? ''} style={styles.error} />
+      <ErrorMessage error={error} text={error ?? ''} textArgs={endArgs(form.rrule)} style={styles.error} />
       {(canEdit || form.customer?.id) && (
         <CustomerPrompt
           customer={form.customer}

@@ -4,6 +4,7 @@ import type { Service } from '../../core/business/records';
 import { storedPhone } from '../../customers/phone';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
+import { endsBeforeStart } from '../date/ruleEdits';
 import { PAUSE, type StepRecord, type SubStep } from '../steps/records';
 import { totalDuration, type VeventFormState } from './formState';
 
@@ -15,6 +16,8 @@ export interface CheckContext {
   /** The salon asks for birthday and gender. */
   readonly asksMore: boolean;
   readonly needsBirthday: boolean;
+  /** One date of a series was opened. It may be moved behind the last one. */
+  readonly isOccurrence: boolean;
 }
 
 /** Saved on no calendar, a step would be nowhere. */
@@ -51,6 +54,8 @@ const CHECKS = {
   'vevent/error/negativeDuration': (form) => totalDuration(form) <= 0,
   'vevent/error/noCalendar': ({ steps }, context) => steps.some((step) => lacksCalendars(step, context)),
   'vevent/error/missingReason': ({ showAbsence, reason }) => showAbsence && !reason,
+  'vevent/error/rrule/endsBeforeStart': ({ rrule, start }, { isOccurrence }) =>
+    rrule !== null && !isOccurrence && endsBeforeStart(rrule, start),
   'customer/error/name': ({ customer }) => customer !== null && !customer.name?.trim(),
   'customer/error/phone': hasWrongPhone,
   'customer/error/email': ({ customer }) => Boolean(customer?.email) && !isValidEmail(customer?.email),

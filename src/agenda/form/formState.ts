@@ -12,6 +12,7 @@ import {
   DEFAULT_VEVENT_DURATION,
   durations,
 } from '../attendance/durations';
+import { movedRule } from '../date/ruleEdits';
 import { startAtIndex, stepDuration } from '../steps/assignment';
 import type { StepRecord } from '../steps/records';
 import { stepsToSave } from './storedSteps';
@@ -138,12 +139,13 @@ const withFirstDuration = (steps: readonly StepRecord[], duration: number): read
   steps.map((step, index) => (index === 0 ? { ...step, duration } : step));
 
 /** Without a service the end stays where it is, as long as the day does and it comes after the start. */
-export function withStart(form: VeventFormState, start: DateTime): VeventFormState {
+export function withStart(former: VeventFormState, start: DateTime): VeventFormState {
+  const form = { ...former, start, rrule: former.rrule && movedRule(former.rrule, former.start, start) };
   const [first, ...others] = form.steps;
-  const keepsEnd = first && others.length === 0 && !first.service && !form.allDay && start.hasSame(form.start, 'day');
-  if (!keepsEnd) return { ...form, start };
-  const duration = first.duration + form.start.diff(start, 'minutes').minutes;
-  return { ...form, start, steps: duration > 0 ? withFirstDuration(form.steps, duration) : form.steps };
+  const keepsEnd = first && others.length === 0 && !first.service && !form.allDay && start.hasSame(former.start, 'day');
+  if (!keepsEnd) return form;
+  const duration = first.duration + former.start.diff(start, 'minutes').minutes;
+  return duration > 0 ? { ...form, steps: withFirstDuration(form.steps, duration) } : form;
 }
 
 const MINUTES_A_DAY = 1440;

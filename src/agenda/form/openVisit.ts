@@ -1,7 +1,6 @@
-import { DateTime } from 'luxon';
-import { atTime, timeOf } from '../../calendar/floatingTime';
+import type { DateTime } from 'luxon';
+import { atTime } from '../../calendar/floatingTime';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
-import type { FormRule } from '../../calendar/requests';
 import { formRuleOf } from '../../calendar/series';
 import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
 import { calendarsFromFormula } from '../../catalogue/services/formulas';
@@ -13,6 +12,7 @@ import type { State } from '../../core/store/state';
 import { pickedCustomer } from '../../customers/prompt/customer';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import { movedRule } from '../date/ruleEdits';
 import type { StepRecord } from '../steps/records';
 import type { ClipboardRecord } from './clipboard';
 import { newVisit, openedVisit, type VeventFormState } from './formState';
@@ -62,16 +62,6 @@ export function openVisit(state: State, item: AgendaItem): VeventFormState | nul
   });
 }
 
-/** In the order of the week, Monday first. */
-const WEEKDAYS = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU'];
-export const weekdayCode = (date: DateTime): string => WEEKDAYS[date.weekday - 1] ?? 'MO';
-
-/** A weekly visit that was pasted on another day comes on that day from now on. */
-const followingRule = (rule: FormRule, former: DateTime, start: DateTime): FormRule =>
-  rule.freq === 'WEEKLY' && [rule.byDay ?? []].flat().join() === weekdayCode(former)
-    ? { ...rule, byDay: [weekdayCode(start)] }
-    : rule;
-
 /** A copied or cut visit, at the time and on the calendar that were pressed. */
 export function pasteVisit(state: State, clipboard: ClipboardRecord, item: AgendaItem, start: DateTime) {
   const { sequence, isRecurring, occurence, isCut } = clipboard;
@@ -99,13 +89,10 @@ export function pasteVisit(state: State, clipboard: ClipboardRecord, item: Agend
     ...source,
     start,
     steps,
-    rrule: source.rrule && followingRule(source.rrule, source.start, start),
+    rrule: source.rrule && movedRule(source.rrule, source.start, start),
     honored: null,
     isFrozen: false,
     carried: { fromOrigin, newCustomer },
     pastedFrom: isCut ? { sequence, isRecurring, occurence } : null,
   };
 }
-
-export const isPast = ({ start }: Pick<VeventFormState, 'start'>, now = DateTime.now()): boolean => now > start;
-export const minuteOf = (date: DateTime): number => timeOf(formatDate(date, 'isoMinute'));

@@ -22,7 +22,6 @@ import {
   businessIsBirthdayMandatory,
   businessMoreClientInfo,
 } from '../../customers/fieldSettings';
-import { formatDate, parseDate } from '../../helpers/dates';
 import { hasChangedVisit, hasUnsavedChanges } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
 import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard } from './clipboard';
@@ -30,7 +29,7 @@ import { requestOfForm, type VeventFormState } from './formState';
 import { pasteVisit } from './openVisit';
 import { seriesQuestion } from './seriesQuestion';
 
-const checkContext = (state: State): Omit<CheckContext, 'services' | 'calendarTypes'> => ({
+const checkContext = (state: State): Pick<CheckContext, 'asksMore' | 'needsBirthday'> => ({
   asksMore: businessMoreClientInfo(state),
   needsBirthday: businessIsBirthdayMandatory(state) || birthdayIsMandatoryByAdmin(state),
 });
@@ -61,12 +60,12 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   const form = isPaid && !held.isFrozen ? { ...held, isFrozen: true } : held;
   const [loaded] = useState(() => requestOfForm(initial));
   const [shownError, setShownError] = useState<FormError | null>(null);
-  const [rruleError, setRruleError] = useState<{ path: string; args: Record<string, unknown> } | null>(null);
   const [isBusy, setIsBusy] = useState(false);
   const isSending = useRef(false);
   const granted = useRef(new Set<RestrictedAction>());
   const context: CheckContext = {
     ...checkContext(store.getState()),
+    isOccurrence: Boolean(item.occurence),
     services: useSelector(businessAllServices),
     calendarTypes: useSelector(businessCalendarTypes),
   };
@@ -122,7 +121,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     if (isSending.current) return;
     const error = firstError(form, context);
     setShownError(error);
-    if (error || rruleError) return;
+    if (error) return;
     if (occurence && !type && form.rrule) {
       const ask = seriesQuestion('vevent/rruleUpdatePrompt', (chosen) => void save({ type: chosen, leading, onSaved }));
       dispatch(ask);
@@ -172,19 +171,6 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     dispatch(pasteFromClipboard(clipboard));
   };
 
-  const setRrule = (edited: Partial<FormRule> | null) => {
-    setRruleError(null);
-    if (!edited) return change((former) => ({ ...former, rrule: null }));
-    const { until } = edited;
-    if (until && until.slice(0, 10) < formatDate(form.start, 'isoDay')) {
-      const args = { until: formatDate(parseDate(until.slice(0, 10), 'isoDay'), 'weekdayLongMonth') };
-      setRruleError({ path: 'vevent/error/rrule/endsBeforeStart', args });
-      const { until: _, ...others } = edited;
-      return change((former) => ({ ...former, rrule: former.rrule && { ...former.rrule, ...others } }));
-    }
-    return change((former) => ({ ...former, rrule: { freq: 'WEEKLY', ...former.rrule, ...edited } }));
-  };
-
   /** Runs at once when nothing would be lost. */
   const warnBeforeLeave = (leave: () => void) => {
     if (!hasUnsavedChanges(loaded, requestOfForm(form))) return leave();
@@ -206,12 +192,11 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     form,
     change,
     error: shownError && stillFails(shownError, form, context) ? shownError : null,
-    rruleError,
     isBusy,
     save: () => void save(),
     remove: () => void remove(),
     setHonored,
-    setRrule,
+    setRrule: (rrule: FormRule | null) => change((former) => ({ ...former, rrule })),
     copy,
     cut: () => void cut(),
     paste,
