@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Link } from '../components/buttons/Link';
 import { InputsRow } from '../components/inputs/InputsRow';
@@ -8,12 +7,13 @@ import { Text } from '../components/Text';
 interface CommentProps {
   comment?: string;
   setComment: (comment: string) => void;
+  isEdited: boolean;
+  edit: () => void;
   readOnly?: boolean;
 }
 
 /** What the salon notes about a customer. */
-export function Comment({ comment = '', setComment, readOnly = false }: CommentProps) {
-  const [isEdited, setIsEdited] = useState(false);
+export function Comment({ comment = '', setComment, isEdited, edit, readOnly = false }: CommentProps) {
   if (isEdited) {
     return (
       <InputsRow label="customer/label/comment" inputsStyle={styles.comment}>
@@ -21,8 +21,7 @@ export function Comment({ comment = '', setComment, readOnly = false }: CommentP
       </InputsRow>
     );
   }
-  const edit = () => setIsEdited(true);
-  if (!comment) return readOnly ? null : <Link text="customer/label/addComment" onPress={edit} style={styles.link} />;
+  if (!comment) return null;
   return (
     <InputsRow label="customer/label/comment" inputsStyle={styles.comment}>
       <View style={styles.written}>
@@ -42,5 +41,4 @@ const styles = StyleSheet.create({
   comment: { flex: 1 },
   written: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   text: { flexShrink: 1 },
-  link: { alignSelf: 'flex-start' },
 });

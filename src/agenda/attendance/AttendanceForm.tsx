@@ -15,7 +15,6 @@ import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { PushToastAction } from '../../core/toasts/state';
 import { formatDate, parseDate } from '../../helpers/dates';
-import { deepEqual } from '../../helpers/deepEqual';
 import { getOpeningHours } from '../selectors';
 import { AttendanceTypeSelector } from './AttendanceTypeSelector';
 import { hoursErrorOf, openedAttendance } from './attendanceHours';
@@ -82,23 +81,10 @@ export function AttendanceForm({ initialVevent, dismiss }: AttendanceFormProps) 
     else save(RRULE_UPDATE_INSTANCE);
   };
 
-  const leave = () => {
-    if (deepEqual(attendance, opened)) return dismiss();
-    dispatch(
-      currentPromptHasChanged({
-        localizedText: 'ui/unsavedChanges/prompt',
-        actions: [
-          { localizedText: 'ui/unsavedChanges/discard', onPress: dismiss },
-          { localizedText: 'ui/unsavedChanges/save', onPress: submit },
-        ],
-      }),
-    );
-  };
-
   return (
     <Form
       headerActions={[
-        { icon: 'md-arrow-back', onPress: leave },
+        { icon: 'md-arrow-back', onPress: dismiss },
         { icon: 'md-checkmark', isMain: true, onPress: submit },
       ]}
       innerWrapperStyle={styles.body}

@@ -54,7 +54,7 @@ export function AttendanceTypeSelector({ attendance, onChange, openingHours }: A
 }
 
 const styles = StyleSheet.create({
-  types: { gap: 8 },
+  types: { paddingTop: 10, gap: 8 },
   type: { paddingHorizontal: 0 },
   hours: { paddingVertical: 8, paddingLeft: 22 },
   addRange: { alignSelf: 'flex-start', paddingHorizontal: 0 },

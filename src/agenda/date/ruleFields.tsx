@@ -10,6 +10,7 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { DatePicker } from '../../components/pickers/DatePicker';
 import { Toggle } from '../../components/pickers/Toggle';
 import { Select } from '../../components/selects/Select';
+import { colors } from '../../components/theme/colors';
 import { rruleConfig } from '../../components/theme/rruleConfig';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { toggled } from './ruleEdits';
@@ -129,7 +130,7 @@ export function RruleUntilFields({ rrule, updateRrule, start }: FieldsProps & { 
   };
   return (
     <InputsRow label="rrule/label/until">
-      <View style={styles.options}>
+      <View style={[styles.options, styles.besideLabel]}>
         <Checkbox
           radio
           checked={end === 'never'}
@@ -168,6 +169,7 @@ export function RruleUntilFields({ rrule, updateRrule, start }: FieldsProps & { 
             initialDate={start}
             onSelect={(date) => updateRrule({ until: formatDate(date, 'isoDay'), count: null })}
             localizedPlaceholder="rrule/label/endDate"
+            placeholderStyle={!until && styles.placeholder}
           />
         </View>
       </View>
@@ -177,6 +179,8 @@ export function RruleUntilFields({ rrule, updateRrule, start }: FieldsProps & { 
 
 const styles = StyleSheet.create({
   options: { gap: 12 },
+  besideLabel: { paddingTop: 10 },
+  placeholder: { color: colors.grey700 },
   option: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

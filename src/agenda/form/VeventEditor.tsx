@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { businessCalendarTypes } from '../../calendar/calendars';
 import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
@@ -11,7 +11,6 @@ import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { hasPOS } from '../../core/business/countryGates';
-import { getIsLargeScreen } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -86,7 +85,6 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
   const dispatch = useDispatch();
   const translate = useTranslate();
   const language = useSelector(getLanguage) ?? 'fr';
-  const isLargeScreen = useSelector(getIsLargeScreen);
   const canEdit = !readOnly && !form.isFrozen;
   const showVevents = (customerId: string) =>
     controls.warnBeforeLeave(() => dispatch(openModal('CustomerForm', { customerId, readOnly })));
@@ -94,24 +92,27 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
     <>
       <ErrorMessage error={error} text={error ?? ''} textArgs={endArgs(form.rrule)} style={styles.error} />
       {(canEdit || form.customer?.id) && (
-        <CustomerPrompt
-          customer={form.customer}
-          customerPhoneCountry={form.customerPhoneCountry}
-          setCustomer={(customer, country, customerWas) =>
-            change((former) => ({
-              ...former,
-              customer,
-              customerPhoneCountry: country ?? former.customerPhoneCountry,
-              customerWas: customer ? (customerWas ?? former.customerWas) : null,
-            }))
-          }
-          setCustomerPhoneCountry={(customerPhoneCountry) => change((former) => ({ ...former, customerPhoneCountry }))}
-          canEdit={canEdit}
-          readOnly={readOnly}
-          isDisabled={form.showAbsence}
-          isLargeScreen={isLargeScreen}
-          {...(canOpen('CustomerForm') && { showVevents })}
-        />
+        <View style={styles.besideButtons}>
+          <CustomerPrompt
+            customer={form.customer}
+            customerPhoneCountry={form.customerPhoneCountry}
+            setCustomer={(customer, country, customerWas) =>
+              change((former) => ({
+                ...former,
+                customer,
+                customerPhoneCountry: country ?? former.customerPhoneCountry,
+                customerWas: customer ? (customerWas ?? former.customerWas) : null,
+              }))
+            }
+            setCustomerPhoneCountry={(customerPhoneCountry) =>
+              change((former) => ({ ...former, customerPhoneCountry }))
+            }
+            canEdit={canEdit}
+            readOnly={readOnly}
+            isDisabled={form.showAbsence}
+            {...(canOpen('CustomerForm') && { showVevents })}
+          />
+        </View>
       )}
       <VeventDateRow
         start={form.start}
@@ -297,4 +298,4 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
   });
 }
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 } });
+const styles = StyleSheet.create({ error: { marginBottom: 25 }, besideButtons: { marginRight: 118 } });

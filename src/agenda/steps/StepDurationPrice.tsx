@@ -40,7 +40,9 @@ export function StepDurationPrice(props: StepDurationPriceProps) {
         </View>
       )}
       <LocalizedText path="pos/min" />
-      {!hidePrice && (
+      {hidePrice ? (
+        <View style={styles.noPrice} />
+      ) : (
         <>
           <TextInput
             value={price ?? ''}
@@ -50,7 +52,7 @@ export function StepDurationPrice(props: StepDurationPriceProps) {
             keyboardType="numeric"
             disabled={!canEditPrice}
           />
-          <LocalizedText path="punctuation/euroSign" />
+          <LocalizedText path="punctuation/euroSign" style={styles.unit} />
         </>
       )}
     </View>
@@ -74,8 +76,14 @@ export function StepServiceCard({ serviceId, service }: { serviceId?: string; se
   );
 }
 
+const GAP = 8;
+const UNIT_WIDTH = 9;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // Level with the first line of a row that has several.
+  row: { flexDirection: 'row', alignSelf: 'flex-start', alignItems: 'center', gap: GAP },
+  unit: { width: UNIT_WIDTH },
+  noPrice: { width: UI.priceInputWidth + GAP + UNIT_WIDTH },
   sum: { width: 70, height: 44, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgb(240, 240, 240)' },
   card: {
     flexDirection: 'row',

@@ -1,6 +1,6 @@
 import { OrderedMap } from 'immutable';
 import type { DateTime } from 'luxon';
-import { type ReactNode, useMemo } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllCalendars, businessCalendarTypes, type CalendarType } from '../../calendar/calendars';
@@ -60,6 +60,7 @@ export function VeventStepRow({
   const readAvailability = useSelector(availabilityReader);
   const offered = useOfferedServices(step, common.personDriven);
   const isComplex = Boolean(step.service && services.get(step.service)?.sequence && step.steps);
+  const [wasJustAdded] = useState(index > 0 && !step.service && step.duration === 0);
 
   const selectService = (serviceId: string) => {
     const availabilityAt: AssignmentContext['availabilityAt'] = (from, duration) =>
@@ -91,6 +92,7 @@ export function VeventStepRow({
           selectedItem={step.service}
           onSelect={selectService}
           dropdown={ServiceSelectCard}
+          open={wasJustAdded}
           skipPositionning
           flexWidth
           withButton

@@ -17,17 +17,11 @@ import { businessAllCalendars } from '../calendars';
 import { idsOf } from '../records';
 import { type CancelledVisit, emptyBin, fetchCancelledVevents, reactivate } from './cancelled';
 
-const TITLES = [
-  'calendarName',
-  'start',
-  'customerName',
-  'isInternet',
-  'createdAt',
-  'deletedAt',
-  'dbyPro',
-  'reactivate',
-];
+const REACTIVATE = 'pos/accountingPeriod/cancelledVevents/reactivate';
+const TITLES = ['calendarName', 'start', 'customerName', 'isInternet', 'createdAt', 'deletedAt', 'dbyPro'];
 const YES = '✔';
+/** The link in the last column stays in one piece on small tablets. */
+const LINK_WIDTH = 120;
 
 const moment = (date: DateTime) => ({
   localizedText: 'pos/appointmentsStats/cancellationDate',
@@ -78,7 +72,8 @@ export function CancelledVevents() {
       moment(DateTime.fromMillis(first.deletedAt ?? 0)),
       { text: isByCustomer ? YES : '' },
       {
-        text: 'pos/accountingPeriod/cancelledVevents/reactivate',
+        text: REACTIVATE,
+        width: LINK_WIDTH,
         onPress: () => void putBack(visit).catch(handleError),
       },
     ];
@@ -109,7 +104,10 @@ export function CancelledVevents() {
         </View>
         <Table
           data={visits}
-          header={TITLES.map((title) => `pos/accountingPeriod/cancelledVevents/${title}`)}
+          header={[
+            ...TITLES.map((title) => `pos/accountingPeriod/cancelledVevents/${title}`),
+            { text: REACTIVATE, width: LINK_WIDTH },
+          ]}
           formatRow={cellsOf}
           extraData={calendars}
         />

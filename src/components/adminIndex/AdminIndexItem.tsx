@@ -51,7 +51,7 @@ export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false
               titleText
             )}
           </View>
-          <SideContents contents={props.additionnalContentsLeftSide} />
+          <SideContents contents={props.additionnalContentsLeftSide} style={styles.extra} />
         </View>
         <RowActions
           row="adminIndexItem"
@@ -102,6 +102,8 @@ const styles = StyleSheet.create({
   },
   left: { flexShrink: 1, maxWidth: 620, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   title: { flexShrink: 1, maxWidth: 400 },
+  // A long text breaks before it runs under the links.
+  extra: { flexShrink: 1 },
   titleText: { color: colors.grey900, fontSize: 13, lineHeight: 18 },
   deleted: { color: colors.grey800, textDecorationLine: 'line-through' },
   actions: { gap: 4 },

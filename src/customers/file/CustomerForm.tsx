@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { Link } from '../../components/buttons/Link';
 import { Checkbox } from '../../components/Checkbox';
 import { Form } from '../../components/forms/Form';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
@@ -43,6 +45,8 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
   const hasKitty = useSelector(businessHasNacrelleLoyalty);
   const file = useCustomerFile(props);
   const { profile, change } = file;
+  const [isNoting, setIsNoting] = useState(false);
+  const note = () => setIsNoting(true);
   const isSomebody = !customerId || Boolean(customer?.name);
 
   /** Before another screen takes the place of the file. */
@@ -97,7 +101,7 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
       ]}
     >
       <ErrorMessage error={file.error} text={`customer/error/${file.error}`} style={styles.error} />
-      <ProfileFields {...{ profile, change, readOnly, isSomebody }} isNew={!customerId} />
+      <ProfileFields {...{ profile, change, readOnly, isSomebody, isNoting, note }} isNew={!customerId} />
       {Boolean(hasKitty) && customerId && (
         <NacrelleLoyalty customerId={customerId} customerName={profile.name} readOnly={readOnly} />
       )}
@@ -105,6 +109,9 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
       <CustomerCures cures={customer?.cures} />
       {isSomebody && (
         <View style={styles.consents}>
+          {!readOnly && profile.name !== '' && !profile.comment && !isNoting && (
+            <Link text="customer/label/addComment" onPress={note} />
+          )}
           {!readOnly && <CustomerLoyalty {...cards} showLinkOnly />}
           <Consents {...profile} change={change} readOnly={readOnly} />
         </View>

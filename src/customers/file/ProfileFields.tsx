@@ -14,10 +14,12 @@ interface ProfileFieldsProps {
   readOnly: boolean;
   isNew: boolean;
   isSomebody: boolean;
+  isNoting: boolean;
+  note: () => void;
 }
 
 /** Who the customer is, and what the salon notes about them. */
-export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: ProfileFieldsProps) {
+export function ProfileFields({ profile, change, readOnly, isNew, isSomebody, ...comment }: ProfileFieldsProps) {
   const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
   const isLargeScreen = useSelector(getIsLargeScreen);
   const isGenderHidden = useSelector(businessIsGenderHidden);
@@ -63,7 +65,13 @@ export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: 
         />
       )}
       {(isNew || profile.name !== '') && (
-        <Comment comment={profile.comment} setComment={(comment) => change({ comment })} readOnly={readOnly} />
+        <Comment
+          comment={profile.comment}
+          setComment={(typed) => change({ comment: typed })}
+          isEdited={comment.isNoting}
+          edit={comment.note}
+          readOnly={readOnly}
+        />
       )}
     </>
   );

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DeleteButton } from '../../components/buttons/DeleteButton';
@@ -52,13 +52,12 @@ export interface CustomerPromptProps {
   /** The field only opens a window in which the customer is chosen. */
   openWindowCureCustomer?: (props: CustomerPromptProps) => void;
   appliedCures?: CustomerCuresProps['appliedCures'];
-  isLargeScreen?: boolean;
 }
 
 /** The customer of a visit or a sale: found or made by one field, and corrected in place. */
 export function CustomerPrompt(props: CustomerPromptProps) {
   const { customer = null, customerPhoneCountry, setCustomer, canEdit, isSale = false, cureCustomer = false } = props;
-  const { isDisabled = false, allowContactOnly = false, readOnly = false, isLargeScreen = false } = props;
+  const { isDisabled = false, allowContactOnly = false, readOnly = false } = props;
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const programs = useSelector(businessLoyaltyPrograms);
   const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
@@ -82,28 +81,33 @@ export function CustomerPrompt(props: CustomerPromptProps) {
     <>
       <InputsRow
         label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}
-        rowStyle={styles.fields}
+        inputsStyle={styles.row}
       >
-        <CustomerField {...props} />
-        <PhoneInput
-          country={customerPhoneCountry}
-          onCountryChange={props.setCustomerPhoneCountry}
-          number={customer?.phone ?? ''}
-          onNumberChange={(phone) => change({ phone })}
-          disabled={contactIsDisabled}
-        />
-        <TextInput
-          value={customer?.email ?? ''}
-          onChangeText={(email) => change({ email })}
-          localizedPlaceholder="customer/placeholder/email"
-          keyboardType="email-address"
-          autoCapitalize="none"
-          width={isLargeScreen ? 260 : 200}
-          disabled={contactIsDisabled}
-        />
-        {canEdit && customer && !props.editOrAddOnly && (
-          <DeleteButton onPress={() => setCustomer(null, defaultCountry)} />
-        )}
+        <View style={styles.fields}>
+          <CustomerField {...props} />
+          <PhoneInput
+            country={customerPhoneCountry}
+            onCountryChange={props.setCustomerPhoneCountry}
+            number={customer?.phone ?? ''}
+            onNumberChange={(phone) => change({ phone })}
+            width={230}
+            disabled={contactIsDisabled}
+          />
+          <View style={styles.email}>
+            <TextInput
+              value={customer?.email ?? ''}
+              onChangeText={(email) => change({ email })}
+              localizedPlaceholder="customer/placeholder/email"
+              keyboardType="email-address"
+              autoCapitalize="none"
+              flexWidth
+              disabled={contactIsDisabled}
+            />
+          </View>
+          {canEdit && customer && !props.editOrAddOnly && (
+            <DeleteButton onPress={() => setCustomer(null, defaultCountry)} />
+          )}
+        </View>
       </InputsRow>
       {customer && (
         <>
@@ -122,7 +126,15 @@ export function CustomerPrompt(props: CustomerPromptProps) {
           {hasKitty && customer.id && (
             <NacrelleLoyalty customerId={customer.id} customerName={customer.name} readOnly={readOnly} />
           )}
-          {!cureCustomer && <CustomerDetails {...props} customer={customer} change={change} isSomebody={isSomebody} />}
+          {!cureCustomer && (
+            <CustomerDetails
+              key={customer.id ?? 'new'}
+              {...props}
+              customer={customer}
+              change={change}
+              isSomebody={isSomebody}
+            />
+          )}
         </>
       )}
     </>
@@ -137,7 +149,9 @@ interface CustomerDetailsProps extends CustomerPromptProps {
 
 function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, ...props }: CustomerDetailsProps) {
   const { canEdit, readOnly, isSale, showVevents, appliedCures } = props;
-  const { id, name } = customer;
+  const { id, name, comment } = customer;
+  const [isNoting, setIsNoting] = useState(false);
+  const note = () => setIsNoting(true);
   const isDense = useContext(RowsAreDense);
   const bannedNumbers = useSelector(businessBlacklistedNumbers);
   const isBanned = bannedNumbers.has(storedPhone({ phone: customer.phone ?? '', country: customerPhoneCountry }));
@@ -152,9 +166,10 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
     <>
       {name && (
         <Comment
-          key={id ?? 'new'}
-          comment={customer.comment}
-          setComment={(comment) => change({ comment })}
+          comment={comment}
+          setComment={(typed) => change({ comment: typed })}
+          isEdited={isNoting}
+          edit={note}
           readOnly={!canEdit}
         />
       )}
@@ -162,6 +177,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
       <CustomerCures cures={customer.cures} appliedCures={appliedCures} />
       <View style={[styles.links, isDense && styles.denseLinks]}>
         {id && showVevents && <Link text="vevent/label/showCustomerVevents" onPress={() => showVevents(id)} />}
+        {canEdit && name && !comment && !isNoting && <Link text="customer/label/addComment" onPress={note} />}
         {isSomebody && <CustomerLoyalty {...cards} showLinkOnly />}
         {isBanned && <LocalizedText path="customer/blacklisted" style={styles.banned} />}
         <Consents {...customer} change={change} readOnly={readOnly} />
@@ -171,7 +187,10 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
 }
 
 const styles = StyleSheet.create({
-  fields: { flexWrap: 'wrap', rowGap: 8 },
+  row: { flex: 1, marginRight: 0 },
+  fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18, rowGap: 8 },
+  // Takes what room there is, since addresses are long.
+  email: { flexGrow: 1, flexShrink: 1, flexBasis: 170, maxWidth: 320 },
   links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 25 },
   denseLinks: { marginBottom: 10 },
   banned: { paddingHorizontal: 20, color: colors.red600 },

@@ -12,9 +12,9 @@ export default {
   },
   rruleDeletePrompt: {
     text: 'Diese Zuordnung wiederholt sich. Was möchten Sie löschen?',
-    updateFuture: 'Diesen und alle folgenden',
-    updateInstance: 'Nur diesen',
-    updateRrule: 'Alle Termine',
+    updateFuture: 'Diese und alle folgenden',
+    updateInstance: 'Nur diese',
+    updateRrule: 'Die ganze Serie',
   },
   rruleUpdatePrompt: {
     text: 'Diese Zuordnung wiederholt sich. Was möchten Sie ändern?',
@@ -22,8 +22,8 @@ export default {
       create: 'Neue Zuordnung',
       edit: 'Zuordnung ändern',
     },
-    updateFuture: 'Diesen und alle folgenden',
-    updateInstance: 'Nur diesen',
-    updateRrule: 'Alle Termine',
+    updateFuture: 'Diese und alle folgenden',
+    updateInstance: 'Nur diese',
+    updateRrule: 'Die ganze Serie',
   },
 };

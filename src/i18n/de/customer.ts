@@ -11,10 +11,10 @@ export default {
     phone: 'Diese Telefonnummer ist ungültig.',
   },
   label: {
-    addComment: 'Notiz hinzufügen',
+    addComment: 'Kundennotiz hinzufügen',
     appointment: 'Termine',
     birthday: 'Geburtstag',
-    comment: 'Notiz',
+    comment: 'Kundennotiz',
     cures: 'Beauty-Pakete',
     deferredPayments: 'Ratenzahlungen',
     editComment: 'Ändern',

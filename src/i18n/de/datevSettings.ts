@@ -16,7 +16,7 @@ export default {
     errors: { emptyField: 'Bitte Konto angeben', needOnlyNumber: 'Nur Ziffern' },
     konto: {
       title: 'Konten',
-      service: 'Dienstleistungen',
+      service: 'Leistungen',
       product: 'Produkte',
       giftVoucherOrCure: 'Gutscheine und Pakete',
       discount: 'Rabatte',

@@ -19,7 +19,7 @@ export default {
     honoredAppointments: 'Termine',
     otherIndicators: 'Weitere Kennzahlen',
     overview: 'Kennzahlen',
-    services: 'Dienstleistungen',
+    services: 'Leistungen',
   },
   appointmentTrash: {
     cancelled: 'Abgesagte Termine',
@@ -36,7 +36,7 @@ export default {
     canCreateAbsence: 'Abwesenheit eintragen',
     canDeleteAbsence: 'Abwesenheit löschen',
     canDeleteVevent: 'Termin löschen',
-    canOpenAttendanceMenu: 'Anwesenheitszeiten öffnen',
+    canOpenAttendanceMenu: 'Arbeitszeiten öffnen',
     canUpdateAbsence: 'Abwesenheit ändern',
     canUpdateVevent: 'Termin ändern',
   },
@@ -128,7 +128,7 @@ export default {
     global: 'Treueprogramm',
   },
   main: {
-    admin: 'Verwaltung',
+    admin: 'Einstellungen',
     calendar: 'Kalender',
     customers: 'Kunden',
     pos: 'Kasse',
@@ -137,7 +137,7 @@ export default {
     calendars: 'Mitarbeiter',
     global: 'Auslastung',
     overview: 'Übersicht',
-    services: 'Dienstleistungen',
+    services: 'Leistungen',
   },
   onlinePayment: {
     global: 'Onlinezahlung',
@@ -193,12 +193,12 @@ export default {
     receipt: 'Neuer Bon',
   },
   services: {
-    access: 'Dienstleistungen öffnen',
-    addItem: 'Dienstleistung hinzufügen',
+    access: 'Leistungen öffnen',
+    addItem: 'Leistung hinzufügen',
     addSet: 'Leistungskategorie hinzufügen',
-    editItem: 'Dienstleistung ändern',
+    editItem: 'Leistung ändern',
     editSet: 'Leistungskategorie ändern',
-    global: 'Dienstleistungen',
+    global: 'Leistungen',
   },
   smsAndEmails: {
     emailNotifications: 'E-Mail-Benachrichtigungen',

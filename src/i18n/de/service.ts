@@ -1,8 +1,8 @@
 export default {
   placeholder: { pause: 'Pause', pauseShort: 'Pause' },
-  addService: 'Dienstleistung erstellen',
+  addService: 'Leistung erstellen',
   pause: 'Pause',
   calendar: {
-    error: 'Für diesen Kalender gibt es keine Dienstleistung.',
+    error: 'Für diesen Kalender gibt es keine Leistung.',
   },
 };

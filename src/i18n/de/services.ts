@@ -3,8 +3,8 @@ export default {
   set: {
     buttons: {
       add: 'Kategorie hinzufügen',
-      addProduct: 'Dienstleistung hinzufügen',
-      editProduct: 'Dienstleistung ändern',
+      addProduct: 'Leistung hinzufügen',
+      editProduct: 'Leistung ändern',
       hideDeleted: 'Gelöschte ausblenden',
       showDeleted: 'Gelöschte anzeigen',
       sort: 'Sortieren',
@@ -15,7 +15,7 @@ export default {
       color: 'Farbe',
       description: 'Beschreibung',
       name: 'Name',
-      onlinePayment: 'Onlinezahlung für alle Dienstleistungen der Kategorie einschalten',
+      onlinePayment: 'Onlinezahlung für alle Leistungen der Kategorie einschalten',
     },
     toggleSwitch: { options: 'Alle Felder anzeigen' },
   },
@@ -49,7 +49,7 @@ export default {
       description: 'Beschreibung',
       duration: 'Dauer',
       forbidden: {
-        long: 'Diese Dienstleistung wurde von unserer Qualitätsprüfung gesperrt. Ohne rechtlichen Nachweis kann sie nicht online gezeigt werden.',
+        long: 'Diese Leistung wurde von unserer Qualitätsprüfung gesperrt. Ohne rechtlichen Nachweis kann sie nicht online gezeigt werden.',
         short: 'Gesperrt',
       },
       giftVoucherOption: 'Als Geschenkkarte verkaufen',

@@ -1,6 +1,6 @@
 export default {
   attendanceType: {
-    BUSINESS_OPENED_HOURS: 'Openingstijden van de salon (${hoursText})',
+    BUSINESS_OPENED_HOURS: 'Openingsuren van het salon (${hoursText})',
     CUSTOM: 'Eigen werktijden',
     DAY_OFF: 'Vrije dag',
   },

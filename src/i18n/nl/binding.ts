@@ -14,7 +14,7 @@ export default {
     text: 'Deze koppeling wordt herhaald. Wat wilt u verwijderen?',
     updateFuture: 'Deze en de volgende',
     updateInstance: 'Alleen deze',
-    updateRrule: 'Alle data',
+    updateRrule: 'De hele reeks',
   },
   rruleUpdatePrompt: {
     text: 'Deze koppeling wordt herhaald. Wat wilt u wijzigen?',
@@ -24,6 +24,6 @@ export default {
     },
     updateFuture: 'Deze en de volgende',
     updateInstance: 'Alleen deze',
-    updateRrule: 'Alle data',
+    updateRrule: 'De hele reeks',
   },
 };

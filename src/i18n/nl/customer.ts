@@ -11,10 +11,10 @@ export default {
     phone: 'Dit telefoonnummer is niet geldig.',
   },
   label: {
-    addComment: 'Notitie toevoegen',
+    addComment: 'Klantnotitie toevoegen',
     appointment: 'Afspraken',
     birthday: 'Verjaardag',
-    comment: 'Notitie',
+    comment: 'Klantnotitie',
     cures: 'Pakketten',
     deferredPayments: 'Gespreide betalingen',
     editComment: 'Wijzigen',

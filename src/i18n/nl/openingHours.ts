@@ -1,5 +1,5 @@
 export default {
-  addRange: 'Openingstijd toevoegen',
+  addRange: 'Openingsuren toevoegen',
   closedWarning: 'Online boeken staat uit',
   exceptions: {
     fromTo: 'Van ${from} tot ${to}',

@@ -30,7 +30,7 @@ export default {
     global: 'Salon',
   },
   businessDescription: {
-    global: 'Beschrijving van de salon',
+    global: 'Beschrijving van het salon',
   },
   calendar: {
     canCreateAbsence: 'Afwezigheid toevoegen',
@@ -128,7 +128,7 @@ export default {
     global: 'Klantenkaarten',
   },
   main: {
-    admin: 'Beheer',
+    admin: 'Instellingen',
     calendar: 'Agenda',
     customers: 'Klanten',
     pos: 'Kassa',

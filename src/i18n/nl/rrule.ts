@@ -8,10 +8,10 @@ export default {
   label: {
     endDate: 'Einddatum',
     freq: {
-      DAILY: 'Om de',
-      MONTHLY: 'Om de',
-      WEEKLY: 'Om de',
-      YEARLY: 'Om de',
+      DAILY: 'Elke',
+      MONTHLY: 'Elke',
+      WEEKLY: 'Elke',
+      YEARLY: 'Elke',
     },
     onDay: 'Op de',
     onMonthDays: 'Op deze dagen',

@@ -1,13 +1,13 @@
 export default {
   sentences: {
     daily_one: 'Elke dag',
-    daily_other: 'Om de ${interval} dagen',
+    daily_other: 'Elke ${interval} dagen',
     weekly_one: 'Elke week',
-    weekly_other: 'Om de ${interval} weken',
+    weekly_other: 'Elke ${interval} weken',
     monthly_one: 'Elke maand',
-    monthly_other: 'Om de ${interval} maanden',
+    monthly_other: 'Elke ${interval} maanden',
     yearly_one: 'Elk jaar',
-    yearly_other: 'Om de ${interval} jaar',
+    yearly_other: 'Elke ${interval} jaar',
   },
   labels: {
     byMonthDay: 'Elke',

@@ -3,7 +3,7 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
-import { getIsLargeScreen, secondRouteHasChanged } from '../../core/globalUI/state';
+import { secondRouteHasChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import type { Customer } from '../../customers/records';
@@ -47,7 +47,6 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
   const store = useStore<State>();
   const held = useSelector((state: State) => currentReceiptLines(state)[lineIndex]?.cureCustomer);
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
-  const isLargeScreen = useSelector(getIsLargeScreen);
 
   const change = (customer: Customer | null, country?: Country) => {
     const line = currentReceiptLines(store.getState())[lineIndex];
@@ -76,7 +75,6 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
       setCustomer={change}
       setCustomerPhoneCountry={(country) => change(held ? customer : null, country)}
       openWindowCureCustomer={openWindow}
-      isLargeScreen={isLargeScreen}
     />
   );
 }

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
-import { getIsLargeScreen } from '../../core/globalUI/state';
 import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import { userUpdatedReceiptCustomer } from '../sale/actions';
 import { currentReceiptCustomer } from '../sale/selectors';
@@ -11,12 +10,10 @@ export const SaleCustomer = memo(function SaleCustomer() {
   const dispatch = useDispatch();
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const { customer, phoneCountry = defaultCountry } = useSelector(currentReceiptCustomer);
-  const isLargeScreen = useSelector(getIsLargeScreen);
   return (
     <CustomerPrompt
       isSale
       canEdit
-      isLargeScreen={isLargeScreen}
       customer={customer}
       customerPhoneCountry={phoneCountry}
       setCustomer={(changed, country = phoneCountry) =>

@@ -130,6 +130,7 @@ const styles = StyleSheet.create({
     paddingLeft: 16,
     flexDirection: 'row',
     flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,

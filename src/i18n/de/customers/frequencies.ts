@@ -6,7 +6,7 @@ export default {
   men: 'Herren',
   noData: 'Keine Daten für diesen Zeitraum',
   others: 'Andere',
-  services: 'Dienstleistungen',
+  services: 'Leistungen',
   total: 'Gesamt',
   women: 'Damen',
 };

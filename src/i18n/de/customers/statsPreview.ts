@@ -20,7 +20,7 @@ export default {
   product: 'Produkt',
   revenue: 'Umsatz',
   salonAppointements: 'Im Salon gebucht',
-  service: 'Dienstleistung',
+  service: 'Leistung',
   total: 'Gesamt',
   totalRevenue: 'Umsatz',
 };

@@ -1,7 +1,7 @@
 export default {
-  cancellationDate: '${day}, ${time} Uhr',
-  noCancelationWithin30Days: 'In den letzten 30 Tagen wurde kein Termin storniert.',
-  listCancelationsWithin30Days: 'In den letzten 30 Tagen stornierte Termine',
+  cancellationDate: '${day}, ${time}',
+  noCancelationWithin30Days: 'In den letzten 30 Tagen wurde kein Termin abgesagt.',
+  listCancelationsWithin30Days: 'In den letzten 30 Tagen abgesagte Termine',
   emptyTrash: 'Liste leeren',
   confirm: 'Bestätigen',
 };

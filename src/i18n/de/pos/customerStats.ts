@@ -4,5 +4,5 @@ export default {
   globalExpense: 'Ausgaben insgesamt',
   overallExpenditure: 'Gesamtausgaben',
   productsExpenditure: 'Ausgaben für Produkte',
-  servicesExpenditure: 'Ausgaben für Dienstleistungen',
+  servicesExpenditure: 'Ausgaben für Leistungen',
 };

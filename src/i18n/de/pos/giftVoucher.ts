@@ -21,9 +21,9 @@ export default {
   showVoucherExpires: 'Gültig bis ${expires}',
   showVoucherRandomKey: 'Die Nummer des Gutscheins lautet ${id}',
   showVoucherRestrict: {
-    none: 'Gültig für Produkte und Dienstleistungen',
+    none: 'Gültig für Produkte und Leistungen',
     products: 'Gültig für Produkte',
-    services: 'Gültig für Dienstleistungen',
+    services: 'Gültig für Leistungen',
   },
   showVoucherValue: 'Wert: ${value} €',
   voucherNullAmount: 'Der Gutschein ${id} ist aufgebraucht',

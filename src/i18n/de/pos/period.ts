@@ -53,7 +53,7 @@ export default {
     revenueCure: 'Beauty-Paket',
     revenueGiftVoucher: 'Gutschein',
     revenueProduct: 'Produkt',
-    revenueService: 'Dienstleistung',
+    revenueService: 'Leistung',
     overview: {
       averageSpending: 'Durchschnittlicher Einkaufswert pro Kunde',
       revenue: 'Umsatz brutto',
@@ -65,7 +65,7 @@ export default {
       giftVoucherId: 'Gutscheine',
       other: 'Sonstiges',
       productId: 'Produkte',
-      serviceId: 'Dienstleistungen',
+      serviceId: 'Leistungen',
     },
     menuTabs: {
       calendars: 'Mitarbeiter',
@@ -77,7 +77,7 @@ export default {
       pos_periods: 'Bargeldverwaltung',
       products: 'Produkte',
       revenue: 'Umsatz',
-      services: 'Dienstleistungen',
+      services: 'Leistungen',
       tips: 'Trinkgeld',
       vat: 'MwSt.',
     },

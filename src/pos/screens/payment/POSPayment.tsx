@@ -11,7 +11,6 @@ import { ErrorMessage } from '../../../components/messages/ErrorMessage';
 import { WithRelooking } from '../../../components/relooking';
 import { Text } from '../../../components/Text';
 import { colors, UI } from '../../../components/theme';
-import { getIsLargeScreen } from '../../../core/globalUI/state';
 import type { ModalScreens } from '../../../core/modalScreens';
 import { CustomerPrompt } from '../../../customers/prompt/CustomerPrompt';
 import { formatPrice } from '../../../helpers/prices';
@@ -33,7 +32,6 @@ export function POSPayment(props: PaymentProps) {
   const payment = usePayment(props);
   useDrawer();
   const { error, customer, left, change, tip, paid, isPaid } = payment;
-  const isLargeScreen = useSelector(getIsLargeScreen);
   const showsTip = change > 0 || paid.terminalTips > 0;
   return (
     <WithRelooking>
@@ -51,7 +49,6 @@ export function POSPayment(props: PaymentProps) {
                 isSale
                 canEdit
                 allowContactOnly
-                isLargeScreen={isLargeScreen}
                 appliedCures={usedCures(paid.payments)}
                 customer={customer}
                 customerPhoneCountry={payment.phoneCountry}

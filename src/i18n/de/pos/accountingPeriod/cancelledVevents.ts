@@ -4,7 +4,7 @@ export default {
   customerName: 'Kunde',
   isInternet: 'Online gebucht',
   createdAt: 'Erstellt',
-  deletedAt: 'Storniert',
-  dbyPro: 'Vom Kunden storniert',
-  reactivate: 'Wiederherstellen',
+  deletedAt: 'Abgesagt',
+  dbyPro: 'Vom Kunden abgesagt',
+  reactivate: 'Reaktivieren',
 };

@@ -5,6 +5,6 @@ export default {
   other: 'Sonstige',
   period: 'Beginn der Sitzung',
   products: 'Produkte',
-  services: 'Dienstleistungen',
+  services: 'Leistungen',
   vatExlTotal: 'Gesamt netto',
 };
