@@ -16,6 +16,9 @@ export function formatPrice(amount?: number | null, withoutCurrency = false, wit
   return `${sign}${euros}${decimals}${withoutCurrency ? '' : `${NO_BREAK_SPACE}€`}`;
 }
 
+/** What can stand in a field for a price: no letters, and no points between thousands, which would count as the comma. */
+export const typedPrice = (text: string): string => text.replace(/[^\d\s.,-]/g, '').replace(/\.(?=.*,)/g, '');
+
 /** Reads a typed price as cents, 0 when it is none. An empty field gives 0, or null when that is allowed. */
 export function parsePrice(text: string | number | null | undefined, nullable?: false): number;
 export function parsePrice(text: string | number | null | undefined, nullable: boolean): number | null;

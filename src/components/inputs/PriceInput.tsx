@@ -1,4 +1,4 @@
-import { formatPrice, parsePrice } from '../../helpers/prices';
+import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
 import { UI } from '../theme';
 import { TextInput, type TextInputProps } from './TextInput';
 import { useNumberText } from './useNumberText';
@@ -40,8 +40,7 @@ export function PriceInput({
       multipleInputs
       value={text}
       onChangeText={(entered) => {
-        // A keyboard of letters can be used all the same.
-        const typed = entered.replace(/[^\d\s.,-]/g, '');
+        const typed = typedPrice(entered);
         setText(typed);
         setValue(nullify && typed === '' ? null : parsePrice(typed));
       }}

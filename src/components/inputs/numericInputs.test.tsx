@@ -48,6 +48,7 @@ test('a price stays as it was typed while its owner holds that amount', () => {
   expect(shown()).toBe('');
   expect(type('12,5')).toEqual([1250, '12,5']);
   expect(type('1 234,56')).toEqual([123456, '1 234,56']);
+  expect(type('1.234,56')).toEqual([123456, '1234,56']);
   expect(type('12€x')).toEqual([1200, '12']);
   expect(type('')).toEqual([null, '']);
   change(2550);

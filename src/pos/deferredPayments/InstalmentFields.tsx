@@ -9,7 +9,7 @@ import { WithUnit } from '../../components/inputs/WithUnit';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Select } from '../../components/selects/Select';
 import { colors, UI } from '../../components/theme';
-import { formatPrice, parsePrice } from '../../helpers/prices';
+import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { CASH_PAIEMENT_METHOD, CHEQUE_PAIEMENT_METHOD, CREDIT_CARD_PAIEMENT_METHOD } from '../vocabulary';
 
@@ -43,7 +43,7 @@ export function EditableAmount({ amount, setAmount, maxAmount, disabled, label }
   const translate = useTranslate();
   const [typed, setTyped] = useState<string>();
   const write = (text: string) => {
-    const kept = text.replace(/[^\d\s.,-]/g, '');
+    const kept = typedPrice(text);
     const cents = parsePrice(kept);
     if (maxAmount && cents > maxAmount) return;
     setTyped(kept);

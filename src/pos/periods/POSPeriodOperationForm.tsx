@@ -14,7 +14,7 @@ import { UI } from '../../components/theme/ui';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { formatPrice, parsePrice } from '../../helpers/prices';
+import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
 import { openCashDrawer } from '../printer/bridge';
 import {
   EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
@@ -78,7 +78,7 @@ export function POSPeriodOperationForm({
   }, []);
 
   const enterAmount = (text: string) => {
-    setAmount(text.replace(/[^\d\s.,-]/g, ''));
+    setAmount(typedPrice(text));
     if (error === 'missingAmountError' && holdsNumber(text)) setError(undefined);
   };
   const chooseMotive = (key: string) => {
