@@ -5,6 +5,7 @@ import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType
 import {
   changeLine,
   defaultLineSeller,
+  visitsInSale,
   withItem,
   withoutLines,
   withPrice,
@@ -117,7 +118,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       return {
         ...kept,
         lines: [...kept.lines, ...lines],
-        appointment: { ...receipt.appointment, ...appointment },
+        appointment: { ...visitsInSale(kept), ...appointment },
         ...(alreadyChargedAmount && { alreadyChargedAmount, userPaysFees: Boolean(userPaysFees) }),
       };
     })

@@ -1,5 +1,5 @@
-import type { LineDiscount, ReceiptDiscount, StaffShares } from '../receipt';
-import { AMOUNT_DISCOUNT_TYPE } from '../vocabulary';
+import { kindOfLine, type LineDiscount, type ReceiptDiscount, type StaffShares } from '../receipt';
+import { AMOUNT_DISCOUNT_TYPE, type RevenueType } from '../vocabulary';
 import type { LineItem } from './actions';
 import type { CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
 
@@ -41,6 +41,14 @@ export const withoutLines = (
         receipt.lines.map((line, from) => ({ line, from })).filter(({ line, from }) => !isRemoved(line, from)),
       )
     : receipt;
+
+const CAN_BE_OF_VISIT: readonly RevenueType[] = ['serviceId', 'other'];
+
+/** The visits that the sale pays. One that was added by mistake and taken off again is none of them. */
+export const visitsInSale = ({ appointment, lines }: CurrentReceipt): CurrentReceipt['appointment'] =>
+  lines.some((line) => line.appointmentId === undefined && CAN_BE_OF_VISIT.includes(kindOfLine(line)))
+    ? appointment
+    : null;
 
 /** A place that the sale doesn't have changes nothing. */
 export function changeLine(

@@ -4,7 +4,7 @@ import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
-import { sellersOf, withoutLines } from './lines';
+import { sellersOf, visitsInSale, withoutLines } from './lines';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { type DiscountedLine, linesWithDiscounts } from './totals';
 
@@ -85,6 +85,7 @@ export function prepareReceipt(current: CurrentReceipt, services: Services, newC
   const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
   return {
     ...receipt,
+    appointment: visitsInSale(receipt),
     customer: customer && isNewCustomer ? { ...customer, id: newCustomerId } : customer,
     customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas, receipt.customerWas),
     isNewCustomer,

@@ -21,6 +21,7 @@ import {
 } from '../loyalty';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
 import { AMOUNT_DISCOUNT_TYPE, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../vocabulary';
+import { visitsInSale } from './lines';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer, TerminalPayment } from './records';
 import { totalsOf } from './totals';
 
@@ -58,6 +59,10 @@ export const currentReceiptRemovedPaymentMethods = (state: State) =>
 export const currentReceiptDiscounts = (state: State) => currentReceipt(state)?.discounts ?? NO_DISCOUNTS;
 export const currentReceiptError = (state: State) => currentReceipt(state)?.error;
 export const currentReceiptAppointment = (state: State) => currentReceipt(state)?.appointment;
+export const currentReceiptVisits = (state: State) => {
+  const receipt = currentReceipt(state);
+  return receipt && visitsInSale(receipt);
+};
 export const shouldHideCuresWarning = (state: State) => currentReceipt(state)?.hideCuresWarning;
 export const getAskedForTip = (state: State): boolean => Boolean(currentReceipt(state)?.askedForTip);
 export const currentReceiptCustomerSelector = (state: State) => currentReceipt(state)?.customer;

@@ -24,10 +24,10 @@ import {
   userAddedServiceToReceipt,
 } from '../sale/actions';
 import {
-  currentReceiptAppointment,
   currentReceiptLines,
   currentReceiptUsableRewards,
   currentReceiptUsedRewards,
+  currentReceiptVisits,
 } from '../sale/selectors';
 import { payableAppointmentsSelector } from '../visits/payable';
 import { isReadyForLine } from './saleChecks';
@@ -51,7 +51,7 @@ export function AddToSale({ onScan, applyRewards }: AddToSaleProps) {
     (state: State) => currentReceiptUsableRewards(state).length > currentReceiptUsedRewards(state).size,
   );
   const hasVisits = useSelector((state: State) => payableAppointmentsSelector(state) !== null);
-  const cashesVisit = useSelector((state: State) => Boolean(currentReceiptAppointment(state)));
+  const cashesVisit = useSelector((state: State) => Boolean(currentReceiptVisits(state)));
   const canScan = useSelector(useCameraReader);
   if (!isReady) return <InputsRow />;
 

@@ -24,9 +24,10 @@ import {
 } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
 import {
+  currentReceipt,
   currentReceiptAppointment,
-  currentReceiptCustomerSelector,
   currentReceiptUsableRewards,
+  currentReceiptVisits,
 } from '../sale/selectors';
 import { forgottenRewardsPrompt } from '../screens/rewards';
 import { isStaff, visitLines } from './lines';
@@ -97,11 +98,19 @@ function customerOfVisit(state: State, [first]: readonly Vevent[]) {
   return userUpdatedReceiptCustomer({ customer: { ...customer, phoneCountry: country }, phoneCountry: country });
 }
 
+/** Nobody is named yet, or only who came with a visit that was taken off again. */
+function isForAnybody(state: State): boolean {
+  const { customer, appointment } = currentReceipt(state) ?? {};
+  if (!customer) return true;
+  const comesWithVisit = (id: string) => veventsSelector(state).get(id)?.customer?.id === customer.id;
+  return !currentReceiptVisits(state) && Object.keys(appointment ?? {}).some(comesWithVisit);
+}
+
 /** A visit of today that is added at the till. A sale to nobody yet becomes one to its customer. */
 export function* chooseLineAppointment({ payload }: ReturnType<typeof userChoseReceiptLineAppointment>) {
   const state = yield* select();
   const vevents = veventsOf(payload.sequence, veventsSelector(state));
-  const customer = !currentReceiptCustomerSelector(state) && customerOfVisit(state, vevents);
+  const customer = isForAnybody(state) && customerOfVisit(state, vevents);
   if (customer) yield* put(customer);
   const steps = initialSteps(vevents).map((step) => stepToLine(step, isStaff(state)));
   yield* put(appointmentWasAddedToReceipt({ lines: visitLines(state, steps), appointment: payload.source }));

@@ -86,6 +86,32 @@ it('a visit that is chosen at the till brings its services and, when nobody was 
   });
 });
 
+it('a visit that was chosen by mistake and taken off again leaves with its customer', async () => {
+  const { getState, dispatch } = await openSalon();
+  const choose = (id: string) =>
+    dispatch(actions.userChoseReceiptLineAppointment({ sequence: id, source: { [id]: ['lea'] } }));
+  dispatch(customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'ida', customer: { name: 'Ida' } }));
+  const vevent = {
+    ...visits['afternoon'],
+    service: 'cut',
+    duration: 30,
+    sequence: 'afternoon',
+    customer: { id: 'ida' },
+  };
+  dispatch(veventAddedOrUpdated({ veventId: 'afternoon', calendarId: 'max', vevent }));
+  choose('morning');
+  dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
+  expect([...(payableAppointmentsSelector(getState()) ?? [])].map(([id]) => id).sort()).toEqual([
+    'afternoon',
+    'morning',
+  ]);
+  dispatch(actions.userAddedAppointmentToReceipt({}));
+  choose('afternoon');
+  const receipt = currentReceipt(getState());
+  expect(receipt?.appointment).toEqual({ afternoon: ['lea'] });
+  expect(receipt?.customer).toMatchObject({ id: 'ida' });
+});
+
 it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];
