@@ -4,6 +4,7 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { businessAllCalendars } from '../../calendar/calendars';
 import { businessOrderedServicesTree } from '../../catalogue/services/state';
 import { Form } from '../../components/forms/Form';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { InlineMultiSelect } from '../../components/selects/InlineMultiSelect';
@@ -50,6 +51,7 @@ interface BindingEditorProps {
 function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   const controls = useBindingForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
+  const frame = useErrorInView(controls.error);
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
@@ -64,6 +66,7 @@ function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   };
   return (
     <Form
+      ref={frame}
       headerTitle={`binding/rruleUpdatePrompt/title/${item.id ? 'edit' : 'create'}`}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },

@@ -7,6 +7,7 @@ import { translateVeventComment, translateVeventTitle } from '../../calendar/onl
 import { veventsSelector } from '../../calendar/state';
 import { Form } from '../../components/forms/Form';
 import type { FormAction } from '../../components/forms/formAction';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
@@ -51,6 +52,7 @@ interface VeventEditorProps {
 export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorProps) {
   const controls = useVeventForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
+  const frame = useErrorInView(controls.error);
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
@@ -61,6 +63,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   }
   return (
     <Form
+      ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
         ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: controls.save, loading: controls.isBusy }]),
@@ -132,7 +135,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
       />
       <RruleSummary rrule={form.rrule} setRrule={setRrule} {...(canEdit && { expand: openRule })} />
       {form.showAbsence ? <Absence controls={controls} /> : <Steps item={item} controls={controls} canEdit={canEdit} />}
-      {!readOnly && <VeventLinks item={item} controls={controls} />}
+      {canEdit && <VeventLinks item={item} controls={controls} />}
       {form.showTitle && (
         <InputsRow label="vevent/label/title">
           <TextInput

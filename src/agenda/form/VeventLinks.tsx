@@ -20,7 +20,7 @@ export function VeventLinks({ item, controls: { form, change, goToReceiptWithPro
   const types = useSelector(businessCalendarTypes);
   const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector);
   const noWork = useSelector(getAbsenceReasonNoWork);
-  const canScan = useSelector(useCameraReader) && !form.isFrozen && !form.showAbsence;
+  const canScan = useSelector(useCameraReader) && !form.showAbsence;
   const isExtensible = canAddStep(form);
   const isForAbsence =
     hasTimeClock &&
@@ -35,7 +35,7 @@ export function VeventLinks({ item, controls: { form, change, goToReceiptWithPro
       return { ...former, steps: [...former.steps, { duration: 0, calendars }] };
     });
   const links: [text: string, isShown: boolean, onPress: () => void][] = [
-    ['vevent/label/addService', isExtensible && !form.isFrozen, addStep],
+    ['vevent/label/addService', isExtensible, addStep],
     ['vevent/label/addTitle', !form.showTitle, () => change((former) => ({ ...former, showTitle: true }))],
     ['vevent/label/addComment', !form.showComment, () => change((former) => ({ ...former, showComment: true }))],
     ['vevent/label/addAbsence', isForAbsence, () => change((former) => withAbsence(former, null))],

@@ -100,7 +100,10 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
           onChangeText={(typed) => rename({ accessCode: typed })}
         />
       </InputsRow>
-      <InputsRow label={isMaster ? 'accessCode/formLabel/openPath' : 'accessCode/formLabel/allowedPaths'}>
+      <InputsRow
+        label={isMaster ? 'accessCode/formLabel/openPath' : 'accessCode/formLabel/allowedPaths'}
+        inputsStyle={styles.rights}
+      >
         {offered.isEmpty() ? (
           <LocalizedText path="accessCode/noPathAvailable" style={styles.hint} />
         ) : (
@@ -120,4 +123,8 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
   );
 }
 
-const styles = StyleSheet.create({ hint: { color: colors.grey800, lineHeight: 20 } });
+const styles = StyleSheet.create({
+  // On small tablets, the columns become narrower.
+  rights: { flexShrink: 1 },
+  hint: { color: colors.grey800, lineHeight: 20 },
+});

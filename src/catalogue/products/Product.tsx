@@ -1,8 +1,7 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
-import type { FormHandle } from '../../components/forms/FormFrame';
 import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
@@ -60,7 +59,6 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
   const codes = useSelector(businessEANCodes);
   const hasCamera = useSelector(useCameraReader);
   const settings = useSelector(currentBusinessSettings);
-  const form = useRef<FormHandle>(null);
   // Later changes of the catalogue don't reach an open form.
   const [{ vat, initial }] = useState(() => {
     const state = store.getState();
@@ -81,9 +79,6 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
   const findError = () => errorOf(draft, { setCount: sets.size, isCodeTaken });
   // An error goes as soon as its cause does.
   const error = refusal && findError() === refusal ? refusal : undefined;
-  useEffect(() => {
-    if (error) form.current?.scrollToTop();
-  }, [error]);
 
   const takeShared = useCallback((found: SharedProduct | null) => {
     setShared(found);
@@ -124,7 +119,7 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
   const picture = pictureOf(shared);
   const shops = (['clickAndCollect', 'clickAndShop'] as const).filter((shop) => settings?.[shop]?.status);
   return (
-    <RecordForm ref={form} save={save} dismiss={dismiss} error={error && `products/product/errors/${error}`}>
+    <RecordForm save={save} dismiss={dismiss} error={error && `products/product/errors/${error}`}>
       <CheckedText
         label="products/product/labels/name"
         value={name}

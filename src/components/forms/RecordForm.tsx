@@ -1,8 +1,8 @@
-import type { ReactNode, Ref } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { ErrorMessage } from '../messages/ErrorMessage';
 import { Form } from './Form';
-import type { FormHandle } from './FormFrame';
+import { useErrorInView } from './useErrorInView';
 
 interface RecordFormProps {
   /** The text that says what keeps the record from being saved. */
@@ -10,14 +10,14 @@ interface RecordFormProps {
   save: () => void;
   dismiss: () => void;
   children: ReactNode;
-  ref?: Ref<FormHandle>;
 }
 
 /** The form of one record: its check mark saves, its arrow leaves everything as it was. */
-export function RecordForm({ error, save, dismiss, children, ref }: RecordFormProps) {
+export function RecordForm({ error, save, dismiss, children }: RecordFormProps) {
+  const form = useErrorInView(error);
   return (
     <Form
-      ref={ref}
+      ref={form}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
         { icon: 'md-checkmark', isMain: true, onPress: save },

@@ -174,9 +174,9 @@ export default {
   products: {
     access: 'Produkte öffnen',
     addItem: 'Produkt hinzufügen',
-    addSet: 'Produktkategorie hinzufügen',
+    addSet: 'Kategorie hinzufügen',
     editItem: 'Produkt ändern',
-    editSet: 'Produktkategorie ändern',
+    editSet: 'Kategorie ändern',
     global: 'Produkte',
   },
   reviews: {
@@ -195,9 +195,9 @@ export default {
   services: {
     access: 'Leistungen öffnen',
     addItem: 'Leistung hinzufügen',
-    addSet: 'Leistungskategorie hinzufügen',
+    addSet: 'Kategorie hinzufügen',
     editItem: 'Leistung ändern',
-    editSet: 'Leistungskategorie ändern',
+    editSet: 'Kategorie ändern',
     global: 'Leistungen',
   },
   smsAndEmails: {

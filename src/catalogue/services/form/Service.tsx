@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Checkbox } from '../../../components/Checkbox';
-import type { FormHandle } from '../../../components/forms/FormFrame';
 import { FormRelooked } from '../../../components/forms/FormRelooked';
+import { useErrorInView } from '../../../components/forms/useErrorInView';
 import { InputsRow } from '../../../components/inputs/InputsRow';
 import { InputWithUnit } from '../../../components/inputs/InputWithUnit';
 import { ToggleSwitch } from '../../../components/inputs/ToggleSwitch';
@@ -51,7 +51,6 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   const store = useStore<State>();
   const sets = useSelector(businessServiceSets);
   const allSets = useSelector(businessAllServiceSets);
-  const form = useRef<FormHandle>(null);
   // Later changes of the salon don't reach an open form.
   const [{ salon, stored, initial }] = useState(() => {
     const state = store.getState();
@@ -70,9 +69,7 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   const change = (changes: Partial<ServiceDraft>) => setDraft((former) => ({ ...former, ...changes }));
   // An error goes as soon as its cause does.
   const error = refusal && errorOf(salon, draft, isFull) === refusal ? refusal : undefined;
-  useEffect(() => {
-    if (error) form.current?.scrollToTop();
-  }, [error]);
+  const form = useErrorInView(error);
 
   const toggleFields = (displayMode: boolean) => {
     setIsFull(displayMode);
