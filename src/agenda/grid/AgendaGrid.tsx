@@ -4,6 +4,7 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { recurringVeventsSelector } from '../../calendar/state';
 import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
 import { colors, UI } from '../../components/theme';
+import { useIsDrawn } from '../../components/useIsDrawn';
 import { isConnected } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
@@ -221,6 +222,7 @@ export function AgendaGrid() {
     if (element) return recogniseGestures(element, () => latest.current);
   }, []);
 
+  const isDrawn = useIsDrawn();
   const headers = [
     { key: useSelector(getPrevPeriodDescription).key, columns: useSelector(getPrevColumns), left: -width },
     { key: period.key, columns, left: 0 },
@@ -236,12 +238,14 @@ export function AgendaGrid() {
             aria-hidden={index !== 1}
             style={[styles.header, { left: header.left, width }]}
           >
-            <AgendaHeader
-              columns={header.columns}
-              attendancesHeight={index === 1 ? attendancesHeight : 0}
-              editBinding={editBinding}
-              editAttendance={editAttendance}
-            />
+            {(isDrawn || index === 1) && (
+              <AgendaHeader
+                columns={header.columns}
+                attendancesHeight={index === 1 ? attendancesHeight : 0}
+                editBinding={editBinding}
+                editAttendance={editAttendance}
+              />
+            )}
           </View>
         ))}
       </View>

@@ -8,6 +8,7 @@ import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
 import { Touchable } from '../Touchable';
 import { colors, UI } from '../theme';
+import { useIsDrawn } from '../useIsDrawn';
 import { dayMarks } from './dayMarks';
 import { MonthPage } from './MonthPage';
 import { MONTHS, monthOf, startOfMonth } from './months';
@@ -48,6 +49,7 @@ export function Minical({
     if (dateMonth) setMonth(dateMonth);
   }, [date?.toMillis()]);
 
+  const isDrawn = useIsDrawn();
   const scroller = useRef<ScrollView>(null);
   const scrolledMonth = useRef<number>(undefined);
   useLayoutEffect(() => {
@@ -85,7 +87,7 @@ export function Minical({
           style={styles.scroller}
           contentContainerStyle={{ width: MONTHS * width }}
         >
-          {[month - 1, month, month + 1].map((index) => (
+          {(isDrawn ? [month - 1, month, month + 1] : [month]).map((index) => (
             <View key={index} style={[styles.page, { left: index * width }]}>
               <MonthPage
                 month={index}

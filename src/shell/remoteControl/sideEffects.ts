@@ -48,6 +48,8 @@ async function ping(body: Record<string, unknown>): Promise<RemoteControlAnswer>
 }
 
 function* pingForBusiness({ id, business }: PingedBusiness) {
+  // The record is long, and others wait for it too: it is written in a turn of its own.
+  yield* delay(0);
   const codepushVersion = bundleLabel(yield* select(runningVersion));
   const answer = yield* call(ping, {
     app: 'pro-app',
