@@ -10,6 +10,7 @@ import { userHasSetGenderForPassingCustomer, type Validation } from './actions';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
 import type { ReceiptAppointment } from './records';
+import { spentPayment } from './spentPayments';
 
 /** Milliseconds that a sale waits for the server's word about its visit. */
 const PATIENCE = 3000;
@@ -60,18 +61,26 @@ function* isCashedElsewhere(visit: ReceiptAppointment): SagaGenerator<boolean> {
   return isCashed;
 }
 
+function* refuse(reason: string) {
+  const localizedText = `pos/validation/${reason}`;
+  yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
+}
+
 /** A visit is cashed once, also when two tablets have it in hand. */
 const refuseVisit = (isCashed: (visit: ReceiptAppointment) => SagaGenerator<boolean>): Question =>
   function* ({ appointment }) {
     if (!appointment || !(yield* isCashed(appointment))) return {};
-    yield* put(
-      currentPromptHasChanged({
-        localizedText: 'pos/validation/visitIsCashed',
-        actions: [{ localizedText: 'actions/ok' }],
-      }),
-    );
+    yield* call(refuse, 'visitIsCashed');
     return undefined;
   };
+
+/** A voucher or a package can be in two hands at once: whoever is first has what is left of it. */
+function* refuseSpentPayment({ paymentMethods }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  const spent = yield* select(spentPayment, paymentMethods);
+  if (!spent) return {};
+  yield* call(refuse, `${spent}IsSpent`);
+  return undefined;
+}
 
 /** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
 function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
@@ -86,6 +95,7 @@ const QUESTIONS: readonly Question[] = [
   askForPeriod,
   askForGender,
   refuseVisit(isCashedMeanwhile),
+  refuseSpentPayment,
   askFiscalService,
 ];
 

@@ -9,7 +9,7 @@ import {
 } from '../../core/globalUI/state';
 import { ed25519 } from '../../platform/ed25519';
 import { startStore } from '../../shell/testStore';
-import { businessCuresHaveChanged } from '../../vouchers/cures';
+import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { currentPOSPeriodHasChanged, userRequestedPosPeriodOperation } from '../periods/actions';
 import type { PosPeriod } from '../periods/records';
@@ -195,6 +195,11 @@ it('all that belongs to a sale is written together', async () => {
   expect(Object.values(receiptsWritten())[0]?.lines[2]?.emittedGiftVouchersId).toHaveLength(3);
 });
 
+const twoVisits = {
+  ...{ id: 'five', quantity: 2, unitPrice: 800, lastVisitPrice: 800, services: { s: 2 } },
+  lines: { 0: { quantity: 2 } },
+};
+
 describe('a sale that was not made', () => {
   const isKept = ({ getState }: Awaited<ReturnType<typeof openRegister>>) =>
     getState().pos.receiptsStack.currentReceipt?.lines.length === 1;
@@ -227,6 +232,28 @@ describe('a sale that was not made', () => {
     await pass();
     expect(written).toHaveLength(1);
     expect(register.getState().globalUI.currentDropdown).toBeNull();
+  });
+
+  test.each([
+    ['voucher', { method: 'giftVoucher', giftVoucherId: 'gift', amount: 1600 }, { amount: 1500, visits: 2 }],
+    ['package', { method: 'cure', cure: twoVisits, amount: 1600 }, { amount: 1600, visits: 1 }],
+  ] as const)('tells that another tablet has spent the %s', async (kind, paymentMethod, left) => {
+    const register = await openRegister(open);
+    const hold = ({ amount, visits }: { amount: number; visits: number }) => {
+      register.dispatch(emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 11111111, amount } } }));
+      register.dispatch(emittedCuresHaveChanged({ emittedCures: { five: { id: 'five', quantity: visits } } }));
+    };
+    hold(left);
+    register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ serviceId: 's', price: 1600, quantity: 2 }] }));
+    register.dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod }));
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect([written, isKept(register)]).toEqual([[], true]);
+    expect(register.getState().globalUI.currentPrompt?.localizedText).toBe(`pos/validation/${kind}IsSpent`);
+    hold({ amount: 1600, visits: 2 });
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect(written).toHaveLength(1);
   });
 
   it('says why: the customer cannot be reached, or the tablet is full', async () => {
