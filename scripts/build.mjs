@@ -1,7 +1,10 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 
 process.env.NODE_ENV = 'production';
 
@@ -35,6 +38,14 @@ function markOf(sources) {
   return hash.digest('hex');
 }
 
+const pack = promisify(brotliCompress);
+
+/** Packs the code once: a server that did it at the first request would keep the first tablet waiting. */
+async function packCode(folder) {
+  const files = [...filesOf(folder)].filter((file) => /\.(js|css|wasm)$/.test(file));
+  await Promise.all(files.map(async (file) => writeFile(`${file}.br`, await pack(await readFile(file)))));
+}
+
 /** Builds what has changed since the last time. A new build takes the place of the old one only when it is complete. */
 export async function buildStale() {
   for (const [name, { sources, options }] of Object.entries(targets)) {
@@ -49,6 +60,7 @@ export async function buildStale() {
     mkdirSync('dist', { recursive: true });
     try {
       await build({ logLevel: 'error', build: { ...options, outDir: fresh, emptyOutDir: true } });
+      if (name === 'app') await packCode(join(fresh, 'assets'));
       if (existsSync(folder)) renameSync(folder, former);
       renameSync(fresh, folder);
       writeFileSync(markFile, mark);

@@ -50,6 +50,23 @@ test('the tree opens for the account that signed in', async () => {
   goOffline(hidden);
 });
 
+test('a record is read at once by those who may', async () => {
+  const { database, accounts } = server.backEnd;
+  const demo = accounts.findByEmail(server.demo.email);
+  const [salon = ''] = Object.keys(database.read(defaultDatabase, `pros_acls/${demo?.uid}/businesses`) ?? {});
+  const statuses = await Promise.all(
+    [
+      [`/business_customers/${salon}.json?ns=brivane&auth=${token}`, 200],
+      [`/business_customers/${salon}.json?ns=brivane`, 401],
+      [`/business_customers/${salon}.json?ns=brivane&auth=nonsense`, 401],
+      [`/business_customers/elsewhere.json?ns=brivane&auth=${token}`, 401],
+      [`/accounts.json?ns=${serverDatabase}&auth=${token}`, 401],
+      [`/business_customers/a.b.json?ns=brivane&auth=${token}`, 400],
+    ].map(async ([path, status]) => [path, (await get(String(path))).status, status]),
+  );
+  for (const [path, status, expected] of statuses) expect(status, String(path)).toBe(expected);
+});
+
 test('server functions answer those who may ask', async () => {
   const { database, accounts } = server.backEnd;
   const demo = accounts.findByEmail(server.demo.email);
@@ -117,6 +134,8 @@ test('the built application is served packed, kept by browsers, and nothing besi
   await mkdir(join(app, 'assets'), { recursive: true });
   await writeFile(join(app, 'index.html'), '<title>page</title>');
   await writeFile(join(app, 'assets', 'main-1a2b.js'), 'let tablet;'.repeat(500));
+  await writeFile(join(app, 'assets', 'packed-3c4d.js'), 'let till;');
+  await writeFile(join(app, 'assets', 'packed-3c4d.js.br'), 'packed by the build');
   await writeFile(join(app, '.hidden'), 'hidden');
   await writeFile(join(server.dataDir, 'beside.txt'), 'secret');
 
@@ -127,6 +146,8 @@ test('the built application is served packed, kept by browsers, and nothing besi
     'cache-control': 'public, max-age=31536000, immutable',
   });
   expect(Number(script.headers['content-length'])).toBeLessThan(100);
+  expect((await get('/assets/packed-3c4d.js', { 'Accept-Encoding': 'br' })).text).toBe('packed by the build');
+  expect((await get('/assets/packed-3c4d.js')).text).toBe('let till;');
   expect((await get('/gallery/buttons')).headers['location']).toBe('/');
   const page = await get('/');
   expect([page.text, page.headers['cache-control']]).toEqual(['<title>page</title>', 'no-cache']);

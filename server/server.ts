@@ -218,6 +218,11 @@ async function startOnData(
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);
   const page = await pageSource?.(server);
+  server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
+    const isKnown = page || request.url?.split('?')[0] === '/.ws';
+    if (!isKnown || origins.isForeign(request)) socket.destroy();
+  });
+  const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {
       algoliaApiKey: searchKeys.catalogue,
@@ -231,15 +236,11 @@ async function startOnData(
     partitionEndpoint(database),
     timeZoneEndpoint(),
     searchEndpoint(database, searchKeys),
+    sockets.endpoint,
     controlEndpoint(secret, (words) => command(words, database)),
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);
-  server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
-    const isKnown = page || request.url?.split('?')[0] === '/.ws';
-    if (!isKnown || origins.isForeign(request)) socket.destroy();
-  });
-  const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
   const requests = followRequests(backEnd, requestHandlers);
   if (!page) await announceBuild(settings.appDir, database);
 

@@ -1,9 +1,13 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { Server as SecureServer } from 'node:https';
 import type { Duplex } from 'node:stream';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
+import type { Endpoint } from '../http/exchange';
 import { Connection, type Identify } from './connection';
 import { Guard } from './guard';
+import { parsePath } from './paths';
 import { isName, type Tree } from './tree';
 
 // Clients cut their messages into frames of 16,384 characters.
@@ -20,7 +24,29 @@ const compression = {
 
 const isNear = (address = '') => /^(::ffff:)?127\.|^::1$/.test(address);
 
-/** Answers the database clients on a web server, under the path "/.ws". */
+const pack = promisify(gzip);
+
+/** Gives out single records, for `GET /PATH.json?ns=DATABASE&auth=TOKEN`. */
+function recordsEndpoint(tree: Tree, guard: Guard, identify: Identify): Endpoint {
+  return async ({ method, path, query, headers, address }) => {
+    const name = query.get('ns');
+    if (method !== 'GET' || !path.endsWith('.json') || name === null || !isName(name)) return undefined;
+    const token = query.get('auth');
+    const identity = token ? await identify(token) : undefined;
+    const place = parsePath(path.slice(1, -'.json'.length));
+    if (!guard.mayRead(identity?.uid, name, place)) return { status: 401, json: { error: 'Permission denied' } };
+    const body = tree.textAt(name, place);
+    const type = { 'Content-Type': 'application/json; charset=utf-8' };
+    // Worth its time on a wireless network, not within a machine.
+    if (isNear(address) || !/\bgzip\b/.test(String(headers['accept-encoding']))) return { headers: type, body };
+    return { headers: { ...type, 'Content-Encoding': 'gzip' }, body: await pack(body, { level: 1 }) };
+  };
+}
+
+/**
+ * Answers the database clients on a web server, under the path "/.ws". The endpoint is for those who only read a record
+ * once.
+ */
 export function serveDatabase({
   server,
   database: tree,
@@ -29,7 +55,7 @@ export function serveDatabase({
   server: Server | SecureServer;
   database: Tree;
   identify: Identify;
-}): { close(): Promise<void> } {
+}): { endpoint: Endpoint; close(): Promise<void> } {
   const guard = new Guard(tree);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: largestFrame, perMessageDeflate: compression });
   const connections = new Set<Connection>();
@@ -92,6 +118,7 @@ export function serveDatabase({
   });
 
   return {
+    endpoint: recordsEndpoint(tree, guard, identify),
     async close() {
       server.off('upgrade', upgrade);
       const closed = [...sockets.clients].map((client) => new Promise((resolve) => client.once('close', resolve)));

@@ -33,15 +33,19 @@ const deflate = promisify(gzip);
 type Encoding = 'br' | 'gzip' | 'identity';
 
 interface StoredFile {
+  file: string;
   changedAt: number;
   content: Buffer;
   tag: string;
   packed: Map<Encoding, Promise<Buffer>>;
 }
 
-function pack(content: Buffer, encoding: Encoding): Promise<Buffer> {
-  if (encoding === 'br') return brotli(content, { params: { [zlib.BROTLI_PARAM_QUALITY]: 9 } });
-  return encoding === 'gzip' ? deflate(content) : Promise.resolve(content);
+/** The build packs the code already. */
+async function pack({ file, content }: StoredFile, encoding: Encoding): Promise<Buffer> {
+  if (encoding === 'identity') return content;
+  if (encoding === 'gzip') return deflate(content);
+  const packed = await readFile(`${file}.br`).catch(() => undefined);
+  return packed ?? brotli(content, { params: { [zlib.BROTLI_PARAM_QUALITY]: 9 } });
 }
 
 function encodingFor(call: Call, type: string): Encoding {
@@ -64,7 +68,7 @@ export function staticFiles(folder: string): Endpoint {
     if (known?.changedAt === found.mtimeMs) return known;
     const content = await readFile(file);
     const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 22)}"`;
-    const stored: StoredFile = { changedAt: found.mtimeMs, content, tag, packed: new Map() };
+    const stored: StoredFile = { file, changedAt: found.mtimeMs, content, tag, packed: new Map() };
     files.set(path, stored);
     return stored;
   }
@@ -87,7 +91,7 @@ export function staticFiles(folder: string): Endpoint {
       ...(type.startsWith('text/html') ? { 'Content-Security-Policy': "frame-ancestors 'self'" } : {}),
     };
     if (call.headers['if-none-match'] === file.tag) return { status: 304, headers };
-    const packed = file.packed.get(encoding) ?? pack(file.content, encoding);
+    const packed = file.packed.get(encoding) ?? pack(file, encoding);
     file.packed.set(encoding, packed);
     if (encoding !== 'identity') headers['Content-Encoding'] = encoding;
     return { headers, body: await packed };

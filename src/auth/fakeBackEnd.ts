@@ -65,6 +65,10 @@ export const monitorAttendances = contents('calendar_attendances');
 export const monitorRecurringVevents = contents('calendar_recurring_vevents');
 export const monitorRecurringBindings = contents('calendar_recurring_bindings');
 export const monitorRecurringAttendances = contents('calendar_recurring_attendances');
+export const fetchBusinessCustomers = operation(
+  'fetchBusinessCustomers',
+  (id: string) => read(`business_customers/${id}`) ?? undefined,
+);
 export const monitorBusinessCustomers = operation('monitorBusinessCustomers', nothing);
 export const monitorBusiness = operation('monitorBusiness', (id: string) => {
   const business = read(`businesses/${id}`);

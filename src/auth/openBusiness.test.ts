@@ -1,3 +1,4 @@
+import { Map } from 'immutable';
 import { DateTime, Settings } from 'luxon';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { presenceStatusChanged } from '../core/globalUI/state';
@@ -50,6 +51,18 @@ it('goes from the place of the salon to the main screen, in its time zone', asyn
     'APP_LOADED_STATE_CHANGED',
   ]);
   expect(DateTime.now().zoneName).toBe('Europe/Brussels');
+});
+
+it('shows the main screen with the customers as they were read, and follows them from then on', async () => {
+  const customers = Map({ ada: { name: 'Ada' } });
+  server.nodes.set('business_customers/salon', customers);
+  const opening = await open();
+  expect(opening.map(({ type }) => type).slice(-3)).toEqual([
+    'BUSINESS_CUSTOMERS_HAVE_LOADED',
+    'CALENDAR_LOADING_REF_HAS_BEEN_SET',
+    'APP_LOADED_STATE_CHANGED',
+  ]);
+  expect(server.calls.at(-1)).toEqual(['monitorBusinessCustomers', 'salon', customers]);
 });
 
 const all = ['lea', 'max', 'cabin'];

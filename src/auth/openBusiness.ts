@@ -14,8 +14,9 @@ import {
   getLastVisitedCalendars,
   getWeekCalendarMode,
 } from '../core/localSettings';
+import { businessCustomersHaveLoaded } from '../customers/state';
 import { currentDatabaseWasSet, resolveAndSetCurrentDatabase } from '../data/currentDatabase';
-import { monitorBusiness, monitorBusinessCustomers } from '../data/database';
+import { fetchBusinessCustomers, monitorBusiness, monitorBusinessCustomers } from '../data/database';
 import { formatDate, setTimeZone } from '../helpers/dates';
 import { ifPossible } from '../helpers/errors';
 import { localSettingsHaveLoaded } from './state';
@@ -27,16 +28,14 @@ export interface Loading {
   readonly business: Business;
 }
 
-/** Every kind of data that is followed while a salon is open, one line each. */
+/** Every kind of data that is followed while a salon is open, one line each. The customers, who are many, come apart. */
 const MONITORED: readonly ((loading: Loading) => Promise<unknown>)[] = [
-  // The agenda opens first: what it needs is asked for before the customers, of whom there are many.
   ({ business, from }) =>
     followCalendars({
       calendarIds: calendarsOf(business).map(([id]) => id),
       from,
       hasTimeClock: Boolean(business.modules?.timeClock),
     }),
-  ({ businessId }) => monitorBusinessCustomers(businessId),
 ];
 
 /** Two weeks before the current one: earlier days are fetched when the agenda moves back to them. */
@@ -113,7 +112,13 @@ export function* openBusiness(businessId: string) {
   yield* put(currentTimeChanged());
   yield* call(loadLocalSettings, businessId, business);
   const from = windowStart(DateTime.now());
-  yield* all(MONITORED.map((monitor) => call(monitor, { businessId, from, business })));
+  const { customers } = yield* all({
+    customers: call(fetchBusinessCustomers, businessId),
+    followed: all(MONITORED.map((monitor) => call(monitor, { businessId, from, business }))),
+  });
+  if (customers) yield* put(businessCustomersHaveLoaded({ businessId, customers }));
+  else yield* call(monitorBusinessCustomers, businessId);
   yield* put(calendarLoadingRefHasBeenSet({ ref: from }));
   yield* put(appLoadedStateChanged({ hasLoaded: true }));
+  if (customers) yield* call(monitorBusinessCustomers, businessId, customers);
 }

@@ -68,7 +68,7 @@ export interface Followed {
 
 /** Follows calendars from now on. What they hold comes as one action, later changes singly. */
 export async function followCalendars({ calendarIds, from, hasTimeClock }: Followed): Promise<void> {
-  await beforeChanges(async () => {
+  await beforeChanges('calendars', async () => {
     const contents = await contentsOf(calendarIds, {
       vevents: (id) => monitorVevents(id, from),
       bindings: (id) => monitorBindings(id, from),

@@ -134,6 +134,32 @@ describe('a salon', () => {
     expect(await event('CUSTOMER_HAS_BEEN_DELETED')).toEqual({ businessId: salon, customerId });
   });
 
+  test('has its customers read at once, and then hears only of changes since', async () => {
+    database.leaveSalon();
+    const known = await database.fetchBusinessCustomers(salon);
+    if (!known) throw new Error('The customers were not read.');
+    const [changed = '', removed = ''] = known.keySeq();
+    await write(`business_customers/${salon}/${changed}/name`, 'Mary');
+    await write(`business_customers/${salon}/${removed}`, null);
+    await write(`business_customers/${salon}/new`, { name: 'New' });
+
+    await database.monitorBusinessCustomers(salon, known);
+    expect(heardOf('BUSINESS_CUSTOMERS_HAVE_LOADED')).toEqual([]);
+    const changes = heardOf('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED').map(({ customerId, customer }) => [
+      customerId,
+      customer,
+    ]);
+    expect(changes).toHaveLength(2);
+    expect(Object.fromEntries(changes)).toEqual({
+      [changed]: { ...known.get(changed), name: 'Mary' },
+      new: { name: 'New' },
+    });
+    expect(heardOf('CUSTOMER_HAS_BEEN_DELETED')).toEqual([{ businessId: salon, customerId: removed }]);
+
+    vi.spyOn(console, 'warn').mockReturnValueOnce();
+    expect(await database.fetchBusinessCustomers('unknown')).toBeUndefined();
+  });
+
   test('is no longer heard when another one opens', async () => {
     await database.monitorBusiness(salon);
     await event('BUSINESS_HAS_LOADED');

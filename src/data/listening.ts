@@ -4,6 +4,9 @@ import type { FirebaseEvent, Query, Stored } from '../platform/firebase/protocol
 /** What a listener belongs to, and ends with. */
 export type Belonging = 'salon' | 'account' | 'application';
 
+/** First contents that come into the store together. Changes of one kind don't wait for the other. */
+type Batch = 'calendars' | 'customers';
+
 interface Target {
   /** One listener of each name: a new one takes the place of the former. */
   readonly name: string;
@@ -11,6 +14,7 @@ interface Target {
   readonly database: Promise<string>;
   readonly path: string;
   readonly query?: Query;
+  readonly batch?: Batch;
 }
 
 export interface Child {
@@ -22,6 +26,7 @@ export interface Child {
 interface Listener {
   readonly id: number;
   readonly of: Belonging;
+  readonly batch: Batch;
   readonly handle: (event: FirebaseEvent) => void;
   readonly start: () => Promise<unknown>;
 }
@@ -31,14 +36,16 @@ const listeners = new Map<string, Listener>();
 const handlers = new Map<number, Listener>();
 const refused = new Set<Listener>();
 
-/** First contents that are still being taken in, and the changes that wait for them. */
-let intakes = 0;
-let waiting: (() => void)[] = [];
+/** How many first contents are still being taken in, and the changes that wait for them. */
+const batches: Record<Batch, { intakes: number; waiting: (() => void)[] }> = {
+  calendars: { intakes: 0, waiting: [] },
+  customers: { intakes: 0, waiting: [] },
+};
 let isConnected = false;
 
-function letChangesPass(): void {
-  const changes = waiting;
-  waiting = [];
+function letChangesPass(batch: Batch): void {
+  const changes = batches[batch].waiting;
+  batches[batch].waiting = [];
   for (const change of changes) change();
 }
 
@@ -46,15 +53,15 @@ function letChangesPass(): void {
  * Holds changes back while first contents are on their way into the store; else an older record could be put over a
  * newer one. Without a connection no contents come, and the own changes pass.
  */
-export async function beforeChanges<Result>(intake: () => Promise<Result>): Promise<Result> {
-  intakes += 1;
+export async function beforeChanges<Result>(batch: Batch, intake: () => Promise<Result>): Promise<Result> {
+  batches[batch].intakes += 1;
   try {
     return await intake();
   } finally {
     // Whoever waited for the contents dispatches them within this turn.
     setTimeout(() => {
-      intakes -= 1;
-      if (intakes === 0) letChangesPass();
+      batches[batch].intakes -= 1;
+      if (batches[batch].intakes === 0) letChangesPass(batch);
     });
   }
 }
@@ -62,7 +69,10 @@ export async function beforeChanges<Result>(intake: () => Promise<Result>): Prom
 BVFirebaseManager.listen((event) => {
   if (event.about === 'connection') {
     isConnected = event.connected;
-    if (!isConnected) letChangesPass();
+    if (!isConnected) {
+      letChangesPass('calendars');
+      letChangesPass('customers');
+    }
   }
   if (event.about === 'account' && event.uid) {
     const again = [...refused];
@@ -75,6 +85,7 @@ BVFirebaseManager.listen((event) => {
   const pass = () => {
     if (handlers.get(event.listener) === listener) listener.handle(event);
   };
+  const { intakes, waiting } = batches[listener.batch];
   if (event.about === 'child' && ((intakes > 0 && isConnected) || waiting.length > 0)) waiting.push(pass);
   else pass();
 });
@@ -99,14 +110,14 @@ export function endListeners(...of: readonly Belonging[]): void {
 }
 
 function register<Result>(
-  { name, of }: Target,
+  { name, of, batch = 'calendars' }: Target,
   handle: (event: FirebaseEvent) => void,
   start: (id: number) => Promise<Result>,
 ): Promise<Result> {
   stopListening(name);
   count += 1;
   const id = count;
-  const listener: Listener = { id, of, handle, start: () => start(id) };
+  const listener: Listener = { id, of, batch, handle, start: () => start(id) };
   listeners.set(name, listener);
   handlers.set(id, listener);
   return start(id);
@@ -135,7 +146,7 @@ export function listenToChildren(
   handle: (child: Child) => void,
 ): Promise<Readonly<Record<string, Stored>>> {
   const { database, path, query } = target;
-  return beforeChanges(() =>
+  return beforeChanges(target.batch ?? 'calendars', () =>
     register(
       target,
       (event) => {

@@ -1,9 +1,12 @@
+import { Map } from 'immutable';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { readLargeRecord } from '../platform/firebase/largeRecords';
 import type { Query, Stored } from '../platform/firebase/protocol';
 import { FirebaseEmitter, raise } from './events';
 import {
   type Belonging,
   beforeChanges,
+  type Child,
   endListeners,
   isListening,
   listenToChildren,
@@ -11,7 +14,7 @@ import {
   stopListening,
 } from './listening';
 import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
-import { buildInSlices, inSlices } from './slices';
+import { buildInSlices, differences, inSlices, paced } from './slices';
 import { toLongNames } from './veventNames';
 
 /** Listeners of the database. What they hear arrives as events, after the call that starts them has answered. */
@@ -97,17 +100,47 @@ export function monitorBusiness(businessId: string, isCurrent = true): Promise<v
 /** Leaves the salon that is open, if any: nothing of it is heard any more. */
 export const leaveSalon = (): void => endListeners('salon');
 
-/** Resolves when the customers are in the store: all of them come as one action, later changes singly. */
-export async function monitorBusinessCustomers(businessId: string): Promise<void> {
+type Customers = Map<string, Stored>;
+
+/**
+ * All customers at this moment, for the main screen: following them takes the client a second when there are many. None
+ * where the database doesn't give them out in this way.
+ */
+export async function fetchBusinessCustomers(businessId: string): Promise<Customers | undefined> {
   const path = `business_customers/${businessId}`;
-  await beforeChanges(async () => {
-    const customers = await listenToChildren(
-      { name: path, of: 'salon', database: databaseOf(path), path },
-      ({ key: customerId, value: customer, isRemoved }) =>
-        isRemoved
-          ? raise('CUSTOMER_HAS_BEEN_DELETED', { businessId, customerId })
-          : raise('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED', { businessId, customerId, customer }),
-    );
+  const customers: Customers = Map<string, Stored>().asMutable();
+  const pace = paced();
+  try {
+    for await (const entries of readLargeRecord(await databaseOf(path), path)) {
+      for (const [customerId, customer] of Object.entries(entries)) customers.set(customerId, customer);
+      if (pace.isLate()) await pace.rest();
+    }
+    return customers.asImmutable();
+  } catch (error) {
+    console.warn('The customers could not be read at once.', error);
+    return undefined;
+  }
+}
+
+/**
+ * Resolves when the customers are in the store: all of them come as one action, later changes singly. Of those that are
+ * known already, only the changes come.
+ */
+export async function monitorBusinessCustomers(businessId: string, known?: Customers): Promise<void> {
+  const path = `business_customers/${businessId}`;
+  const hasChanged = ({ key: customerId, value: customer, isRemoved }: Child) =>
+    isRemoved
+      ? raise('CUSTOMER_HAS_BEEN_DELETED', { businessId, customerId })
+      : raise('CUSTOMER_HAS_BEEN_ADDED_OR_UPDATED', { businessId, customerId, customer });
+  const batch = 'customers';
+  await beforeChanges(batch, async () => {
+    const database = databaseOf(path);
+    const customers = await listenToChildren({ name: path, of: 'salon', database, path, batch }, hasChanged);
+    if (known) {
+      const changes = await differences(known, customers);
+      if (isListening(path)) for (const change of changes) hasChanged(change);
+      return;
+    }
     const built = await buildInSlices(customers);
     if (isListening(path)) raise('BUSINESS_CUSTOMERS_HAVE_LOADED', { businessId, customers: built });
   });
@@ -117,7 +150,7 @@ const fromDay = (field: string, startAt: string): Query => ({ orderBy: field, st
 
 export async function monitorVevents(calendarId: string, from: string): Promise<Records> {
   const path = `calendar_vevents/${calendarId}`;
-  return beforeChanges(async () => {
+  return beforeChanges('calendars', async () => {
     const stored = await listenToChildren(
       { name: path, of: 'salon', database: databaseOf(path), path, query: fromDay('s', from) },
       ({ key: veventId, value, isRemoved }) =>
