@@ -102,6 +102,11 @@ describe('discounts', () => {
     expect(values(sale([], [{ type: 'amount', value: 15_000 }]), change('percent'))).toEqual([100]);
   });
 
+  it('never make a sale dearer', () => {
+    const typed = actions.userUpdatedReceiptDiscountValue({ discountIndex: 0, value: -10 });
+    expect(totalOf(saleAfter(sale([service(1000)], [{ type: 'percent' }]), typed))).toBe(900);
+  });
+
   it('that are rewards shrink and grow with the sale', () => {
     const reward = (applicableValue: number, restrict?: 'services'): ReceiptDiscount => ({
       type: 'amount',

@@ -196,7 +196,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       changeDiscount(receipt, target, (discount, isOfLine) => ({
         ...discount,
         ...(isOfLine && !discount.type && DEFAULT_DISCOUNT),
-        value,
+        // Whoever types the minus that stands before the field means no surcharge.
+        value: value && Math.abs(value),
         handSet: true,
       })),
     )
