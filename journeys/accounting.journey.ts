@@ -35,6 +35,8 @@ test('the owner looks at the cash of a month, and is sent its archive for the ta
   await expect.poll(() => main.getByRole('row').nth(1).innerText()).toMatch(ofMonth);
 
   await page.getByText('Exporter', { exact: true }).click();
+  // An address that stands in the field counts without a tap on "add".
+  await page.getByPlaceholder('Ajouter une adresse email').fill('compta@cabinet.example');
   await page.getByRole('radio', { name: 'Archive fiscale' }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
   const outbox = join(salon.dataDir, 'outbox');
@@ -43,6 +45,6 @@ test('the owner looks at the cash of a month, and is sent its archive for the ta
     return (await Promise.all(messages.map((name) => readFile(join(outbox, name), 'utf8')))).join('\n');
   };
   await expect.poll(sent, { timeout: 20_000 }).toContain(`filename*=utf-8''Archive%20fiscale%20${month}.zip`);
-  expect(await sent()).toContain(`To: ${salon.demo.email}`);
+  expect(await sent()).toContain(`To: ${salon.demo.email}, compta@cabinet.example`);
   expect(errors).toEqual([]);
 });

@@ -1,16 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { currentUserEmail } from '../auth/state';
 import { Checkbox } from '../components/Checkbox';
 import { Form } from '../components/forms/Form';
 import { EmailsPicker } from '../components/pickers/EmailsPicker';
-import { currentBusinessCountryCode, currentBusinessExportEmails } from '../core/business/selectors';
+import { currentBusinessCountryCode } from '../core/business/selectors';
 import type { ModalScreens } from '../core/modalScreens';
 import { canDeleteReceiptsSelector } from '../pos/periods/receiptRights';
 import { offeredFormats } from './exportFormats';
-import { exportRecipients } from './exportRecipients';
 import { type ExportFormat, userRequestedAccountingPeriodExport, visibleAccountingPeriodType } from './state';
+import { useExportRecipients } from './useExportRecipients';
 
 const LABELS: Readonly<Record<ExportFormat, string>> = {
   xls: 'export/format/xls',
@@ -24,26 +23,24 @@ type AccountingPeriodExportProps = ModalScreens['AccountingPeriodExport'] & { re
 /** Asks to whom the accounts of the period on screen are sent, or the stock, and in which format. */
 export function AccountingPeriodExport({ exportStock, stocksStateAtDate, dismiss }: AccountingPeriodExportProps) {
   const dispatch = useDispatch();
-  const own = useSelector(currentUserEmail);
-  const remembered = useSelector(currentBusinessExportEmails);
+  const { recipients, hasRecipients, picker } = useExportRecipients();
   const countryCode = useSelector(currentBusinessCountryCode);
   const periodType = useSelector(visibleAccountingPeriodType);
   const canDeleteReceipts = useSelector(canDeleteReceiptsSelector);
   const formats = offeredFormats({ countryCode, periodType, exportStock, canDeleteReceipts });
-  const [emails, setEmails] = useState(() => exportRecipients(own, remembered));
   const [format, setFormat] = useState<ExportFormat>(formats[0] ?? 'xls');
   const submit = () => {
-    dispatch(userRequestedAccountingPeriodExport({ emails, format, exportStock, stocksStateAtDate }));
+    dispatch(userRequestedAccountingPeriodExport({ emails: recipients, format, exportStock, stocksStateAtDate }));
     dismiss();
   };
   return (
     <Form
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !emails.some(({ selected }) => selected) },
+        { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !hasRecipients },
       ]}
     >
-      <EmailsPicker emails={emails} setEmails={setEmails} />
+      <EmailsPicker {...picker} />
       <View role="radiogroup" style={styles.formats}>
         {formats.map((offered) => (
           <Checkbox

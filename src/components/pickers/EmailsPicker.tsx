@@ -15,6 +15,8 @@ export interface EmailEntry {
 interface EmailsPickerProps {
   emails: readonly EmailEntry[];
   setEmails: (emails: readonly EmailEntry[]) => void;
+  /** Tells what stands in the field and isn't added yet. */
+  onType?: (email: string) => void;
 }
 
 /** Each address once: ticked when any of its entries is, protected when any is. */
@@ -30,7 +32,7 @@ const withoutRepetitions = (emails: readonly EmailEntry[]): readonly EmailEntry[
 };
 
 /** The addresses to which something is sent: known ones to tick, and a field for another. */
-export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
+export function EmailsPicker({ emails, setEmails, onType }: EmailsPickerProps) {
   const [newEmail, setNewEmail] = useState('');
   const [shownEmails, setShownEmails] = useState(emails);
   if (emails !== shownEmails) {
@@ -42,6 +44,11 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
   const add = () => {
     if (!isValidEmail(newEmail)) return;
     setEmails(withoutRepetitions([...entries, { email: newEmail, selected: true }]));
+    onType?.('');
+  };
+  const type = (text: string) => {
+    setNewEmail(text.trim());
+    onType?.(text.trim());
   };
   return (
     <View>
@@ -64,10 +71,8 @@ export function EmailsPicker({ emails, setEmails }: EmailsPickerProps) {
         <TextInput
           width={300}
           value={newEmail}
-          onChangeText={(text) => setNewEmail(text.trim())}
+          onChangeText={type}
           onSubmitEditing={add}
-          // Whoever types an address and goes straight on means it.
-          onBlur={add}
           keyboardType="email-address"
           autoCapitalize="none"
           localizedPlaceholder="emailPicker/addMail"

@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
-import { exportRecipients } from '../../accounting/exportRecipients';
-import { currentUserEmail } from '../../auth/state';
+import { useDispatch } from 'react-redux';
+import { useExportRecipients } from '../../accounting/useExportRecipients';
 import { Checkbox } from '../../components/Checkbox';
 import { Form } from '../../components/forms/Form';
 import { EmailsPicker } from '../../components/pickers/EmailsPicker';
 import { WithRelooking } from '../../components/relooking';
-import { currentBusinessExportEmails } from '../../core/business/selectors';
 import type { ModalScreens } from '../../core/modalScreens';
 
 const FORMATS = [
@@ -17,13 +15,11 @@ const FORMATS = [
 
 /** Asks to whom a list is sent, and in which format. */
 export function ExportForm({ submitAction, dismiss }: ModalScreens['ExportForm'] & { dismiss?: () => void }) {
-  const own = useSelector(currentUserEmail);
-  const remembered = useSelector(currentBusinessExportEmails);
-  const [emails, setEmails] = useState(() => exportRecipients(own, remembered));
+  const { recipients, hasRecipients, picker } = useExportRecipients();
   const [format, setFormat] = useState<'xls' | 'csv'>('xls');
   const dispatch = useDispatch();
   const submit = () => {
-    dispatch(submitAction({ emails, format }));
+    dispatch(submitAction({ emails: recipients, format }));
     dismiss?.();
   };
   return (
@@ -31,10 +27,10 @@ export function ExportForm({ submitAction, dismiss }: ModalScreens['ExportForm']
       <Form
         headerActions={[
           { icon: 'md-arrow-back', onPress: dismiss },
-          { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !emails.some(({ selected }) => selected) },
+          { icon: 'md-checkmark', isMain: true, onPress: submit, disabled: !hasRecipients },
         ]}
       >
-        <EmailsPicker emails={emails} setEmails={setEmails} />
+        <EmailsPicker {...picker} />
         <View role="radiogroup" style={styles.formats}>
           {FORMATS.map(([name, label]) => (
             <Checkbox radio key={name} label={label} checked={format === name} onPress={() => setFormat(name)} />
