@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Form } from '../components/forms/Form';
+import { ROOM_FOR_BUTTONS } from '../components/forms/FormHeader';
 import { globalStyles, UI } from '../components/theme';
 import type { State } from './rootReducer';
 
@@ -25,5 +26,5 @@ export function SecondRouteModal() {
 
 const styles = StyleSheet.create({
   layer: { zIndex: UI.layers.secondRouteModalForm },
-  content: { flex: 1, padding: 30 },
+  content: { flex: 1, padding: 30, marginRight: ROOM_FOR_BUTTONS },
 });

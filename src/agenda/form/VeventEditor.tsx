@@ -6,6 +6,7 @@ import { businessCalendarTypes } from '../../calendar/calendars';
 import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
 import { veventsSelector } from '../../calendar/state';
 import { Form } from '../../components/forms/Form';
+import { ROOM_FOR_BUTTONS } from '../../components/forms/FormHeader';
 import type { FormAction } from '../../components/forms/formAction';
 import { useErrorInView } from '../../components/forms/useErrorInView';
 import { InputsRow } from '../../components/inputs/InputsRow';
@@ -301,4 +302,4 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
   });
 }
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 }, besideButtons: { marginRight: 118 } });
+const styles = StyleSheet.create({ error: { marginBottom: 25 }, besideButtons: { marginRight: ROOM_FOR_BUTTONS } });

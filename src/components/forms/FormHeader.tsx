@@ -21,6 +21,9 @@ export function FormHeader({ actions = [], title, args }: FormHeaderProps) {
   );
 }
 
+/** What the first row of a form without a title leaves free at its right end. */
+export const ROOM_FOR_BUTTONS = 130;
+
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row', gap: 10, zIndex: 1 },
 });

@@ -1,9 +1,9 @@
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { InputsRow } from '../../components/inputs/InputsRow';
-import { PhoneInput } from '../../components/inputs/PhoneInput';
+import { ROOM_FOR_BUTTONS } from '../../components/forms/FormHeader';
 import { TextInput } from '../../components/inputs/TextInput';
-import { getIsLargeScreen } from '../../core/globalUI/state';
 import { Comment } from '../Comment';
+import { ContactRow } from '../ContactRow';
 import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
 import { RenderMoreInfo } from '../RenderMoreInfo';
 import type { Profile } from './profile';
@@ -21,35 +21,29 @@ interface ProfileFieldsProps {
 /** Who the customer is, and what the salon notes about them. */
 export function ProfileFields({ profile, change, readOnly, isNew, isSomebody, ...comment }: ProfileFieldsProps) {
   const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
-  const isLargeScreen = useSelector(getIsLargeScreen);
   const isGenderHidden = useSelector(businessIsGenderHidden);
   return (
     <>
-      <InputsRow label="vevent/label/customer">
-        <TextInput
-          value={profile.name}
-          onChangeText={(name) => change({ name })}
-          localizedPlaceholder="customer/placeholder/name"
-          autoFocus={isNew}
-          disabled={readOnly}
-        />
-        <PhoneInput
+      <View style={styles.besideButtons}>
+        <ContactRow
+          name={
+            <TextInput
+              value={profile.name}
+              onChangeText={(name) => change({ name })}
+              localizedPlaceholder="customer/placeholder/name"
+              autoFocus={isNew}
+              disabled={readOnly}
+            />
+          }
           country={profile.country}
-          onCountryChange={(country) => change({ country })}
-          number={profile.phone}
-          onNumberChange={(phone) => change({ phone })}
+          setCountry={(country) => change({ country })}
+          phone={profile.phone}
+          setPhone={(phone) => change({ phone })}
+          email={profile.email}
+          setEmail={(email) => change({ email })}
           disabled={readOnly}
         />
-        <TextInput
-          value={profile.email}
-          onChangeText={(email) => change({ email })}
-          localizedPlaceholder="customer/placeholder/email"
-          keyboardType="email-address"
-          autoCapitalize="none"
-          width={isLargeScreen ? 260 : 200}
-          disabled={readOnly}
-        />
-      </InputsRow>
+      </View>
       {isSomebody && (
         <RenderMoreInfo
           hasCustomer
@@ -76,3 +70,5 @@ export function ProfileFields({ profile, change, readOnly, isNew, isSomebody, ..
     </>
   );
 }
+
+const styles = StyleSheet.create({ besideButtons: { marginRight: ROOM_FOR_BUTTONS } });

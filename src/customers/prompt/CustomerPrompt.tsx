@@ -4,9 +4,6 @@ import { useSelector } from 'react-redux';
 import { DeleteButton } from '../../components/buttons/DeleteButton';
 import { Link } from '../../components/buttons/Link';
 import { RowsAreDense } from '../../components/inputs/denseRows';
-import { InputsRow } from '../../components/inputs/InputsRow';
-import { PhoneInput } from '../../components/inputs/PhoneInput';
-import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors } from '../../components/theme/colors';
 import { businessHasNacrelleLoyalty, currentBusinessDefaultCountry } from '../../core/business/selectors';
@@ -15,6 +12,7 @@ import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import { businessBlacklistedNumbers } from '../blacklist/state';
 import { Comment } from '../Comment';
 import { Consents } from '../Consents';
+import { ContactRow } from '../ContactRow';
 import { CustomerCures, type CustomerCuresProps } from '../cards/CustomerCures';
 import { CustomerLoyalty } from '../cards/CustomerLoyalty';
 import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
@@ -79,36 +77,21 @@ export function CustomerPrompt(props: CustomerPromptProps) {
   const contactIsDisabled = !canEdit || (!allowContactOnly && !isSomebody && isDisabled);
   return (
     <>
-      <InputsRow
-        label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : 'vevent/label/customer'}
-        inputsStyle={styles.row}
+      <ContactRow
+        label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : undefined}
+        name={<CustomerField {...props} />}
+        country={customerPhoneCountry}
+        setCountry={props.setCustomerPhoneCountry}
+        phone={customer?.phone ?? ''}
+        setPhone={(phone) => change({ phone })}
+        email={customer?.email ?? ''}
+        setEmail={(email) => change({ email })}
+        disabled={contactIsDisabled}
       >
-        <View style={styles.fields}>
-          <CustomerField {...props} />
-          <PhoneInput
-            country={customerPhoneCountry}
-            onCountryChange={props.setCustomerPhoneCountry}
-            number={customer?.phone ?? ''}
-            onNumberChange={(phone) => change({ phone })}
-            width={230}
-            disabled={contactIsDisabled}
-          />
-          <View style={styles.email}>
-            <TextInput
-              value={customer?.email ?? ''}
-              onChangeText={(email) => change({ email })}
-              localizedPlaceholder="customer/placeholder/email"
-              keyboardType="email-address"
-              autoCapitalize="none"
-              flexWidth
-              disabled={contactIsDisabled}
-            />
-          </View>
-          {canEdit && customer && !props.editOrAddOnly && (
-            <DeleteButton onPress={() => setCustomer(null, defaultCountry)} />
-          )}
-        </View>
-      </InputsRow>
+        {canEdit && customer && !props.editOrAddOnly && (
+          <DeleteButton onPress={() => setCustomer(null, defaultCountry)} />
+        )}
+      </ContactRow>
       {customer && (
         <>
           <RenderMoreInfo
@@ -187,10 +170,6 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, marginRight: 0 },
-  fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18, rowGap: 8 },
-  // Takes what room there is, since addresses are long.
-  email: { flexGrow: 1, flexShrink: 1, flexBasis: 170, maxWidth: 320 },
   links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: 25 },
   denseLinks: { marginBottom: 10 },
   banned: { paddingHorizontal: 20, color: colors.red600 },

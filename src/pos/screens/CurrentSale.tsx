@@ -34,7 +34,9 @@ export function CurrentSale(props: SaleScreenProps) {
       <ScrollView ref={body} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <ErrorMessage error={sale.error} text={`pos/sale/error/${sale.error}`} style={styles.error} />
         <DenseRows>
-          <SaleCustomer />
+          <View style={props.asRoute && styles.besideWayBack}>
+            <SaleCustomer />
+          </View>
           <SaleLines />
           <AddToSale onScan={sale.addScannedProduct} applyRewards={sale.applyRewards} />
         </DenseRows>
@@ -82,6 +84,7 @@ function Footer({ canPay, canPark, pay, park }: FooterProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.grey000 },
   body: { padding: 28 },
+  besideWayBack: { marginRight: 84 },
   error: { marginBottom: 25 },
   footer: {
     flexDirection: 'row',

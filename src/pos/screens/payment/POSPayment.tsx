@@ -42,19 +42,21 @@ export function POSPayment(props: PaymentProps) {
               error={error}
               text={`pos/paymentForm/error/${error?.type}`}
               textArgs={error?.args}
-              style={styles.error}
+              style={[styles.error, styles.besideWayBack]}
             />
             <DenseRows>
-              <CustomerPrompt
-                isSale
-                canEdit
-                allowContactOnly
-                appliedCures={usedCures(paid.payments)}
-                customer={customer}
-                customerPhoneCountry={payment.phoneCountry}
-                setCustomer={payment.setCustomer}
-                setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
-              />
+              <View style={styles.besideWayBack}>
+                <CustomerPrompt
+                  isSale
+                  canEdit
+                  allowContactOnly
+                  appliedCures={usedCures(paid.payments)}
+                  customer={customer}
+                  customerPhoneCountry={payment.phoneCountry}
+                  setCustomer={payment.setCustomer}
+                  setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
+                />
+              </View>
             </DenseRows>
             <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
             <DeferredPaymentsAmount edit={payment.foot.payInInstalments} />
@@ -167,8 +169,8 @@ const Foot = ({ foot, children }: { foot: PaymentFoot; children: ReactNode }) =>
 
 const styles = StyleSheet.create({
   body: { padding: 28, paddingTop: 28 },
-  // Beside the way back
-  error: { marginBottom: 20, marginRight: 84 },
+  besideWayBack: { marginRight: 84 },
+  error: { marginBottom: 20 },
   sums: { flexDirection: 'row', gap: 40 },
   sum: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   sumName: { width: 200, paddingRight: 12, color: colors.grey800, fontSize: 13, fontWeight: UI.fontWeights.bold },

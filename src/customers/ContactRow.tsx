@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { InputsRow } from '../components/inputs/InputsRow';
+import { PhoneInput } from '../components/inputs/PhoneInput';
+import { TextInput } from '../components/inputs/TextInput';
+import type { Country } from '../helpers/countries';
+
+interface ContactRowProps {
+  label?: string;
+  /** The field of the name. */
+  name: ReactNode;
+  country: Country;
+  setCountry: (country: Country) => void;
+  phone: string;
+  setPhone: (phone: string) => void;
+  email: string;
+  setEmail: (email: string) => void;
+  disabled: boolean;
+  /** Follows the fields. */
+  children?: ReactNode;
+}
+
+/** Who somebody is, and how to reach them. */
+export const ContactRow = ({ label = 'vevent/label/customer', disabled, children, ...contact }: ContactRowProps) => (
+  <InputsRow label={label} inputsStyle={styles.row}>
+    <View style={styles.fields}>
+      {contact.name}
+      <PhoneInput
+        country={contact.country}
+        onCountryChange={contact.setCountry}
+        number={contact.phone}
+        onNumberChange={contact.setPhone}
+        width={230}
+        disabled={disabled}
+      />
+      <View style={styles.email}>
+        <TextInput
+          value={contact.email}
+          onChangeText={contact.setEmail}
+          localizedPlaceholder="customer/placeholder/email"
+          keyboardType="email-address"
+          autoCapitalize="none"
+          flexWidth
+          disabled={disabled}
+        />
+      </View>
+      {children}
+    </View>
+  </InputsRow>
+);
+
+const styles = StyleSheet.create({
+  row: { flex: 1, marginRight: 0 },
+  fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18, rowGap: 8 },
+  // Takes what room there is, since addresses are long.
+  email: { flexGrow: 1, flexShrink: 1, flexBasis: 170, maxWidth: 320 },
+});
