@@ -11,6 +11,14 @@ const FONTS =
 export const pictureDocument = (styles: string): string =>
   `<!DOCTYPE html><html><head><meta charset="UTF-8"><style>${FONTS}${styles}</style></head><body><div class="picture"></div></body></html>`;
 
+const LONGEST_WAIT = 500;
+
+/** Resolves when the font is there, or is long in coming: text that is drawn before would be drawn again. */
+export async function pictureFont(frame: HTMLIFrameElement | null): Promise<void> {
+  const loading = frame?.contentDocument?.fonts.load('12px "Open Sans"').catch(console.warn);
+  await Promise.race([loading, new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+}
+
 export interface PictureColumn {
   readonly key: string;
   readonly left: number;

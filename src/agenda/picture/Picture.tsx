@@ -16,7 +16,7 @@ import type { State } from '../../core/store/state';
 import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
-import { drawPicture, type PictureColumn, pictureDocument } from '../../platform/picture';
+import { drawPicture, type PictureColumn, pictureDocument, pictureFont } from '../../platform/picture';
 import { getSettingsCalendar, useColoredCalendar } from '../../settings/display/selectors';
 import { getAbsenceReasons } from '../../staff/absences/state';
 import { getIsDisplayingAttendancesMenu } from '../../staff/attendancesMenu/state';
@@ -167,7 +167,7 @@ export const Picture = memo(function Picture() {
         sandbox: 'allow-same-origin',
         srcDoc: source,
         tabIndex: -1,
-        onLoad: () => setIsOpen(true),
+        onLoad: () => pictureFont(frame.current).then(() => setIsOpen(true)),
         style: FRAME,
       })}
     </View>
