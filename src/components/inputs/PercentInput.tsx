@@ -39,8 +39,8 @@ export function PercentInput({
       keyboardType="decimal-pad"
       value={text}
       onChangeText={(entered) => {
-        // Letters pass the keyboard of a desk; an emptied field shows 0, which the next digit replaces.
-        const typed = entered.replace(/[^\d\s.,-]/g, '').replace(/^0+(?=\d)/, '');
+        // Letters and signs pass the keyboard of a desk; an emptied field shows 0, which the next digit replaces.
+        const typed = entered.replace(/[^\d\s.,]/g, '').replace(/^0+(?=\d)/, '');
         setText(typed);
         setValue(read(typed));
       }}

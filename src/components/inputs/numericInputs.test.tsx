@@ -69,6 +69,7 @@ test('a percentage has a comma and ends at 100', () => {
   expect(shown()).toBe('12,5');
   expect(type('7,5')).toEqual([7.5, '7,5']);
   expect(type('150')).toEqual([100, '150']);
+  expect(type('-20')).toEqual([20, '20']);
   expect(type('')).toEqual([Number.NaN, '0']);
   expect(type('05')).toEqual([5, '5']);
   expect(type(',')).toEqual([Number.NaN, ',']);
