@@ -45,7 +45,8 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
     if (typed && error === 'invalidDiscountName') setError(undefined);
   };
   const setValue = (typed?: number | null) => {
-    setDraft({ ...draft, value: typed || undefined });
+    // The list writes a minus before it, and so do people.
+    setDraft({ ...draft, value: Math.abs(typed || 0) || undefined });
     if (typed && error === 'missingValue') setError(undefined);
   };
   const save = () => {
