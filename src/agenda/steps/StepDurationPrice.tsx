@@ -7,6 +7,7 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { UI } from '../../components/theme';
 import type { Service } from '../../core/business/records';
+import { typedPrice } from '../../helpers/prices';
 import { PAUSE } from './records';
 
 interface StepDurationPriceProps {
@@ -46,10 +47,10 @@ export function StepDurationPrice(props: StepDurationPriceProps) {
         <>
           <TextInput
             value={price ?? ''}
-            onChangeText={setPrice}
+            onChangeText={(typed) => setPrice(typedPrice(typed))}
             width={UI.priceInputWidth}
             centered
-            keyboardType="numeric"
+            keyboardType="decimal-pad"
             disabled={!canEditPrice}
           />
           <LocalizedText path="punctuation/euroSign" style={styles.unit} />
