@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { businessOrderedAvailablePeopleCalendars } from '../calendar/calendars';
@@ -55,7 +56,7 @@ export function AgendaLeftPanel() {
   );
 }
 
-function Calendars() {
+const Calendars = memo(function Calendars() {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const tree = useSelector(getCalendarsTree);
@@ -102,9 +103,9 @@ function Calendars() {
       <CheckboxTree tree={nodes} radio={isSingle} multiple={!isSingle} onPress={press} testIDPrefix="calendar" />
     </View>
   );
-}
+});
 
-function PanelButtons() {
+const PanelButtons = memo(function PanelButtons() {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const hasStaff = (useSelector(businessOrderedAvailablePeopleCalendars)?.size ?? 0) > 0;
@@ -133,7 +134,7 @@ function PanelButtons() {
       </View>
     </WithRelooking>
   );
-}
+});
 
 const styles = StyleSheet.create({
   calendars: { flex: 1, borderTopWidth: UI.borderWidth, borderTopColor: colors.borderGrey },

@@ -29,6 +29,7 @@ export const occurrenceId = (seriesId: string, start: string): string => `${seri
 type Ids = { has(id: string): boolean };
 
 const NONE: Ids = new Set<string>();
+const NOTHING: readonly never[] = [];
 const DAYS_REMEMBERED = 5000;
 
 /**
@@ -39,7 +40,7 @@ function dayLists<Shown extends Item, Single extends Shown, Repeated extends Ser
   occurrenceOf: (series: Repeated, place: Place) => Shown,
 ) {
   const occurrences = new WeakMap<Repeated, globalThis.Map<string, readonly Shown[]>>();
-  const lists = new globalThis.Map<string, readonly Shown[]>();
+  const lists = new globalThis.Map<string, { readonly madeOf: readonly unknown[]; readonly items: readonly Shown[] }>();
 
   const occurrencesOn = (series: Repeated, day: string): readonly Shown[] => {
     const known = occurrences.get(series) ?? new globalThis.Map<string, readonly Shown[]>();
@@ -58,16 +59,19 @@ function dayLists<Shown extends Item, Single extends Shown, Repeated extends Ser
     series: Map<string, Repeated> | undefined,
     highlighted = NONE,
   ): readonly Shown[] => {
+    const key = `${calendarId}/${day}`;
+    const madeOf = [singles, series, highlighted];
+    const former = lists.get(key);
+    if (former?.madeOf.every((part, index) => part === madeOf[index])) return former.items;
     const lit = (item: Shown, id: string): Shown => (highlighted.has(id) ? { ...item, highlight: true } : item);
-    const items = [
+    const fresh = [
       ...[...(singles?.values() ?? [])].map((item) => lit(item, item.id)),
       ...[...(series?.values() ?? [])].flatMap((one) => occurrencesOn(one, day).map((item) => lit(item, one.id))),
     ].sort(byTime);
-    const key = `${calendarId}/${day}`;
-    const former = lists.get(key);
-    if (former?.length === items.length && former.every((item, index) => item === items[index])) return former;
+    const known = former?.items ?? NOTHING;
+    const items = known.length === fresh.length && known.every((item, index) => item === fresh[index]) ? known : fresh;
     if (lists.size > DAYS_REMEMBERED) lists.clear();
-    lists.set(key, items);
+    lists.set(key, { madeOf, items });
     return items;
   };
 }

@@ -3,15 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { times } from '../../helpers/lists';
 import { formatHours, formatMinutes } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
 import { useColoredCalendar } from '../../settings/display/selectors';
 import {
-  getColumns,
   getColumnWidth,
   getIntervalDescription,
   getIntervalHeight,
   getIsMultiWeekMode,
+  getVisibleCalendarsCount,
+  getVisibleDaysSize,
 } from '../selectors';
 import type { IntervalRow } from '../timeAxis';
 
@@ -28,7 +30,8 @@ const runsOf = (rows: readonly IntervalRow[]): IntervalRow[][] =>
 export const AgendaBackground = memo(function AgendaBackground({ isDimmed }: { isDimmed: boolean }) {
   const rows = useSelector(getIntervalDescription);
   const height = useSelector(getIntervalHeight);
-  const columns = useSelector(getColumns);
+  const days = useSelector(getVisibleDaysSize);
+  const calendars = useSelector(getVisibleCalendarsCount);
   const columnWidth = useSelector(getColumnWidth);
   const isMultiWeek = useSelector(getIsMultiWeekMode);
   const isColored = useSelector(useColoredCalendar);
@@ -59,18 +62,18 @@ export const AgendaBackground = memo(function AgendaBackground({ isDimmed }: { i
           </View>
         ))}
       </View>
-      {columns.slice(1).map(({ key, isFirstOfDay }, index) => (
+      {times(days * calendars, (column) => (
         <View
-          key={key}
+          key={column}
           style={[
             styles.column,
             {
-              left: UI.timelineWidth + (index + 1) * columnWidth,
-              backgroundColor: isMultiWeek && !isFirstOfDay ? light : strong,
+              left: UI.timelineWidth + column * columnWidth,
+              backgroundColor: isMultiWeek && column % calendars > 0 ? light : strong,
             },
           ]}
         />
-      ))}
+      )).slice(1)}
     </>
   );
 });

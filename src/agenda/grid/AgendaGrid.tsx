@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useDeferredValue, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { recurringVeventsSelector } from '../../calendar/state';
@@ -28,10 +28,8 @@ import {
   getIntervalHeight,
   getIsMultiWeekMode,
   getNextColumns,
-  getNextPeriodDescription,
   getPeriodDescription,
   getPrevColumns,
-  getPrevPeriodDescription,
   getTimeEnd,
   getTimeStart,
   getUsesBindings,
@@ -56,7 +54,7 @@ const useHeaderHeight = (): { height: number; attendancesHeight: number } => {
   const isOpen = useSelector(getIsDisplayingAttendancesMenu) && !isMultiWeek;
   const columnWidth = useSelector(getColumnWidth);
   const usesBindings = useSelector(getUsesBindings);
-  const cells = useAttendanceCells();
+  const cells = useAttendanceCells(isOpen);
   if (!isOpen) return { height: closed, attendancesHeight: 0 };
   const attendancesHeight = getColumnHeight(
     cells.map(({ hours }) => hours),
@@ -223,10 +221,11 @@ export function AgendaGrid() {
   }, []);
 
   const isDrawn = useIsDrawn();
+  // What only a swipe brings into view follows when the shown period is drawn.
   const headers = [
-    { key: useSelector(getPrevPeriodDescription).key, columns: useSelector(getPrevColumns), left: -width },
-    { key: period.key, columns, left: 0 },
-    { key: useSelector(getNextPeriodDescription).key, columns: useSelector(getNextColumns), left: width },
+    { columns: useDeferredValue(useSelector(getPrevColumns)), left: -width },
+    { columns, left: 0 },
+    { columns: useDeferredValue(useSelector(getNextColumns)), left: width },
   ];
 
   return (
@@ -234,7 +233,7 @@ export function AgendaGrid() {
       <View ref={strip} style={{ height: headerHeight }}>
         {headers.map((header, index) => (
           <View
-            key={headers.findIndex(({ key }) => key === header.key) === index ? header.key : `${header.key}/${index}`}
+            key={index}
             aria-hidden={index !== 1}
             style={[styles.header, { left: header.left, width }]}
           >

@@ -1,3 +1,4 @@
+import type { DateTime } from 'luxon';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -18,7 +19,7 @@ import {
   periodTypeIsWeek,
 } from '../selectors';
 import { AttendancesHeader } from './AttendancesHeader';
-import { BindingsCell } from './BindingsCell';
+import { BindingsRow } from './BindingsRow';
 
 interface AgendaHeaderProps {
   columns: readonly Column[];
@@ -42,9 +43,9 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
     <View style={styles.header}>
       {hasNames && (
         <View style={styles.names}>
-          {named.map((column) => (
-            <NameCell key={column.key} column={column} isWeek={isWeek} />
-          ))}
+          {named.map(({ day, calendarId }, index) =>
+            isWeek ? <DayName key={index} day={day} /> : <CalendarName key={index} calendarId={calendarId} />,
+          )}
         </View>
       )}
       {attendancesHeight > 0 && !isMultiWeek && (
@@ -52,12 +53,12 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
       )}
       {(isMultiWeek || usesBindings) && (
         <View style={[styles.bindings, attendancesHeight === 0 && styles.ruled]}>
-          {columns.map((column, index) =>
-            isMultiWeek ? (
-              <ShortName key={column.key} column={column} isSeparated={column.isFirstOfDay && index > 0} />
-            ) : (
-              <BindingsCell key={column.key} column={column} onEdit={editBinding} />
-            ),
+          {isMultiWeek ? (
+            columns.map(({ calendarId, isFirstOfDay }, index) => (
+              <ShortName key={index} calendarId={calendarId} isSeparated={isFirstOfDay && index > 0} />
+            ))
+          ) : (
+            <BindingsRow columns={columns} onEdit={editBinding} />
           )}
         </View>
       )}
@@ -65,22 +66,38 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
   );
 });
 
-function NameCell({ column: { calendarId, day }, isWeek }: { column: Column; isWeek: boolean }) {
-  const calendar = useSelector(businessAllCalendars).get(calendarId);
+function DayName({ day }: { day: DateTime }) {
   const isToday = useSelector(currentDaySelector).hasSame(day, 'day');
-  const color = isWeek ? colors.grey500 : (calendar?.color ?? colors.grey500);
   return (
     <View style={styles.name}>
-      <View style={[styles.bar, { backgroundColor: color }]} />
-      <Text numberOfLines={1} style={[styles.text, isWeek && styles.day, isWeek && isToday && styles.today]}>
-        {isWeek ? capitalizeWords(formatDate(day, 'shortWeekdayDate')) : calendar?.name}
+      <View style={[styles.bar, { backgroundColor: colors.grey500 }]} />
+      <Text numberOfLines={1} style={[styles.text, styles.day, isToday && styles.today]}>
+        {capitalizeWords(formatDate(day, 'shortWeekdayDate'))}
       </Text>
     </View>
   );
 }
 
-function ShortName({ column, isSeparated }: { column: Column; isSeparated: boolean }) {
-  const calendar = useSelector(businessAllCalendars).get(column.calendarId);
+/** The same on every day, and so not drawn again for another one. */
+const CalendarName = memo(function CalendarName({ calendarId }: { calendarId: string }) {
+  const calendar = useSelector(businessAllCalendars).get(calendarId);
+  return (
+    <View style={styles.name}>
+      <View style={[styles.bar, { backgroundColor: calendar?.color ?? colors.grey500 }]} />
+      <Text numberOfLines={1} style={styles.text}>
+        {calendar?.name}
+      </Text>
+    </View>
+  );
+});
+
+interface ShortNameProps {
+  calendarId: string;
+  isSeparated: boolean;
+}
+
+const ShortName = memo(function ShortName({ calendarId, isSeparated }: ShortNameProps) {
+  const calendar = useSelector(businessAllCalendars).get(calendarId);
   const isColored = useSelector(useColoredCalendar);
   const [first = '', second = ''] = (calendar?.name ?? '').trim();
   return (
@@ -96,7 +113,7 @@ function ShortName({ column, isSeparated }: { column: Column; isSeparated: boole
       </Text>
     </View>
   );
-}
+});
 
 const RULE = 'rgb(203, 204, 205)';
 

@@ -37,9 +37,12 @@ interface Cell {
   readonly hours: readonly HourRange[];
 }
 
-/** The hours of each column: somebody's own, else those of the salon. */
-export function useAttendanceCells(): readonly Cell[] {
-  const columns = useSelector(getColumns);
+const NO_COLUMNS: readonly Column[] = [];
+
+/** The hours of each column: somebody's own, else those of the salon. None while the header is closed. */
+export function useAttendanceCells(isOpen = true): readonly Cell[] {
+  const shown = useSelector(getColumns);
+  const columns = isOpen ? shown : NO_COLUMNS;
   const weekly = useSelector(getOpeningHours);
   const exceptions = useSelector(businessOpeningHoursExceptions);
   const attendances = useSelector(

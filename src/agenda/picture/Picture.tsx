@@ -31,6 +31,7 @@ import {
   getIntervals,
   getIsMultiWeekMode,
   getOpeningHours,
+  getPeriodDescription,
   getTimeEnd,
   getTimeRatio,
   getTimeStart,
@@ -125,6 +126,7 @@ const useCells = <Cell,>(
 export const Picture = memo(function Picture() {
   const translate = useTranslate();
   const shared = useSelector(contextSelector);
+  const { days, refs } = useSelector(getPeriodDescription);
   const columns = useSelector(getColumns);
   const vevents = useCells(columns, mergedVeventsOfCell);
   const attendances = useCells(columns, attendancesOfCell);
@@ -136,8 +138,8 @@ export const Picture = memo(function Picture() {
   const htmlOf = useColumnHtml();
   const context = useMemo((): ColumnContext => ({ ...shared, translate }), [shared, translate]);
   const hours = useMemo(
-    () => columns.map(({ day }) => getColumnHours(day, weekly, exceptions.values())),
-    [columns, weekly, exceptions],
+    () => new Map(days.map((day, index) => [refs[index], getColumnHours(day, weekly, exceptions.values())])),
+    [days, refs, weekly, exceptions],
   );
 
   const frame = useRef<HTMLIFrameElement>(null);
@@ -145,12 +147,12 @@ export const Picture = memo(function Picture() {
   const [source] = useState(() => pictureDocument(PICTURE_STYLES));
   useLayoutEffect(() => {
     if (!isOpen || !frame.current) return;
-    const drawn = columns.map(({ key, calendarId }, index): PictureColumn => {
+    const drawn = columns.map(({ key, calendarId, ref }, index): PictureColumn => {
       const content = {
         calendarId,
         vevents: vevents[index] ?? [],
         attendances: attendances[index] ?? [],
-        openingHours: hours[index],
+        openingHours: hours.get(ref),
       };
       const { columnWidth } = context;
       return { key, left: columnWidth * index, width: columnWidth, html: htmlOf(key, content, context) };

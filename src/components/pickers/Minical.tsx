@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type KeyboardEvent, useDeferredValue, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { State } from '../../core/store/state';
@@ -61,6 +61,9 @@ export function Minical({
   const highlighted = [...highlightDates].map((day) => formatDate(day, 'isoDay')).join();
   const marks = useMemo(() => dayMarks(highlighted ? highlighted.split(',') : [], today), [highlighted, today]);
 
+  // The months at the sides follow when this one is drawn.
+  const marksAtSides = useDeferredValue(marks);
+
   const [minDay, maxDay] = [isoDayOf(minDate), isoDayOf(maxDate)];
   const keyboard = useDayCursor({ month, setMonth, preferred: [isoDayOf(date), isoDayOf(now)], minDay, maxDay });
 
@@ -91,7 +94,8 @@ export function Minical({
             <View key={index} style={[styles.page, { left: index * width }]}>
               <MonthPage
                 month={index}
-                {...{ width, marks, today, minDay, maxDay, onPick }}
+                {...{ width, today, minDay, maxDay, onPick }}
+                marks={index === month ? marks : marksAtSides}
                 cursor={index === month ? keyboard.cursor : undefined}
                 cursorRef={index === month ? keyboard.cursorRef : undefined}
               />
