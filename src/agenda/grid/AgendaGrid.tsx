@@ -232,11 +232,7 @@ export function AgendaGrid() {
     <View ref={grid} style={styles.grid} testID="agenda-grid">
       <View ref={strip} style={{ height: headerHeight }}>
         {headers.map((header, index) => (
-          <View
-            key={index}
-            aria-hidden={index !== 1}
-            style={[styles.header, { left: header.left, width }]}
-          >
+          <View key={index} aria-hidden={index !== 1} style={[styles.header, { left: header.left, width }]}>
             {(isDrawn || index === 1) && (
               <AgendaHeader
                 columns={header.columns}
