@@ -42,7 +42,7 @@ export function Keypad({ keys, onPress, style }: KeypadProps) {
               key={key}
               aria-label={key === BACK ? translate('controls/removeLastDigit') : undefined}
               onPress={() => onPress(key)}
-              style={styles.key}
+              style={[styles.key, key === BACK && row.length === 2 && styles.wide]}
             >
               <Text style={styles.digit}>{key}</Text>
             </Touchable>
@@ -53,9 +53,11 @@ export function Keypad({ keys, onPress, style }: KeypadProps) {
   );
 }
 
+const GAP = 8;
+
 const styles = StyleSheet.create({
-  keys: { gap: 8 },
-  row: { flex: 1, flexDirection: 'row', gap: 8 },
+  keys: { gap: GAP },
+  row: { flex: 1, flexDirection: 'row', gap: GAP },
   key: {
     flex: 1,
     alignItems: 'center',
@@ -65,5 +67,7 @@ const styles = StyleSheet.create({
     borderColor: colors.grey200,
     borderRadius: 8,
   },
+  // Below two others
+  wide: { flexGrow: 2, flexBasis: GAP },
   digit: { fontSize: 32, color: UI.textColor },
 });

@@ -32,7 +32,7 @@ export default {
     fromTime: 'von',
     future: 'Geplant',
     honored: 'Erschienen',
-    locked: 'Gesperrt',
+    locked: 'Fixiert',
     notHonored: 'Nicht erschienen',
     passed: 'Vergangen',
     repeat: 'Wiederholen',
