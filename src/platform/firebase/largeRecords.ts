@@ -12,13 +12,18 @@ async function addressOf(database: string, path: string): Promise<URL> {
   return address;
 }
 
+/** So much is read in a few milliseconds. A browser hands over megabytes at a time. */
+const PIECE = 64 * 1024;
+
 async function* piecesOf({ body }: Response): AsyncGenerator<string> {
   const reader = body?.getReader();
   const decoder = new TextDecoder();
   while (reader) {
-    const { done, value } = await reader.read();
-    yield decoder.decode(value, { stream: !done });
-    if (done) return;
+    const { value } = await reader.read();
+    if (!value) return;
+    for (let start = 0; start < value.length; start += PIECE) {
+      yield decoder.decode(value.subarray(start, start + PIECE), { stream: true });
+    }
   }
 }
 
