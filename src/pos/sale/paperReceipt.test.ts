@@ -116,6 +116,17 @@ test.each<[Language, string]>([
   expect(lines.filter((line) => line.length > 32 || line.includes('/'))).toEqual([]);
 });
 
+it('keeps large amounts of VAT apart', () => {
+  const lines = [
+    { title: 'Mariage', price: 222_031, vatRate: 0.2 },
+    { title: 'Thé', price: 12_600, vatRate: 0.055 },
+  ];
+  expect(printed({ lines, discounts: [] }).filter((line) => /^(2 20,00%|TOTAL .*,.*,)/.test(line))).toEqual([
+    '2 20,00% 1850,26 370,05 2220,31 ',
+    'TOTAL    1969,69 376,62 2346,31 ',
+  ]);
+});
+
 it('prints what its country asks for', () => {
   const belgian = printed({}, { countryCode: 'BE' });
   expect(belgian.filter((line) => /^(Ticket|Signature)/.test(line))).toEqual([]);

@@ -193,13 +193,13 @@ function vatTable({ lines }: PrintedReceipt, translate: Translate, countryCode: 
       ),
     ];
   };
-  const rows = rowsWith(priceText);
-  const width = sumOf(header, (title) =>
-    Math.max(title.length, ...rows.map((row) => row[header.indexOf(title)]?.length ?? 0)),
-  );
-  // Large amounts would touch each other: they stand without the sign of the currency.
-  const isTight = width > RECEIPT_LINE_LENGTH - header.length;
-  return fitColumns(header, isTight ? rowsWith((amount) => formatPrice(amount, true, true)) : rows);
+  const isParted = (rows: readonly (readonly string[])[]): boolean =>
+    sumOf(header, (title) => Math.max(title.length, ...rows.map((row) => row[header.indexOf(title)]?.length ?? 0))) <=
+    RECEIPT_LINE_LENGTH - header.length;
+  // Large amounts would touch each other, and read as one: they give up their currency, then the gaps between thousands.
+  const plain = (amount: number): string => formatPrice(amount, true, true);
+  const tables = [priceText, plain, (amount: number) => plain(amount).replace(/\s/g, '')].map(rowsWith);
+  return fitColumns(header, tables.find(isParted) ?? tables.at(-1) ?? []);
 }
 
 const paymentLine = (name: string, amount: number | null | undefined): string =>
