@@ -69,7 +69,7 @@ export function StockAlert({ paymentRouteProps, dismiss }: StockAlertProps) {
       <Button
         noUpcase
         text={`pos/sale/stockError/${isThere ? 'autoAdjustAdd' : 'autoAdjustRemove'}`}
-        textArgs={{ productStock: stock }}
+        textArgs={{ productStock: stock, count: stock }}
         onPress={() => goOn([...receiptOps, { lineIndex: error.originalLineIndex, quantity: stock }])}
       />
     </StockCard>

@@ -33,7 +33,8 @@ export default {
     },
     alert2: 'Was möchten Sie tun?',
     ignore: 'Trotzdem verkaufen',
-    autoAdjustAdd: 'Die ${productStock} vorrätigen verkaufen',
+    autoAdjustAdd_one: 'Das letzte Stück verkaufen',
+    autoAdjustAdd_other: 'Die ${productStock} vorrätigen verkaufen',
     autoAdjustRemove: 'Produkt entfernen',
   },
 };

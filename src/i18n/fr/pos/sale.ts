@@ -33,7 +33,8 @@ export default {
     },
     alert2: 'Que voulez-vous faire ?',
     ignore: 'Vendre quand même',
-    autoAdjustAdd: 'Vendre les ${productStock} en stock',
+    autoAdjustAdd_one: 'Vendre le dernier',
+    autoAdjustAdd_other: 'Vendre les ${productStock} en stock',
     autoAdjustRemove: 'Retirer le produit',
   },
 };

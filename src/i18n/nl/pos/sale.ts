@@ -33,7 +33,8 @@ export default {
     },
     alert2: 'Wat wilt u doen?',
     ignore: 'Toch verkopen',
-    autoAdjustAdd: 'De ${productStock} op voorraad verkopen',
+    autoAdjustAdd_one: 'Het laatste stuk verkopen',
+    autoAdjustAdd_other: 'De ${productStock} op voorraad verkopen',
     autoAdjustRemove: 'Product verwijderen',
   },
 };
