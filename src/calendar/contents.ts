@@ -1,5 +1,5 @@
 import { Map } from 'immutable';
-import { inSlices } from '../data/slices';
+import { inSlices, paced } from '../data/slices';
 import { keepEqual } from '../helpers/keepEqual';
 import { dayOf, timeOf } from './floatingTime';
 import { type Binding, isRemovedFrom, type RecurringBinding, type RecurringVevent, type Vevent } from './records';
@@ -179,9 +179,10 @@ export async function collected<One extends Single, Series>(
   const byId = Map<string, One>().asMutable();
   const days = Map<string, Days<One>>().asMutable();
   const series = Map<string, ById<Series>>().asMutable();
+  const pace = paced();
   for (const { calendarId, ...records } of loaded) {
     const ofCalendar = Map<string, ById<One>>().asMutable();
-    await inSlices(Object.entries(records.singles), ([id, delivered]) => {
+    const take = ([id, delivered]: [string, Partial<One>]) => {
       const record = readOne(delivered, { id, calendarId });
       if (!record) return;
       byId.set(id, record);
@@ -189,7 +190,8 @@ export async function collected<One extends Single, Series>(
       const day = dayOf(record.start);
       const ofDay = ofCalendar.get(day) ?? Map<string, One>().asMutable();
       ofCalendar.set(day, ofDay.set(id, record));
-    });
+    };
+    await inSlices(Object.entries(records.singles), take, pace);
     days.set(calendarId, ofCalendar.map((records) => records.asImmutable()).asImmutable());
     const repeated = Object.entries(records.series).flatMap(([id, delivered]): [string, Series][] => {
       const record = readOneSeries(delivered, { id, calendarId });

@@ -30,9 +30,8 @@ export function paced() {
   };
 }
 
-/** Does the same work for many items without stopping the page. */
-export async function inSlices<Item>(items: Iterable<Item>, work: (item: Item) => void): Promise<void> {
-  const pace = paced();
+/** Does the same work for many items without stopping the page. Works that follow each other share their pace. */
+export async function inSlices<Item>(items: Iterable<Item>, work: (item: Item) => void, pace = paced()): Promise<void> {
   for (const item of items) {
     work(item);
     if (pace.isLate()) await pace.rest();
