@@ -14,7 +14,7 @@ vi.mock('../data/database', () => import('./fakeBackEnd'));
 vi.mock('../data/monitors', () => import('./fakeBackEnd'));
 
 const calendars = {
-  staff: { children: { former: { deletedAt: 1 }, lea: {}, max: {} } },
+  staff: { children: { former: { deletedAt: 1 }, lea: { sort: 2 }, max: { sort: 1 } } },
   rooms: { children: { cabin: {}, store: { appHidden: true } } },
 };
 
@@ -68,7 +68,7 @@ it('shows the main screen with the customers as they were read, and follows them
 const all = ['lea', 'max', 'cabin'];
 
 it.each<[string, Readonly<Record<string, unknown>>, object]>([
-  ['nothing', {}, { calendar: 'former', calendars: all, intervals: null, hasWeekCalendarMode: null }],
+  ['nothing', {}, { calendar: 'max', calendars: all, intervals: null, hasWeekCalendarMode: null }],
   [
     'how the agenda was left',
     { calendar: 'max', calendars: ['cabin', 'max'], intervals: '15', hasWeekCalendarMode: true },

@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { all, call, fork, join, put, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { calendarLoadingRefHasBeenSet, calendarsVisibilityChanged } from '../agenda/actions';
+import { businessAllCalendars } from '../calendar/calendars';
 import { followCalendars } from '../calendar/loading';
 import { businessHasLoaded } from '../core/business/actions';
 import type { Business } from '../core/business/records';
@@ -91,10 +92,11 @@ function* loadLocalSettings(businessId: string, business: Business) {
   );
   const [calendar, calendars = null, intervals, hasWeekCalendarMode] = remembered ?? [];
   const visible = visibleCalendars(business, calendars);
+  const inOrder = (yield* select(businessAllCalendars)).keySeq();
   yield* put(
     localSettingsHaveLoaded({
       business: businessId,
-      calendar: calendar || calendarsOf(business)[0]?.[0],
+      calendar: calendar || inOrder.find((id) => visible.includes(id)),
       calendars: visible,
       intervals: intervals ? Number.parseInt(intervals, 10) : null,
       hasWeekCalendarMode,
