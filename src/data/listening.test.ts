@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
-import { FirebaseEmitter, monitorRecurringVevents } from './database';
+import { FirebaseEmitter, leaveSalon, monitorPOSPeriod, monitorRecurringVevents } from './database';
 
 vi.mock('../platform/settings', () => ({
   readSettings: async () => ({ databases: { vevents: [], default: 'main' } }),
@@ -27,4 +27,17 @@ test('a series that changes while the others are on their way arrives after them
   heard.push(...Object.keys(series));
   await vi.waitFor(() => expect(heard).toHaveLength(3));
   expect(heard.slice(1)).toEqual(['weekly', 'RECURRING_VEVENT_ADDED_OR_UPDATED']);
+});
+
+test('a salon that is left while its listeners start leaves none behind', async () => {
+  const listening = new Set<unknown>();
+  BVFirebaseManager.startWith(async (receive) => ({ call, name, args: [listener] }) => {
+    if (name === 'stopListening') listening.delete(listener);
+    else listening.add(listener);
+    receive({ answer: call });
+  });
+  const starts = [monitorRecurringVevents('ada'), monitorPOSPeriod('salon')];
+  leaveSalon();
+  await Promise.allSettled(starts);
+  expect([...listening]).toEqual([]);
 });

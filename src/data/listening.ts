@@ -136,7 +136,11 @@ export function listenToValue(target: Target, handle: (value: Stored) => void): 
       if (listener && of === 'application') refused.add(listener);
       else console.warn(`Reading "${path}" was refused: ${event.reason}`);
     },
-    async (id) => BVFirebaseManager.call('listenToValue', id, await database, path, query),
+    async (id) => {
+      const place = await database;
+      // One that has ended by now would go on for ever.
+      if (handlers.has(id)) await BVFirebaseManager.call('listenToValue', id, place, path, query);
+    },
   );
 }
 
@@ -152,7 +156,11 @@ export function listenToChildren(
       (event) => {
         if (event.about === 'child') handle(event);
       },
-      async (id) => BVFirebaseManager.call('listenToChildren', id, await database, path, query),
+      async (id) => {
+        const place = await database;
+        if (!handlers.has(id)) throw new Error(`Listening to "${path}" has ended.`);
+        return BVFirebaseManager.call('listenToChildren', id, place, path, query);
+      },
     ),
   );
 }
