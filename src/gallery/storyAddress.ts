@@ -18,9 +18,6 @@ export function placeIn(address: string | undefined): StoryPlace | undefined {
   return { group, story, isRelooked: look === 'new' };
 }
 
-export const addressOf = ({ group, story, isRelooked }: StoryPlace): string =>
-  `${START}${encodeURIComponent(group)}/${encodeURIComponent(story)}${isRelooked ? '?new' : ''}`;
-
 export const startPlace = (): StoryPlace | undefined => placeIn(startLink()?.url);
 
 export const onPlace = (listener: (place: StoryPlace) => void): (() => void) =>
