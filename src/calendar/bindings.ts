@@ -33,6 +33,7 @@ import {
   type SeriesPlan,
   startOnDay,
   takesPlaceBefore,
+  takesPlaceOn,
 } from './series';
 import { bindingsSelector, recurringBindingsSelector } from './state';
 import type { Values } from './veventWrites';
@@ -189,7 +190,8 @@ function* presentRequest({ binding: wanted, loaded }: BindingUpdate, { held }: S
 export function* updateBindings(update: BindingUpdate) {
   const { bindingId, rruleUpdateType: type, initialOccurence } = update;
   const source = yield* call(sourceOf, bindingId, initialOccurence);
-  if (!source) throw new VisitIsGone('The binding was deleted meanwhile');
+  const isGone = source?.isRecurring && type !== RRULE_UPDATE_ALL && !takesPlaceOn(source.held.rrule, source.day);
+  if (!source || isGone) throw new VisitIsGone('The binding was deleted meanwhile');
   const request = yield* call(presentRequest, update, source);
   if (!source.isRecurring) {
     if (!request.rrule) return yield* call(write, { id: bindingId, request, lasting: source.held });

@@ -62,8 +62,7 @@ export function* updateHonoredStatus(status: HonoredStatus) {
   const state = yield* select();
   // A series is looked for by its steps alone.
   const occurence = isRecurring ? '1970-01-01 00:00' : null;
-  const [known] = sourceOf(state, { ids: [veventId], occurence }).steps;
-  const source = sourceOf(state, { ids: idsOf(known?.sequence), occurence });
+  const source = sourceOf(state, { ids: [veventId], occurence });
   if (honored !== undefined || resetNotHonored) {
     const answer = honored ?? null;
     const items: Values[] = source.steps.flatMap(({ id, calendars }) =>

@@ -21,6 +21,8 @@ export const endBefore = (first: StoredRule, step: StoredRule, day: string): str
 export const takesPlaceBefore = (first: StoredRule, day: string): boolean =>
   occurrencesBetween(first, dayOf(startOf(first)), dayOf(movedByDays(day, -1))).length > 0;
 
+export const takesPlaceOn = (rule: StoredRule, day: string): boolean => occurrencesBetween(rule, day, day).length > 0;
+
 /** A stored rule as the forms show it. Its end is a date there. */
 export function formRuleOf(stored: StoredRule): FormRule {
   const { freq = 'WEEKLY', interval, count, until, byDay, byMonthDay, byMonth, bySetPos } = stored;

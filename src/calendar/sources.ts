@@ -1,6 +1,6 @@
 import type { State } from '../core/store/state';
 import { dayOf } from './floatingTime';
-import type { RecurringVevent, Vevent } from './records';
+import { idsOf, type RecurringVevent, type Vevent } from './records';
 import { RRULE_UPDATE_ALL, RRULE_UPDATE_INSTANCE, type RruleUpdateType } from './requests';
 import { endBefore, startOnDay, takesPlaceBefore } from './series';
 import { businessAttendances, businessRecurringAttendances, recurringVeventsSelector, veventsSelector } from './state';
@@ -24,10 +24,12 @@ interface Wanted {
   readonly occurence?: string | null;
 }
 
-/** The steps that are still there. */
+/** The steps that are still there, with those that somebody has added since the ids were read. */
 export function sourceOf(state: State, { ids, isAttendance = false, occurence }: Wanted): Source {
-  const held = <Step>(records: { get(id: string): Step | undefined }): Step[] =>
-    ids.map((id) => records.get(id)).filter((step) => step !== undefined);
+  const held = <Step extends Pick<Vevent, 'sequence'>>(records: { get(id: string): Step | undefined }): Step[] => {
+    const present = ids.flatMap((id) => idsOf(records.get(id)?.sequence));
+    return [...new Set([...present, ...ids])].flatMap((id) => records.get(id) ?? []);
+  };
   if (occurence) {
     const records = isAttendance ? businessRecurringAttendances(state) : recurringVeventsSelector(state);
     return { isRecurring: true, isAttendance, steps: held(records), day: dayOf(occurence) };

@@ -9,6 +9,7 @@ import { VisitIsGone } from './gone';
 import { idsOf, type Vevent } from './records';
 import { removeVisit } from './removing';
 import {
+  RRULE_UPDATE_ALL,
   RRULE_UPDATE_FUTURE,
   RRULE_UPDATE_INSTANCE,
   RRULE_UPDATE_KEEP_INSTANCE,
@@ -29,7 +30,15 @@ import {
   updateCopies,
   writeTogether,
 } from './saving';
-import { continuedSeries, editedRule, formRuleOf, rewrittenSeries, type SeriesPlan, startOnDay } from './series';
+import {
+  continuedSeries,
+  editedRule,
+  formRuleOf,
+  rewrittenSeries,
+  type SeriesPlan,
+  startOnDay,
+  takesPlaceOn,
+} from './series';
 import { customerOf, type Source, sourceOf } from './sources';
 import { stepStarts } from './veventRecords';
 import { rewrittenSeriesSteps, rewrittenSingles } from './veventWrites';
@@ -120,10 +129,16 @@ function planOf(
   return plan({ stored, rule: editedRule(request.rrule ?? former, former, stored), day, start: request.start });
 }
 
+/** Without its date a series can still be changed, but nothing can take the place of that date. */
+function isGone(source: Source, type: VeventUpdate['rruleUpdateType']): boolean {
+  if (source.steps.length === 0) return true;
+  return source.isRecurring && type !== RRULE_UPDATE_ALL && !takesPlaceOn(source.steps[0]?.rrule ?? {}, source.day);
+}
+
 export function* updateVevents(update: VeventUpdate) {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
   const source = yield* select(sourceOf, { ids, isAttendance, occurence });
-  if (source.steps.length === 0) throw new VisitIsGone('The visit was deleted meanwhile');
+  if (isGone(source, type)) throw new VisitIsGone('The visit was deleted meanwhile');
   if (isAttendance && update.isUsingOpeningHours) return yield* call(removeVisit, { source, type });
 
   const request = presentRequest(update, source);

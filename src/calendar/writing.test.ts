@@ -210,6 +210,17 @@ it('two people change one visit, and both changes count', async () => {
   ]);
 });
 
+it('a service that somebody has added meanwhile stays with the visit, and goes with it', async () => {
+  await ask(createVevent, { vevent: visit() });
+  const [mine, theirs] = [opened(friday), opened(friday)];
+  await edit(theirs, { steps: [...theirs.loaded.steps, { duration: 15, calendars: [lea] }] });
+  await edit(mine, { start: `${friday} 14:00` });
+  expect(times(friday)).toEqual(['14:00', '14:40', '15:00']);
+  expect(new Set(shown(friday).map(({ sequence }) => sequence)).size).toBe(1);
+  await ask(deleteVevent, mine);
+  expect(times(friday)).toEqual([]);
+});
+
 it('a step taken off a calendar leaves it, and comes back', async () => {
   await ask(createVevent, { vevent: visit() });
   const steps = opened(friday).loaded.steps;
@@ -250,6 +261,24 @@ it('a date that was cut is pasted elsewhere, and only that one is gone', async (
   await ask(createVevent, { vevent: pasted, pastedFrom: { sequence, isRecurring: true, occurence } });
   expect([0, 1, 2].map((count) => times(week(count)).length)).toEqual([2, 0, 2]);
   expect(times(week(1, monday))).toEqual(['08:00', '08:40']);
+});
+
+it('a date that somebody has deleted meanwhile stays deleted', async () => {
+  await ask(createVevent, { vevent: visit({ rrule: weekly }) });
+  const form = opened(week(1));
+  await ask(deleteVevent, { ...form, rruleUpdateType: RRULE_UPDATE_INSTANCE });
+  for (const type of [RRULE_UPDATE_INSTANCE, RRULE_UPDATE_FUTURE]) {
+    await expect(edit(form, { comment: note, title: 'Late' }, type)).rejects.toThrow('deleted meanwhile');
+  }
+  expect([0, 1, 2].map((count) => times(week(count)).length)).toEqual([2, 0, 2]);
+  await edit(form, { title: 'Late' }, RRULE_UPDATE_ALL);
+  expect([0, 1, 2].map((count) => shown(week(count))[0]?.title)).toEqual(['Late', undefined, 'Late']);
+
+  // Its series is gone altogether when what was cut out of it is pasted.
+  const { initialSequence: sequence, initialOccurence: occurence } = opened(week(2));
+  await ask(deleteVevent, { ...opened(friday), rruleUpdateType: RRULE_UPDATE_ALL });
+  await ask(createVevent, { vevent: visit(), pastedFrom: { sequence, isRecurring: true, occurence } });
+  expect(times(friday)).toEqual(['10:00', '10:40']);
 });
 
 it('a visit becomes a series and one of its customers another', async () => {
@@ -302,6 +331,8 @@ it('a binding is edited as a visit is', async () => {
   expect(held()[0]?.rrule.exDate).toEqual({ [`${week(2)} 09:00`]: true });
   const singles = [...bindingsSelector(store.getState()).values()].filter(({ duration }) => duration === 180);
   expect(singles).toMatchObject([{ start: `${week(2)} 08:00`, calendars: `${lea},${max}` }]);
+  const again = { ...form, binding, rruleUpdateType: RRULE_UPDATE_INSTANCE };
+  await expect(ask(updateBinding, again)).rejects.toThrow('deleted meanwhile');
   await expect(ask(createBinding, { binding: { ...binding, peopleCalendars: [] } })).rejects.toThrow(
     'needs a calendar',
   );
