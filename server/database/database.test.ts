@@ -4,8 +4,9 @@ import { join } from 'node:path';
 import { open } from 'lmdb';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { dice } from '../demo/dice';
-import { type Database, openDatabase, type Query, type Value } from './database';
+import { openDatabase, type Query, type Value } from './database';
 import { compareKeys } from './paths';
+import type { Tree } from './tree';
 
 vi.mock('lmdb', async (importOriginal) => {
   const lmdb = await importOriginal<typeof import('lmdb')>();
@@ -13,7 +14,7 @@ vi.mock('lmdb', async (importOriginal) => {
 });
 
 let folder: string;
-let database: Database;
+let database: Tree;
 
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'database-'));
@@ -78,6 +79,17 @@ describe('the tree', () => {
       if (round % 400 === 399) await reopen();
     }
     expect(leavesOf(database.read('main', ''))).toEqual(leaves);
+  });
+
+  it('gives out a long collection as it stands after each change', async () => {
+    const long = { comment: 'x'.repeat(5000) };
+    await database.write('db', 'customers', Object.fromEntries(Array.from({ length: 300 }, (_, id) => [id, long])));
+    const given = () => JSON.parse(database.textAt('db', ['customers']));
+    expect(Object.keys(given())).toHaveLength(300);
+    await database.write('db', 'customers/7/comment', 'short');
+    expect(given()[7]).toEqual({ comment: 'short' });
+    await database.write('db', '', { customers: { ada: true } });
+    expect(given()).toEqual({ ada: true });
   });
 
   it('writes several places together or none', async () => {

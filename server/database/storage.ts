@@ -8,6 +8,8 @@ const longestRecord = 8000;
 // LMDB takes keys of 1978 bytes; below a split record there must be room for the longest key.
 const longestSplitKey = 1100;
 const mostHashes = 200_000;
+// Joining so long a text takes a tenth of a second.
+const longText = 1_000_000;
 
 /** A stored text and its path below some place. In the order of paths, so that what belongs together stands together. */
 type Entry = [path: string, text: string];
@@ -34,6 +36,8 @@ export class Storage {
   private readonly entries;
   private readonly pending = new Pending();
   private readonly hashes = new Map<string, string>();
+  /** The long text that was read last: several tablets open a salon one after the other. */
+  private lastText: { name: string; text: string } | undefined;
   private staged = new Map<string, Path>();
   private waiting: Waiting[] = [];
   private batch = 1;
@@ -118,8 +122,14 @@ export class Storage {
 
   /** The JSON text of what a path holds: for sending it on without building the records. */
   text(path: Path): string {
+    const name = path.join('/');
+    if (this.lastText?.name === name) return this.lastText.text;
     const holder = this.holder(path);
-    if (holder === undefined) return joined(this.below(path));
+    if (holder === undefined) {
+      const text = joined(this.below(path));
+      if (text.length > longText) this.lastText = { name, text };
+      return text;
+    }
     if (holder.depth === path.length) return holder.text;
     return jsonOf(within(parseValue(holder.text), path.slice(holder.depth)));
   }
@@ -271,6 +281,7 @@ export class Storage {
     this.pending.set(path, text, this.batch);
     this.staged.set(name, path);
     this.hashes.delete(name);
+    if (this.lastText && name.startsWith(this.lastText.name)) this.lastText = undefined;
   }
 
   /** Resolves when everything put so far is on disk. */
@@ -315,6 +326,7 @@ export class Storage {
     const waiting = [...refused, ...this.waiting];
     this.pending.clear();
     this.hashes.clear();
+    this.lastText = undefined;
     this.staged = new Map();
     this.waiting = [];
     this.writing = undefined;
