@@ -1,4 +1,4 @@
-import { call, delay, put, select, takeLatest } from 'typed-redux-saga';
+import { call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga';
 import {
   calendarPeriodTypeChanged,
   calendarsVisibilityChanged,
@@ -25,6 +25,7 @@ import {
   setLastVisitedCalendars,
   setWeekCalendarMode,
 } from '../core/localSettings';
+import { leavesBusiness } from '../core/store/leaving';
 import { passedDaysHaveLoaded } from './actions';
 import { businessAllCalendars } from './calendars';
 import { fetchDays, followCalendars } from './loading';
@@ -81,11 +82,16 @@ function* followNewCalendars() {
   }
 }
 
+/** What arrives after the salon was left would stand in the next one. */
+function* loadWhileOpen(load: () => Generator) {
+  yield* race([call(attempt, load), take(leavesBusiness)]);
+}
+
 export function* calendarLoadingSideEffects() {
   yield* takeLatest([calendarsVisibilityChanged.type, calendarPeriodTypeChanged.type], (action: never) =>
     attempt(rememberCalendars, action),
   );
-  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => attempt(loadPassedDays));
+  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDays));
   yield* takeLatest(calendarTimeIntervalChanged, ({ payload }) =>
     attempt(setIntervals, { intervals: payload.interval }),
   );
@@ -93,5 +99,5 @@ export function* calendarLoadingSideEffects() {
     const hasWeekCalendarMode = yield* select(getHasWeekCalendarMode);
     yield* call(attempt, setWeekCalendarMode, { hasWeekCalendarMode });
   });
-  yield* takeLatest(businessHasLoaded, () => attempt(followNewCalendars));
+  yield* takeLatest(businessHasLoaded, () => loadWhileOpen(followNewCalendars));
 }
