@@ -9,16 +9,20 @@ async function serverAnswers(): Promise<boolean> {
 }
 
 /**
- * Loads a part of the application's code. Without a connection a page waits for one, in place of failing for good. On the
- * server a missing file stays missing.
+ * Loads a part of the application's code. Without a connection a page waits for one, in place of failing for good. A
+ * tablet that changes its network is back before it can ask: only what fails twice is missing on the server.
  */
 export async function loadCode<Module>(load: () => Promise<Module>): Promise<Module> {
+  let hadServer = false;
   while (true) {
     try {
       return await load();
     } catch (error) {
-      if (typeof location === 'undefined' || (await serverAnswers())) throw error;
-      await new Promise((resolve) => setTimeout(resolve, PAUSE));
+      if (typeof location === 'undefined') throw error;
+      const hasServer = await serverAnswers();
+      if (hasServer && hadServer) throw error;
+      hadServer = hasServer;
+      if (!hasServer) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }
   }
 }
