@@ -69,6 +69,8 @@ export function applyDiscountWithDetails<Line extends DiscountableLine>({
   const percentages = whole.filter(({ type, value }) => type === PERCENT_DISCOUNT_TYPE && value);
   const amount = amounts.reduce((total, discount) => total + note(discount, discount.value ?? 0), 0);
 
+  // What is given away can't bear the cents that are left over.
+  const last = places.findLastIndex(({ price }) => price !== 0);
   let shared = 0;
   const taken = new Map(
     places.map(({ line, index, price }, place) => {
@@ -83,7 +85,7 @@ export function applyDiscountWithDetails<Line extends DiscountableLine>({
       for (const entry of own.filter((each) => each.type === PERCENT_DISCOUNT_TYPE && fits(line, each))) {
         discount += percentOf(price - discount, entry);
       }
-      const share = place < places.length - 1 ? Math.round((amount * price) / sum) + 0 : amount - shared;
+      const share = place === last ? amount - shared : Math.round((amount * price) / sum) + 0;
       shared += share;
       discount += share;
       for (const entry of percentages.filter((each) => fits(line, each))) {

@@ -18,6 +18,13 @@ test.each<[string, readonly object[], readonly ReceiptDiscount[], (number | unde
     { d: 1000 },
   ],
   [
+    'what is given away takes no cent of it',
+    [service(1000), service(1000), service(1000), service(0)],
+    [{ type: 'amount', value: 1000 }],
+    [333, 333, 334, 0],
+    { free: 1000 },
+  ],
+  [
     'on a line the amounts come first, then percentages of what is left',
     [service(10_000), product(500)],
     [
