@@ -78,9 +78,14 @@ export interface PreparedReceipt extends Omit<CurrentReceipt, 'lines'> {
   readonly isNewCustomer: boolean;
 }
 
+/** Nothing was chosen for the line, or its last piece was taken off again. */
+function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
+  if (appointmentId !== undefined || quantity === 0) return true;
+  return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
+}
+
 export function prepareReceipt(current: CurrentReceipt, services: Services, newCustomerId: string): PreparedReceipt {
-  // Nothing was chosen for these.
-  const receipt = withoutLines(current, ({ appointmentId }) => appointmentId !== undefined);
+  const receipt = withoutLines(current, sellsNothing);
   const customer = receipt.customer && withStoredPhone(receipt.customer, receipt.customerWas);
   const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
   return {

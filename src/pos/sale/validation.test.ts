@@ -195,6 +195,19 @@ it('all that belongs to a sale is written together', async () => {
   expect(Object.values(receiptsWritten())[0]?.lines[2]?.emittedGiftVouchersId).toHaveLength(3);
 });
 
+it('what was not sold after all leaves no trace', async () => {
+  const register = await openRegister(open);
+  register.dispatch(businessProductsHaveChanged({ products: { set: { children: { oil: { stock: 3 } } } } }));
+  const lines = [{ productId: 'oil', price: 1690 }, { serviceId: 's', price: 5200 }];
+  register.dispatch(actions.newReceiptWasAddedToStack({ lines }));
+  register.dispatch(actions.userUpdatedReceiptLineQuantity({ lineIndex: 0, quantity: 0 }));
+  register.dispatch(actions.userAddedServiceToReceipt());
+  register.dispatch(actions.userValidatedReceipt({}));
+  await pass();
+  expect(Object.values(receiptsWritten())).toMatchObject([{ lines: [{ serviceId: 's', price: 5200 }], linesCount: 1 }]);
+  expect(Object.keys(written[0] ?? {}).filter((path) => path.includes('stock'))).toEqual([]);
+});
+
 const twoVisits = {
   ...{ id: 'five', quantity: 2, unitPrice: 800, lastVisitPrice: 800, services: { s: 2 } },
   lines: { 0: { quantity: 2 } },
