@@ -186,3 +186,8 @@ test('a cash operation is kept as it was entered', async () => {
     },
   ]);
 });
+
+test('the minus that stands before a withdrawal in the list puts no cash into the drawer', async () => {
+  await request(open, 'FR', { type: 'withdrawal', amount: -2000 });
+  expect(written).toMatchObject([{ value: { type: 'withdrawal', amount: 2000 } }]);
+});

@@ -144,7 +144,8 @@ function* recordCashOperation(register: Register, request: POSPeriodOperationReq
   if (!period || period.closedAt) return;
   const operations = `${pathOf(register, period.id)}/operations`;
   const id = yield* call(pushId, operations);
-  const operation = { amount, comment, vatRate, withdrawalType, createdAt: Date.now(), type };
+  // The type tells the sign, whatever was typed.
+  const operation = { amount: Math.abs(amount), comment, vatRate, withdrawalType, createdAt: Date.now(), type };
   yield* call(persistMap, `${operations}/${id}`, operation);
 }
 
