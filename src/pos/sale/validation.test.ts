@@ -198,7 +198,10 @@ it('all that belongs to a sale is written together', async () => {
 it('what was not sold after all leaves no trace', async () => {
   const register = await openRegister(open);
   register.dispatch(businessProductsHaveChanged({ products: { set: { children: { oil: { stock: 3 } } } } }));
-  const lines = [{ productId: 'oil', price: 1690 }, { serviceId: 's', price: 5200 }];
+  const lines = [
+    { productId: 'oil', price: 1690 },
+    { serviceId: 's', price: 5200 },
+  ];
   register.dispatch(actions.newReceiptWasAddedToStack({ lines }));
   register.dispatch(actions.userUpdatedReceiptLineQuantity({ lineIndex: 0, quantity: 0 }));
   register.dispatch(actions.userAddedServiceToReceipt());
