@@ -36,7 +36,10 @@ export function POSPayment(props: PaymentProps) {
   return (
     <WithRelooking>
       <PackagesOfCustomer>
-        <Form noScroll headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel }]}>
+        <Form
+          noScroll
+          headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel, disabled: payment.isPending }]}
+        >
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
             <ErrorMessage
               error={error}
@@ -89,7 +92,7 @@ export function POSPayment(props: PaymentProps) {
               <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
             )}
           </ScrollView>
-          <Foot foot={payment.foot}>
+          <Foot foot={payment.foot} isPending={payment.isPending}>
             {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
           </Foot>
         </Form>
@@ -152,9 +155,16 @@ const SubmitButtons = ({ submit, isPending }: SubmitButtonsProps) =>
     />
   ));
 
-const Foot = ({ foot, children }: { foot: PaymentFoot; children: ReactNode }) => {
+interface FootProps {
+  foot: PaymentFoot;
+  /** The sale is being stored: parked now, it could be sold once more. */
+  isPending: boolean;
+  children: ReactNode;
+}
+
+const Foot = ({ foot, isPending, children }: FootProps) => {
   const links = (of: typeof LINKS_AFTER) =>
-    of.flatMap((each) => each(foot)).map(({ key, ...link }) => <Link key={key} {...link} />);
+    of.flatMap((each) => each(foot)).map(({ key, ...link }) => <Link key={key} {...link} disabled={isPending} />);
   return (
     <View style={styles.foot}>
       {foot.isPaid && <LocalizedText path="pos/paymentForm/submitHint" transform={upperCase} style={styles.hint} />}

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { derivedTip, NO_TIP, type Paid } from './tip';
 
-/** The tip of the sale at hand: it begins anew with every change of the payments. */
+/** The tip of the sale at hand: it begins anew with every change of the payments or of what they leave over. */
 export function useTip(paid: Paid, onPaymentsChanged: () => void) {
-  const { payments } = paid;
+  const { payments, change } = paid;
   const [tip, setTip] = useState(() => derivedTip(NO_TIP, paid));
-  const [followed, setFollowed] = useState(payments);
-  if (followed !== payments) {
-    setFollowed(payments);
+  const [followed, setFollowed] = useState({ payments, change });
+  if (followed.payments !== payments || followed.change !== change) {
+    setFollowed({ payments, change });
     if (tip.userPaysTip) {
       setTip(derivedTip(tip, paid));
       onPaymentsChanged();

@@ -1,0 +1,48 @@
+// @vitest-environment happy-dom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { afterEach, expect, it, vi } from 'vitest';
+import { startStore } from '../../../shell/testStore';
+import type { ReceiptPayment } from '../../receipt';
+import {
+  newReceiptWasAddedToStack,
+  paymentMethodWasAddedToReceipt,
+  userUpdatedReceiptCustomer,
+  userValidatedReceipt,
+} from '../../sale/actions';
+import { POSPayment } from './POSPayment';
+
+vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+afterEach(cleanup);
+
+function openPayment(sale: Partial<Parameters<typeof newReceiptWasAddedToStack>[0]>, paymentMethod: ReceiptPayment) {
+  const store = startStore();
+  const lines = [{ serviceId: 's', title: 'Brushing', price: 5000 }];
+  store.dispatch(newReceiptWasAddedToStack({ lines, ...sale }));
+  store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
+  const dismiss = vi.fn();
+  render(
+    <Provider store={store}>
+      <POSPayment dismiss={dismiss} />
+    </Provider>,
+  );
+  return { ...store, dismiss };
+}
+
+it('keeps its sale at hand while that is being stored', () => {
+  const { dismiss, ...store } = openPayment({}, { method: 'cash', amount: 5000 });
+  act(() => void store.dispatch(userValidatedReceipt({})));
+  for (const button of screen.getAllByRole('button')) fireEvent.click(button);
+  expect(dismiss).not.toHaveBeenCalled();
+  expect(store.getState().pos.receiptsStack.currentReceipt?.lines).toHaveLength(1);
+});
+
+it('counts as a tip what is paid beyond the total of now', () => {
+  const discounts = [{ type: 'amount', value: 500, reward: { loyaltyId: 'card', applicableValue: 500 } }] as const;
+  const store = openPayment({ discounts, customer: { id: 'anna' } }, { method: 'cheque', amount: 6000 });
+  // The reward was hers alone.
+  act(() => void store.dispatch(userUpdatedReceiptCustomer({ customer: { id: 'berta', name: 'Berta' } })));
+  fireEvent.click(screen.getByRole('button', { name: 'pos/paymentForm/submit' }));
+  expect(store.passed.at(-1)).toMatchObject({ type: 'USER_VALIDATED_RECEIPT', payload: { tipAmount: 1000 } });
+});
