@@ -220,7 +220,7 @@ export async function datevTable(
   }
   for (const { customer, payments } of deferredPaymentsOf(database, salon).values()) {
     for (const { paidAt, paymentMethods } of Object.values(payments ?? {})) {
-      if (!paidAt || paidAt < range.from || paidAt >= range.to) continue;
+      if (!paidAt || paidAt < range.from || paidAt > range.to) continue;
       for (const { method = '', amount = 0 } of Object.values(paymentMethods ?? {})) {
         add(localDay(paidAt, salon.timeZone), '', {
           account: gegenkontoUserMethods.openBalance,
