@@ -1,4 +1,5 @@
-import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { buffers } from 'redux-saga';
+import { actionChannel, call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { freePOSSequence, getPOSSequence, waiting } from '../../data/database';
@@ -112,9 +113,11 @@ function* ensureSequence(businessId: string, window: string) {
 /** Gives this window a sequence of receipts in each period that is open, with or without a connection. */
 export function* receiptsSequenceSideEffects({ businessId }: { businessId: string }): Generator {
   const window = yield* call(windowName);
+  // Another period can open while the server is asked.
+  const changes = yield* actionChannel([currentPOSPeriodHasChanged, presenceStatusChanged], buffers.sliding(1));
   while (true) {
     const isDone = yield* call(ensureSequence, businessId, window);
-    if (isDone) yield* take([currentPOSPeriodHasChanged, presenceStatusChanged]);
+    if (isDone) yield* take(changes);
   }
 }
 

@@ -44,6 +44,7 @@ vi.mock('../../data/database', async (original) => ({
   waiting: async () => ({}),
   getPOSSequence: async () => {
     tablet.reserved += 1;
+    await new Promise((answer) => setTimeout(answer, 5));
     return 2;
   },
 }));
@@ -148,6 +149,14 @@ describe('sales', () => {
     const register = await openRegister(foreign);
     await register.sell();
     expect([tablet.reserved, Object.values(receiptsWritten())[0]?.sequence]).toEqual([1, 2]);
+
+    // The register is closed and opened again elsewhere before the server answers for the day before.
+    for (const periodId of ['next', 'last']) {
+      register.dispatch(currentPOSPeriodHasChanged({ periodId, period: foreign }));
+      await vi.advanceTimersByTimeAsync(1);
+    }
+    await pass();
+    expect(register.getState().pos.receiptsSequence).toMatchObject({ periodId: 'last', sequence: 2 });
     register.stop();
     written.length = 0;
 
