@@ -87,6 +87,10 @@ export const readBindingSeries = (
 ): RecurringBinding | undefined =>
   delivered?.rrule ? { calendars: calendarId, duration: 0, ...delivered, id, rrule: delivered.rrule } : undefined;
 
+/** What happens to an item later is not written where it was taken off: such a copy only counts when it is the only one. */
+const isOutdated = (record: Single, calendarId: string, byId: { has(id: string): boolean }): boolean =>
+  isRemovedFrom(record, calendarId) && byId.has(record.id);
+
 /** Removed from a calendar, or cancelled, a record still arrives and is not shown. */
 const isSeen = (record: Single, calendarId: string): boolean => !record.deletedAt && !isRemovedFrom(record, calendarId);
 
@@ -115,7 +119,7 @@ export function withItem<One extends Single, Series>(
   const others = withoutId(items.days.get(calendarId) ?? Map(), id, record);
   const day = dayOf(record.start);
   const days = isSeen(record, calendarId) ? others.set(day, (others.get(day) ?? Map()).set(id, record)) : others;
-  const byId = items.byId.set(id, record);
+  const byId = isOutdated(record, calendarId, items.byId) ? items.byId : items.byId.set(id, record);
   return withDaysOf(byId === items.byId ? items : { ...items, byId }, calendarId, days);
 }
 
@@ -185,7 +189,7 @@ export async function collected<One extends Single, Series>(
     const take = ([id, delivered]: [string, Partial<One>]) => {
       const record = readOne(delivered, { id, calendarId });
       if (!record) return;
-      byId.set(id, record);
+      if (!isOutdated(record, calendarId, byId)) byId.set(id, record);
       if (!isSeen(record, calendarId)) return;
       const day = dayOf(record.start);
       const ofDay = ofCalendar.get(day) ?? Map<string, One>().asMutable();

@@ -87,6 +87,23 @@ it('past days are replaced as a whole, and other days are left alone', async () 
   expect(after.calendarUI.loadedDays).toEqual(['2024-05-10']);
 });
 
+it('a calendar that a visit was taken off has an old copy, which counts nowhere', async () => {
+  const max = { ...visit, calendars: 'max', removedFrom: 'lea' };
+  const paid = { ...max, receipt: { periodId: 'p', id: 'r' } };
+  const copies = { max: paid, lea: max };
+  const load = (calendarIds: readonly ('max' | 'lea')[]) =>
+    collected(
+      calendarIds.map((calendarId) => ({ calendarId, singles: { v: copies[calendarId] }, series: {} })),
+      readVevent,
+      readSeries,
+    );
+  for (const calendarIds of [['max', 'lea'], ['lea', 'max']] as const) {
+    expect((await load(calendarIds)).byId.get('v')?.receipt).toEqual(paid.receipt);
+  }
+  const state = stateAfter(...arrives(paid, 'max'), ...arrives(max, 'lea'));
+  expect(veventsSelector(state).get('v')?.receipt).toEqual(paid.receipt);
+});
+
 it('a visit that was asked for is awaited until it comes or time is up', () => {
   const asked = requestVevents({ veventIds: { v: 'lea', w: 'lea' } });
   const state = stateAfter(asked, ...arrives(visit, 'lea'), veventTimeout({ veventId: 'w' }));
