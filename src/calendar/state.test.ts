@@ -97,7 +97,10 @@ it('a calendar that a visit was taken off has an old copy, which counts nowhere'
       readVevent,
       readSeries,
     );
-  for (const calendarIds of [['max', 'lea'], ['lea', 'max']] as const) {
+  for (const calendarIds of [
+    ['max', 'lea'],
+    ['lea', 'max'],
+  ] as const) {
     expect((await load(calendarIds)).byId.get('v')?.receipt).toEqual(paid.receipt);
   }
   const state = stateAfter(...arrives(paid, 'max'), ...arrives(max, 'lea'));

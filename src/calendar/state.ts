@@ -90,7 +90,11 @@ export const attendances = reducer<Vevents>(noItems, (slice) =>
     .on(attendanceAddedOrUpdated, (state, { attendanceId: id, calendarId, attendance }) =>
       withItem(state, { id, calendarId }, readAttendance(attendance, { id, calendarId })),
     )
-    .on(attendanceRemoved, (state, { attendanceId: id, calendarId }) => withoutItem(state, { id, calendarId }))
+    // Cancelled visits keep their records; an attendance without one was deleted.
+    .on(attendanceRemoved, (state, { attendanceId: id, calendarId }) => ({
+      ...withoutItem(state, { id, calendarId }),
+      byId: state.byId.delete(id),
+    }))
     .on(recurringAttendanceAddedOrUpdated, (state, { attendanceId: id, calendarId, attendance }) =>
       withSeries(state, { id, calendarId }, readSeries(attendance, { id, calendarId })),
     )

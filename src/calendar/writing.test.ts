@@ -2,7 +2,7 @@ import { inMemoryPersistence } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { startTestServer, type TestServer } from '../../server/testServer';
-import { veventsOfCell } from '../agenda/selectors';
+import { attendancesOfCell, veventsOfCell } from '../agenda/selectors';
 import { env } from '../core/environment';
 import { currentBusinessChanged } from '../core/globalUI/state';
 import { customersSideEffects } from '../customers/sideEffects';
@@ -306,6 +306,20 @@ it('attendances repeat in a database of their own', async () => {
   const series = store.getState().attendances.series.get(max)?.toList().toArray() ?? [];
   expect(series.filter(({ comment }) => comment === note)).toMatchObject([{ duration: 240, calendars: max }]);
   expect(shown(friday, max)).toEqual([]);
+});
+
+it('hours that somebody has deleted meanwhile stay deleted', async () => {
+  const vevent = visit({ steps: [{ duration: 240, calendars: [max] }], attendanceIsDayOff: false });
+  const held = () =>
+    attendancesOfCell(store.getState(), { calendarId: max, day: friday }).flatMap(({ id, comment }) =>
+      comment === note ? id : [],
+    );
+  await ask(createVevent, { vevent, isAttendance: true });
+  const [veventId = ''] = held();
+  const form = { veventId, initialSequence: [veventId], isAttendance: true };
+  await ask(deleteVevent, form);
+  await expect(ask(updateVevent, { ...form, vevent })).rejects.toThrow('deleted meanwhile');
+  expect(held()).toEqual([]);
 });
 
 it('a binding is edited as a visit is', async () => {
