@@ -45,6 +45,17 @@ it('one moves the visit, another adds a note: both count', () => {
   expect(merged({ customer: anna }, { customer: { id: 'zoe' } }).customer).toEqual(anna);
 });
 
+it('a customer whom somebody has exchanged meanwhile is not compared with the former one', () => {
+  const zoe = { id: 'zoe', name: 'Zoé' };
+  const form = { ...loaded, customer: anna, customerWas: { ...anna, phone: '+33612345678' } };
+  const request = mergedRequest({
+    loaded: form,
+    wanted: { ...form, comment: 'Café' },
+    present: { ...form, customer: zoe },
+  });
+  expect(request).toMatchObject({ customer: zoe, customerWas: zoe, comment: 'Café' });
+});
+
 it('steps are merged by their ids', () => {
   const [a, b] = loaded.steps;
   if (!a || !b) throw new Error('Two steps');

@@ -88,11 +88,13 @@ function mergedSteps({ loaded, wanted, present }: Versions<readonly SavedStep[]>
 export function mergedRequest({ loaded, wanted, present }: Versions<VeventRequest>): VeventRequest {
   const hasChosen = !isSame(loaded.customer?.id, wanted.customer?.id) || (wanted.customer && !wanted.customer.id);
   const isSamePerson = isSame(present.customer?.id, wanted.customer?.id);
+  const { customer, customerWas } =
+    hasChosen || isSamePerson ? wanted : { customer: present.customer, customerWas: present.customer };
   return {
     ...withEdits({ loaded, wanted, present }),
     rrule: wanted.rrule,
-    customerWas: wanted.customerWas,
-    customer: hasChosen || isSamePerson ? wanted.customer : present.customer,
+    customer,
+    customerWas,
     steps: mergedSteps({ loaded: loaded.steps, wanted: wanted.steps, present: present.steps }),
   };
 }
