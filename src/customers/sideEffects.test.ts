@@ -146,6 +146,8 @@ it('the customer of a visit is saved only when changed, and gets an id when new'
   expect(await written()).toEqual([]);
   expect(await persisted({ ...anna, id: 'anna', email: 'a@b.example' })).toBe('anna');
   expect(getState().customers.getIn(['salon', 'anna'])).toMatchObject({ ...anna, email: 'a@b.example' });
+  // A slow search index keeps no visit waiting.
+  vi.mocked(callLambda).mockReturnValueOnce(new Promise(() => {}));
   expect(await persisted({ name: 'Bea' })).toBe('new');
   expect(await written()).toHaveLength(2);
   stop();

@@ -1,4 +1,4 @@
-import { call, delay, fork, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, select, spawn, takeEvery, takeLatest } from 'typed-redux-saga';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { persist, pushId } from '../data/database';
@@ -31,7 +31,8 @@ function* save({ businessId, isBlackListed, ...saved }: Saved) {
   const created = changes[customerId];
   if (created) yield* put(customerHasBeenCreated({ businessId, customerId, customer: created }));
   yield* call(persist, '/', values);
-  yield* call(customerWasSaved, { businessId, customerId, customer, customerWas });
+  // Whoever waits for the customer doesn't wait for the search index.
+  yield* spawn(attempt, customerWasSaved, { businessId, customerId, customer, customerWas });
 }
 
 type Created = Omit<Saved, 'customerId' | 'customerWas'>;
