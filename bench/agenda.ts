@@ -57,11 +57,7 @@ export async function benchAgenda(): Promise<Measured[]> {
     await choice.waitFor();
     const chosen = performance.now();
     await choice.click();
-    await page
-      .frameLocator('iframe')
-      .getByText(/\d\d:\d\d/)
-      .first()
-      .waitFor();
+    await page.frameLocator('iframe').locator('.v').first().waitFor();
     const opening = performance.now() - chosen;
     await page.waitForTimeout(3000);
 

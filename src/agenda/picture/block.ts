@@ -7,7 +7,7 @@ import { type BlockColors, blockColors } from './blockColors';
 import { blockTexts, type TextContext } from './blockTexts';
 import type { BlockText } from './displaySettings';
 import type { Stripes } from './stripes';
-import type { Sign } from './styles';
+import { SIGNS, type Sign } from './styles';
 
 export interface BlockContext extends TextContext {
   readonly isColored: boolean;
@@ -52,10 +52,18 @@ const PADDING = 7;
 /** A lower block has its lines closer together, so that the name of the customer is not cut. */
 const LOW = 46;
 const SIGN_WIDTH = 16;
+/** Of words that are broken after every third letter nothing can be read: a narrower block has signs only. */
+const FEWEST_LETTERS = 4;
+const LINE_MAY_END = '\u200B';
+
+const lettersIn = (width: number): number => Math.max(0, Math.floor((width - PADDING) / NARROWEST_LETTER));
 
 /** About as many letters as can be seen in a box: laying out the others would take most of the time. */
 const roomFor = (width: number, height: number): number =>
-  Math.max(0, Math.ceil(height / LINE_HEIGHT)) * Math.max(0, Math.floor((width - PADDING) / NARROWEST_LETTER));
+  Math.max(0, Math.ceil(height / LINE_HEIGHT)) * lettersIn(width);
+
+const drawn = ([sign, color]: readonly [Sign, string?]): string =>
+  color ? `<i style="color:${color}">${SIGNS[sign]}</i>` : SIGNS[sign];
 
 function content(item: VeventItem, texts: readonly string[], size: Size, context: BlockContext): string {
   const room = roomFor(size.width, size.height);
@@ -67,17 +75,14 @@ function content(item: VeventItem, texts: readonly string[], size: Size, context
     left -= seen.length + 1;
     return `<span>${escaped(seen)}</span>`;
   });
-  return (
-    signs.map(([sign, color]) => `<i class="${sign}"${color ? ` style="background:${color}"` : ''}></i>`).join('') +
-    spans.join(' ')
-  );
+  return [...signs.map(drawn), spans.join(' ')].join(LINE_MAY_END);
 }
 
-/** As many whole lines as a block has room for; in a single one the name stands beside the time. */
-function linesStyle(height: number, isLow: boolean): string {
-  const [room, line] = isLow ? [height - 1, LINE_HEIGHT] : [height - 8, HIGH_LINE];
+/** As many whole lines as a block has room for. */
+function linesIn(height: number): { readonly count: number; readonly height: number } {
+  const [room, line] = height < LOW ? [height - 1, LINE_HEIGHT] : [height - 8, HIGH_LINE];
   const count = Math.max(1, Math.floor(room / line));
-  return `height:${count * line}px${count === 1 ? ';white-space:nowrap' : ''}`;
+  return { count, height: count * line };
 }
 
 const badge = ({ badge: triangle, sign }: BlockColors): string =>
@@ -113,11 +118,18 @@ export function veventBlockHtml(
     absence: absence ?? (isAbsence ? { text: '' } : undefined),
     stripes,
   });
-  const box = `top:${place.top + 1}px;height:${place.height - 1}px;left:${left * 100}%;width:${width * 100}%;color:${look.text};${look.box}`;
+  const box = `top:${place.top + 1}px;height:${place.height - 1}px;${width < 1 ? `left:${left * 100}%;width:${width * 100}%;` : ''}color:${look.text};${look.box}`;
   if (context.isMultiWeek) return `<div class="v" style="${box}"></div>`;
+  const start = `<div class="${place.height < LOW ? 'v s' : 'v'}`;
+  const lines = linesIn(place.height);
+  if (lettersIn(place.width) < FEWEST_LETTERS) {
+    const signs = [...signsOf(item, isColored).map(drawn), ...(isPaid ? ['€'] : [])];
+    return `${start} n" style="${box}">${signs.slice(0, lines.count).join(LINE_MAY_END)}</div>`;
+  }
   const texts = blockTexts(item, calendarId, absence, isAbsence, context);
   const shown = context.shown.map((name) => texts[name]).filter(Boolean);
-  const isLow = place.height < LOW;
-  const text = `<p style="${linesStyle(place.height, isLow)}">${content(item, shown, place, context)}</p>`;
-  return `<div class="${isLow ? 'v s' : 'v'}" style="${box}">${text}${isPaid ? badge(look) : ''}</div>`;
+  // In a single line the name stands beside the time.
+  const style = `height:${lines.height}px${lines.count === 1 ? ';white-space:nowrap' : ''}`;
+  const text = `<p style="${style}">${content(item, shown, place, context)}</p>`;
+  return `${start}" style="${box}">${text}${isPaid ? badge(look) : ''}</div>`;
 }

@@ -4,6 +4,7 @@ import type { VeventItem } from '../../calendar/records';
 import { agendaColumnHtml, type ColumnContext } from './column';
 import { settingKey, shownTexts } from './displaySettings';
 import { stripesFor } from './stripes';
+import { SIGNS } from './styles';
 
 const context: ColumnContext = {
   services: Map({
@@ -87,7 +88,7 @@ it.each<[string, Partial<VeventItem>, Partial<ColumnContext>, string]>([
   ['paid', { receipt: { periodId: 'p', id: 'r' } }, {}, '€'],
   ['in plain mode', {}, { isColored: false }, 'border-left:4px solid rgb(56, 161, 105)'],
   ['an absence', { abs: { code: 'FR_SICK' } }, {}, 'border:1px solid rgb(255, 0, 0)'],
-  ['missed', { honored: false }, {}, 'class="missed"'],
+  ['missed', { honored: false }, {}, SIGNS.missed],
 ])('a visit that is %s shows it', (_, fields, changes, expected) => {
   expect(blocks(drawn([visit(fields)], changes))[0]).toContain(expected);
 });
@@ -107,8 +108,12 @@ it('closed hours are shaded as far as they are shown, and those that somebody do
   ]);
 });
 
-it('letters that cannot be seen are left out, and a narrow week shows blocks only', () => {
+it('letters that cannot be seen are left out, and a narrow block or week has no text', () => {
   const long = visit({ duration: 15, comment: 'x'.repeat(500) });
   expect((blocks(drawn([long]))[0] ?? '').length).toBeLessThan(400);
   expect(textOf(blocks(drawn([visit({})], { isMultiWeek: true }))[0])).toEqual([]);
+  const paid = { receipt: { periodId: 'p', id: 'r' }, honored: true, createdBy: 'website' } as const;
+  const narrow = (duration: number) => blocks(drawn([visit({ ...paid, duration })], { columnWidth: 24 }))[0];
+  expect(narrow(60)).toContain(`>${[SIGNS.honored, SIGNS.website, '€'].join('\u200B')}</div>`);
+  expect(narrow(20)).toContain(`>${SIGNS.honored}</div>`);
 });

@@ -1,6 +1,6 @@
+import { mdiLockOutline } from '@mdi/js';
 import type { OrderedMap } from 'immutable';
 import { StyleSheet, View } from 'react-native';
-import { SIGNS } from '../../agenda/picture/styles';
 import { Glyph } from '../../components/Glyph';
 import { LocalizedText } from '../../components/LocalizedText';
 import { shadows } from '../../components/layers/shadows';
@@ -30,7 +30,7 @@ export function SampleBlock({ rows }: { rows: OrderedMap<string, BlockSettingRow
     <View style={styles.preview}>
       <LocalizedText path="admin/appointmentPreviewManagement/preview" style={styles.title} />
       <View testID="sample-block" style={[styles.block, shadows.button, isColored && styles.filled]}>
-        <Glyph path={SIGNS.locked} color={color} size={14} />
+        <Glyph path={mdiLockOutline} color={color} size={14} />
         <Text style={[styles.texts, { color }]}>
           {shown.toArray().map(({ key, label }, index) => (
             <Text key={key} style={[styles.text, { color }, index === 0 && styles.first]}>
