@@ -151,7 +151,13 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>
       <InputsRow label="products/product/labels/price">
-        <PriceInput skipInitialZero nullify value={price} setValue={(typed) => change({ price: typed })} />
+        <PriceInput
+          skipInitialZero
+          nullify
+          noNegativeValue
+          value={price}
+          setValue={(typed) => change({ price: typed })}
+        />
         <Text>€</Text>
       </InputsRow>
       <InputsRow label="products/product/labels/stock">

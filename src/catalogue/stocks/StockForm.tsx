@@ -149,6 +149,7 @@ function OpenStockForm({
             <Field label="products/product/stockForm/purchasePrice">
               <PriceInputWithUnit
                 unit="€"
+                noNegativeValue
                 aria-label={translate('products/product/stockForm/purchasePrice')}
                 value={price}
                 setValue={setPrice}

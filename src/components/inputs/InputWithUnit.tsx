@@ -7,6 +7,7 @@ interface InputWithUnitProps {
   setValue: (value: number | null) => void;
   unit?: string;
   maxValue?: number;
+  noNegativeValue?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
   inputWrapperStyle?: StyleProp<ViewStyle>;

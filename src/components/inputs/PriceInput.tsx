@@ -12,6 +12,7 @@ export interface PriceInputProps extends Pick<TextInputProps, 'ref' | 'inputWrap
   skipInitialZero?: boolean;
   /** Reports an emptied field as null, not as 0. */
   nullify?: boolean;
+  noNegativeValue?: boolean;
   disabled?: boolean;
 }
 
@@ -22,6 +23,7 @@ export function PriceInput({
   width = UI.priceInputWidth,
   skipInitialZero = false,
   nullify = false,
+  noNegativeValue = false,
   ...props
 }: PriceInputProps) {
   const isMissing = typeof value !== 'number' || Number.isNaN(value);
@@ -40,7 +42,7 @@ export function PriceInput({
       multipleInputs
       value={text}
       onChangeText={(entered) => {
-        const typed = typedPrice(entered);
+        const typed = typedPrice(noNegativeValue ? entered.replace(/-/g, '') : entered);
         setText(typed);
         setValue(nullify && typed === '' ? null : parsePrice(typed));
       }}

@@ -57,6 +57,11 @@ test('a price stays as it was typed while its owner holds that amount', () => {
   expect(shown()).toBe('');
 });
 
+test('a price of the catalogue has no minus sign', () => {
+  const { type } = setUp(null, (owned) => <PriceInput {...owned} noNegativeValue />);
+  expect(type('-7,50')).toEqual([750, '7,50']);
+});
+
 test('a price without these liberties shows and reports 0', () => {
   const { shown, type } = setUp(null, (owned) => <PriceInput {...owned} />);
   expect(shown()).toBe('0');

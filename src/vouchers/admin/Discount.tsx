@@ -45,8 +45,7 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
     if (typed && error === 'invalidDiscountName') setError(undefined);
   };
   const setValue = (typed?: number | null) => {
-    // The list writes a minus before it, and so do people.
-    setDraft({ ...draft, value: Math.abs(typed || 0) || undefined });
+    setDraft({ ...draft, value: typed || undefined });
     if (typed && error === 'missingValue') setError(undefined);
   };
   const save = () => {
@@ -67,7 +66,7 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
       </InputsRow>
       <InputsRow label="discounts/labels/value">
         {type === AMOUNT_DISCOUNT_TYPE ? (
-          <PriceInput key={type} skipInitialZero nullify value={value ?? null} setValue={setValue} />
+          <PriceInput key={type} skipInitialZero nullify noNegativeValue value={value ?? null} setValue={setValue} />
         ) : (
           <PercentInput key={type} skipInitialZero value={value} setValue={setValue} />
         )}

@@ -146,6 +146,7 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
         <InputsRow label="services/service/labels/duration">
           <InputWithUnit
             unit={translate('durations/short/minutes')}
+            noNegativeValue
             value={duration}
             disabled={steps !== null}
             setValue={(typed) => change({ duration: typed })}

@@ -15,6 +15,7 @@ export function ServicePrices({ draft, change }: PartProps) {
   const bound = (label: string, value: number | null, setValue: (value: number | null) => void) => (
     <PriceInputWithUnit
       unit="€"
+      noNegativeValue
       aria-label={translate(label)}
       value={value}
       disabled={Boolean(price)}
@@ -27,6 +28,7 @@ export function ServicePrices({ draft, change }: PartProps) {
         <View style={styles.row}>
           <PriceInputWithUnit
             unit="€"
+            noNegativeValue
             aria-label={translate('services/service/labels/priceAllTaxesIncluded')}
             value={price}
             disabled={isRange || Boolean(steps?.some(hasPrice))}

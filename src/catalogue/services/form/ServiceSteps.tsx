@@ -38,12 +38,14 @@ export function ServiceSteps({ draft, change, salon }: PartProps) {
               </Text>
               <InputWithUnit
                 unit={translate('durations/short/minutes')}
+                noNegativeValue
                 value={step.duration}
                 setValue={(typed) => setDuration(index, typed)}
               />
               {!isPause(step) && (
                 <PriceInputWithUnit
                   unit="€"
+                  noNegativeValue
                   value={step.price}
                   disabled={!canPriceSteps}
                   setValue={(typed) => setPrice(index, typed)}
