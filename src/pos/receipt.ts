@@ -17,6 +17,13 @@ export interface SoldItem {
 /** A share of a line for each calendar, or calendars that each count whole. */
 export type StaffShares = Keyed<number> | readonly string[];
 
+/** A list can come back from the database as a record of its positions. */
+export const isStaffList = (shares: StaffShares): shares is readonly string[] => Array.isArray(shares) || '0' in shares;
+
+/** The calendars, whether they share a line or count whole. */
+export const staffOf = (shares: StaffShares): readonly string[] =>
+  isStaffList(shares) ? Object.values(shares) : Object.keys(shares);
+
 export interface ReceiptLineStep {
   readonly serviceId?: string | null;
   readonly price?: number | null;

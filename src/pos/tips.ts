@@ -1,5 +1,5 @@
 import { compareTexts } from '../helpers/ordering';
-import type { StaffShares } from './receipt';
+import { isStaffList, type StaffShares } from './receipt';
 
 interface TippedLine {
   readonly price?: number | null;
@@ -23,8 +23,6 @@ export function shareByWeight(amount: number, weights: Readonly<Record<string, n
   );
 }
 
-const isList = (calendars: StaffShares): calendars is readonly string[] => Array.isArray(calendars) || '0' in calendars;
-
 function weightsOf(lines: readonly TippedLine[], keep?: ReadonlySet<string>): Record<string, number> {
   const weights: Record<string, number> = {};
   const add = (id: string, weight: number) => {
@@ -34,7 +32,7 @@ function weightsOf(lines: readonly TippedLine[], keep?: ReadonlySet<string>): Re
     const amount = price ?? 0;
     if (!calendars) {
       if (seller) add(seller, amount);
-    } else if (isList(calendars)) {
+    } else if (isStaffList(calendars)) {
       for (const id of Object.values(calendars)) if (!keep || keep.has(id)) add(id, amount);
     } else {
       const shares = Object.entries(calendars).sort(([a], [b]) => compareTexts(a, b));

@@ -5,11 +5,13 @@ import { cashFromInstalments } from '../deferredPayments/instalments';
 import type { DeferredPayment, EnhancedDeferredPayment } from '../deferredPayments/records';
 import {
   equalShares,
+  isStaffList,
   kindOfLine,
   type ReceiptPayment,
   type StaffShares,
   type StoredReceipt,
   type StoredReceiptLine,
+  staffOf,
   withoutVAT,
 } from '../receipt';
 import {
@@ -271,8 +273,6 @@ function sharesOf({ calendars, seller, steps }: StoredReceiptLine, receipt: Stor
   return sellers.length > 0 ? equalShares(sellers) : [];
 }
 
-const isList = (shares: StaffShares): shares is readonly string[] => Array.isArray(shares);
-
 export function revenuesOf(
   { receipts }: PosPeriod,
   calendarTypes: { get(id: string): 'people' | 'resources' | undefined },
@@ -290,8 +290,8 @@ export function revenuesOf(
   const calendars: Record<'people' | 'resources', Record<string, number>> = { people: {}, resources: {} };
   for (const { line, receipt, price } of immediate) {
     const shares = sharesOf(line, receipt);
-    const attributed = isList(shares)
-      ? shares.map((id) => [id, price] as const)
+    const attributed = isStaffList(shares)
+      ? staffOf(shares).map((id) => [id, price] as const)
       : Object.entries(shares).map(([id, share]) => [id, Math.round(price * share)] as const);
     for (const [id, amount] of attributed) {
       const type = calendarTypes.get(id);

@@ -14,7 +14,7 @@ import { useTranslate } from '../../i18n/translation';
 import { Instalments } from '../deferredPayments/Instalments';
 import type { EnhancedDeferredPayment } from '../deferredPayments/records';
 import type { ShownReceipt } from '../periods/receiptSelector';
-import { paymentMethodName, receiptTaxes, type StoredReceiptLine } from '../receipt';
+import { paymentMethodName, receiptTaxes, type StoredReceiptLine, staffOf } from '../receipt';
 import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD, PAID_RECEIPT_STATUS } from '../vocabulary';
 
 const priceText = (amount: number | null | undefined): string => formatPrice(amount, false, true);
@@ -44,16 +44,14 @@ const Section = ({ children }: { children: ReactNode }) => <View style={styles.s
 function useStaffNames(): (line: StoredReceiptLine) => string {
   const calendars = useSelector(businessAllCalendars);
   return ({ calendars: shares, seller }) => {
-    const ids = shares
-      ? Object.entries(shares).map(([key, share]) => (typeof share === 'string' ? share : key))
-      : [seller ?? ''];
+    const ids = shares ? staffOf(shares) : [seller ?? ''];
     const names = ids.flatMap((id) => calendars.get(id)?.name || []);
     return [...new Set(names)].join(', ');
   };
 }
 
 function ReceiptLines({ lines, status }: Pick<ShownReceipt, 'lines' | 'status'>) {
-  const staffOf = useStaffNames();
+  const staffNamesOf = useStaffNames();
   const translate = useTranslate();
   const titleOf = ({ isDeliveryFees, title, price }: StoredReceiptLine) => {
     if (!isDeliveryFees) return title;
@@ -62,7 +60,7 @@ function ReceiptLines({ lines, status }: Pick<ShownReceipt, 'lines' | 'status'>)
       : translate('onlineShop/clickAndShop/delivery_fees_receipt_label');
   };
   return lines.map((line, index) => {
-    const staff = staffOf(line);
+    const staff = staffNamesOf(line);
     return (
       <View key={index} style={styles.row}>
         <View style={styles.label}>

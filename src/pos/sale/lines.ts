@@ -1,4 +1,4 @@
-import { kindOfLine, type LineDiscount, type ReceiptDiscount, type StaffShares } from '../receipt';
+import { kindOfLine, type LineDiscount, type ReceiptDiscount, staffOf } from '../receipt';
 import { AMOUNT_DISCOUNT_TYPE, type RevenueType } from '../vocabulary';
 import type { LineItem } from './actions';
 import type { CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
@@ -61,9 +61,6 @@ export function changeLine(
   return changed && changed !== line ? { ...receipt, lines: receipt.lines.with(lineIndex, changed) } : receipt;
 }
 
-const firstOfShares = (calendars: StaffShares): string | undefined =>
-  Array.isArray(calendars) || '0' in calendars ? Object.values(calendars)[0] : Object.keys(calendars)[0];
-
 /** Who sold the last line: a new line is taken to be of the same person. */
 export function defaultLineSeller(lines: readonly (CurrentReceiptLine | CurrentReceiptLineStep)[]): string | undefined {
   for (const line of lines.toReversed()) {
@@ -76,7 +73,7 @@ export function defaultLineSeller(lines: readonly (CurrentReceiptLine | CurrentR
 function sellerOfLine(line: CurrentReceiptLine | CurrentReceiptLineStep): string | undefined {
   if (line.sellers) return line.sellers[0];
   if ('steps' in line && line.steps) return defaultLineSeller(line.steps);
-  return line.seller ?? ('calendars' in line && line.calendars ? firstOfShares(line.calendars) : undefined);
+  return line.seller ?? ('calendars' in line && line.calendars ? staffOf(line.calendars)[0] : undefined);
 }
 
 /** Everybody who sold a line or did a step. */

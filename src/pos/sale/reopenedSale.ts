@@ -1,20 +1,13 @@
 import { customerSelector } from '../../customers/state';
-import type { StaffShares, StoredReceipt, StoredReceiptLine } from '../receipt';
+import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from './actions';
 import { creditedCures } from './consequences/cures';
 import { returnedCards } from './consequences/customer';
 import type { CancellationAtHand } from './consequences/sale';
 import type { CurrentReceiptLine, ReceiptCustomer } from './records';
 
-/** Lists can come back from the database as records of their positions. */
-function sharesOf(calendars: StaffShares | null | undefined): StaffShares | undefined {
-  if (!calendars) return undefined;
-  const ids = Object.values(calendars).filter((id) => typeof id === 'string');
-  return ids.length > 0 ? ids : calendars;
-}
-
 /** Somebody who has sold a line alone stands on it as its seller. */
-function soleSeller(calendars: StaffShares | undefined): string | undefined {
+function soleSeller(calendars: StoredReceiptLine['calendars']): string | undefined {
   const [sole, ...others] = Object.entries(calendars ?? {});
   return others.length === 0 && sole?.[1] === 1 ? sole[0] : undefined;
 }
@@ -23,9 +16,8 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   const { serviceId, productId, giftVoucherId, cureId, cureCustomerId, emittedCuresId } = line;
   // The stored number is whole, and has its country in it.
   const { phoneCountry: _, ...cureCustomer } = line.cureCustomer ?? {};
-  const { title, vatRate, steps, priceBeforeDiscount, defaultUnitPrice } = line;
+  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice } = line;
   const quantity = line.quantity || 1;
-  const calendars = sharesOf(line.calendars);
   const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
   const price = defaultUnitPrice ? defaultUnitPrice * quantity : priceBeforeDiscount || line.price || 0;
   return {

@@ -1,5 +1,6 @@
 import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
+import { staffOf } from '../receipt';
 import type { CurrentReceiptLine, CurrentReceiptLineStep, ReceiptCustomer } from '../sale/records';
 
 export type SaleError =
@@ -30,18 +31,13 @@ export interface SaleRules {
 
 type Check = (sale: SaleAtTill, rules: SaleRules) => boolean;
 
-const calendarsOf = ({ calendars }: CurrentReceiptLine): readonly string[] => {
-  if (!calendars) return [];
-  return Array.isArray(calendars) || '0' in calendars ? Object.values(calendars) : Object.keys(calendars);
-};
-
 const isPerson = (id: string | null | undefined, { calendarTypes }: SaleRules): boolean =>
   calendarTypes.get(id ?? '') === 'people';
 
 const hasSeller = (sold: CurrentReceiptLine | CurrentReceiptLineStep, rules: SaleRules): boolean =>
   isPerson(sold.seller, rules) ||
   Boolean(sold.sellers?.length) ||
-  ('calendars' in sold && calendarsOf(sold).some((id) => isPerson(id, rules)));
+  ('calendars' in sold && staffOf(sold.calendars ?? []).some((id) => isPerson(id, rules)));
 
 const lineHasSeller = (line: CurrentReceiptLine, rules: SaleRules): boolean =>
   line.steps?.length ? line.steps.every((step) => hasSeller(step, rules)) : hasSeller(line, rules);
