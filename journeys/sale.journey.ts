@@ -39,8 +39,12 @@ async function add(kind: string, item: string, seller?: string) {
 }
 
 const type = async (digits: string) => {
-  await tablet.page.keyboard.type(digits);
-  await tablet.page.keyboard.press('Enter');
+  const { page } = tablet;
+  // The pad takes the keyboard from the form around it, a moment after both are shown.
+  const form = page.getByRole('button', { name: 'Retour' });
+  await page.locator(':focus').filter({ hasText: '00', hasNot: form }).getByText('00', { exact: true }).waitFor();
+  await page.keyboard.type(digits);
+  await page.keyboard.press('Enter');
 };
 
 /** The sales of the day as they are stored, the last one at the end. */
