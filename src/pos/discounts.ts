@@ -33,7 +33,7 @@ const fits = (line: SoldItem, { reward }: LineDiscount): boolean =>
   !reward?.restrict || Boolean(line[RESTRICTED_KEYS[reward.restrict]]);
 
 /** What a package pays is not discounted. */
-const isDiscountable = (line: DiscountableLine): boolean => !(line.serviceId && line.paymentCureId);
+export const isDiscountable = (line: DiscountableLine): boolean => !(line.serviceId && line.paymentCureId);
 
 /**
  * Takes the discounts off the lines, each as `discount`, and tells how much each definition took. On a line come first
@@ -67,16 +67,18 @@ export function applyDiscountWithDetails<Line extends DiscountableLine>({
   const whole = discounts.filter((discount) => !discount.lines);
   const amounts = whole.filter(({ type }) => type === AMOUNT_DISCOUNT_TYPE);
   const percentages = whole.filter(({ type, value }) => type === PERCENT_DISCOUNT_TYPE && value);
-  const amount = amounts.reduce((total, discount) => total + note(discount, discount.value ?? 0), 0);
+  const given = amounts.reduce((total, discount) => total + note(discount, discount.value ?? 0), 0);
+  // Too large a discount is refused, but a package can pay the most of a sale later.
+  const amount = places.length < lines.length ? Math.min(given, sum) : given;
 
-  // What is given away can't bear the cents that are left over.
+  // What costs nothing can't bear the cents that are left over.
   const last = places.findLastIndex(({ price }) => price !== 0);
   let shared = 0;
   const taken = new Map(
     places.map(({ line, index, price }, place) => {
       const own = discounts.flatMap((discount) => {
         const found = discount.lines?.[index];
-        return found && !found.skip && found.value ? [found] : [];
+        return price !== 0 && found && !found.skip && found.value ? [found] : [];
       });
       let discount = 0;
       for (const entry of own.filter(({ type }) => type === AMOUNT_DISCOUNT_TYPE)) {

@@ -52,6 +52,20 @@ test.each<[string, readonly object[], readonly ReceiptDiscount[], (number | unde
     { free: 100 },
   ],
   [
+    'an amount takes no more than what a package leaves',
+    [service(5000, { paymentCureId: 'c' }), product(300)],
+    [{ type: 'amount', value: 1000 }],
+    [undefined, 300],
+    { free: 1000 },
+  ],
+  [
+    'an amount on a line that costs nothing takes nothing',
+    [service(0), product(300)],
+    [{ lines: { 0: { type: 'amount', value: 100 } } }],
+    [0, 0],
+    {},
+  ],
+  [
     'what a package pays is never discounted',
     [service(1000, { paymentCureId: 'c' })],
     [{ type: 'percent', value: 50 }],

@@ -12,7 +12,6 @@ interface Candidate extends Omit<EmittedCure, 'quantity'> {
   readonly quantity: number;
   readonly cureName?: string;
   readonly isNew?: boolean;
-  readonly lineIndex?: number;
 }
 
 /** The packages that this sale sells to its own customer: they can pay at once. */
@@ -20,14 +19,13 @@ export const currentCures = createSelector(
   [currentReceiptLines, businessAllCures],
   (lines, definitions): OrderedMap<string, Candidate> =>
     OrderedMap(
-      lines.flatMap(({ cureId, cureCustomer, emittedCuresId }, lineIndex) => {
+      lines.flatMap(({ cureId, cureCustomer, emittedCuresId }) => {
         const definition = cureId && !cureCustomer ? definitions.get(cureId) : undefined;
         if (!definition || !cureId) return [];
         const { quantity = 0, services, price, name } = definition;
         const cure = {
           modelId: cureId,
           isNew: true,
-          lineIndex,
           quantity,
           services,
           remainingAmount: price,
@@ -73,7 +71,6 @@ const unusedCure = (id: string, cure: Candidate): ApplicableCure => ({
   lines: {},
   isNew: cure.isNew ?? null,
   originalQuantity: cure.quantity || null,
-  lineIndex: cure.lineIndex ?? null,
   remainingAmount: cure.remainingAmount ?? null,
 });
 

@@ -19,9 +19,9 @@ export function visitPrices(price: number, visits: number): { unitPrice: number;
 
 /** A package that is sold and used on the same sale is worth what its line really costs. */
 export function pricedNewCure(receipt: CurrentReceipt, cure: ApplicableCure): ApplicableCure {
-  const line = linesWithDiscounts(receipt)[cure.lineIndex ?? -1];
+  const line = linesWithDiscounts(receipt).find(({ emittedCuresId }) => emittedCuresId?.includes(cure.id));
   if (!line || !cure.isNew || cure.price) return cure;
-  const ids = line.emittedCuresId ?? [];
-  const price = equalAmounts(line.price, line.quantity || 1)[Math.max(ids.indexOf(cure.id), 0)] ?? 0;
+  const place = line.emittedCuresId?.indexOf(cure.id) ?? 0;
+  const price = equalAmounts(line.price, line.quantity || 1)[place] ?? 0;
   return { ...cure, price, remainingAmount: price, ...visitPrices(price, cure.originalQuantity || 1) };
 }

@@ -4,7 +4,7 @@ import type { ReceiptDiscount } from '../receipt';
 import * as actions from './actions';
 import { currentReceiptReducer } from './currentReceipt';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
-import { linesWithDiscounts, totalOf } from './totals';
+import { linesWithDiscounts, totalsOf } from './totals';
 
 const sale = (lines: readonly CurrentReceiptLine[], discounts: readonly ReceiptDiscount[] = []): Action =>
   actions.newReceiptWasAddedToStack({ lines, discounts, customer: { id: 'anna' } });
@@ -20,6 +20,7 @@ const service = (price: number, more: CurrentReceiptLine = {}): CurrentReceiptLi
   price,
   ...more,
 });
+const totalOf = (receipt: CurrentReceipt) => totalsOf(receipt).total;
 const pricesOf = ({ lines }: CurrentReceipt) => lines.map(({ price }) => price);
 const setQuantity = (quantity: number, lineIndex = 0) =>
   actions.userUpdatedReceiptLineQuantity({ lineIndex, quantity });
@@ -143,7 +144,7 @@ describe('a package of visits', () => {
   it('pays some pieces of a line, and costs what its own line really costs', () => {
     const receipt = saleAfter(
       sale([packageLine, service(8000, { quantity: 2 })]),
-      pay({ isNew: true, lineIndex: 0, originalQuantity: 3 }, 0),
+      pay({ isNew: true, originalQuantity: 3 }, 0),
     );
     expect(receipt.lines.slice(1)).toMatchObject([
       { price: 3333, quantity: 1, paymentCureId: 'cure', defaultUnitPrice: 4000 },
@@ -155,8 +156,24 @@ describe('a package of visits', () => {
     expect([pricesOf(removed), removed.paymentMethods]).toEqual([[4000, 4000], []]);
   });
 
+  it('costs the same when it pays as when it is stored, though the line that it pays bears no discount', () => {
+    const discount: ReceiptDiscount = { type: 'amount', value: 1500 };
+    const receipt = saleAfter(
+      sale([packageLine, service(5000)], [discount]),
+      pay({ isNew: true, originalQuantity: 3 }, 0),
+    );
+    expect(linesWithDiscounts(receipt).map(({ price }) => price)).toEqual([8500, 2833]);
+    expect(receipt.paymentMethods[0]?.amount).toBe(2833);
+  });
+
+  it('leaves a reward to what it does not pay', () => {
+    const reward: ReceiptDiscount = { type: 'amount', value: 1000, reward: { loyaltyId: 'l', applicableValue: 1000 } };
+    const receipt = saleAfter(sale([service(600), service(5000)], [reward]), pay());
+    expect([receipt.discounts?.[0]?.value, totalOf(receipt)]).toEqual([600, 3333]);
+  });
+
   it('gives the rest of its price with the last visit', () => {
-    const all = { isNew: true, lineIndex: 0, originalQuantity: 3, quantity: 3 };
+    const all = { isNew: true, originalQuantity: 3, quantity: 3 };
     const receipt = saleAfter(
       sale([packageLine, service(12_000, { quantity: 3 })]),
       pay({ ...all, lines: { 1: { quantity: 3, willBeThelastUse: true } } }),

@@ -2,7 +2,7 @@ import { adjustConsciousDiscounts } from '../discounts';
 import type { LineDiscount, ReceiptDiscount, Restriction } from '../receipt';
 import { AMOUNT_DISCOUNT_TYPE, type DiscountType, PERCENT_DISCOUNT_TYPE } from '../vocabulary';
 import type { CurrentReceipt } from './records';
-import { totalOf, totalsOf } from './totals';
+import { discountableTotals } from './totals';
 
 export const DEFAULT_DISCOUNT = { type: PERCENT_DISCOUNT_TYPE } as const satisfies ReceiptDiscount;
 
@@ -67,9 +67,9 @@ export function withAdjustedRewards(receipt: CurrentReceipt, former: CurrentRece
   let discounts: readonly ReceiptDiscount[] = given.map((discount) =>
     isAdjustable(discount) || isSetAside(discount) ? { ...discount, value: 0 } : discount,
   );
-  const totals = totalsOf(withDiscounts(discounts));
+  const totals = discountableTotals(withDiscounts(discounts));
   for (const kind of FILLED_IN_ORDER) discounts = adjustConsciousDiscounts(totals[kind], positionsOf(kind), discounts);
-  discounts = adjustConsciousDiscounts(totalOf(withDiscounts(discounts)), positionsOf(null), discounts);
+  discounts = adjustConsciousDiscounts(discountableTotals(withDiscounts(discounts)).total, positionsOf(null), discounts);
   return {
     ...receipt,
     discounts: discounts.map((discount, position) => {

@@ -1,7 +1,7 @@
 import type { ReceiptPayment } from '../receipt';
 import { CURE_PAIEMENT_METHOD } from '../vocabulary';
 import { amountOfCure, pricedNewCure } from './cureAmounts';
-import { type PlacedLine, withPlacedLines } from './lines';
+import { withPlacedLines } from './lines';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
 
 /** The parts of a line of which a package pays some pieces. */
@@ -21,11 +21,19 @@ function partsPaidBy(cure: ApplicableCure, line: CurrentReceiptLine, index: numb
   ];
 }
 
+/** The sale with a line of its own for the pieces that a package pays. */
+const withPaidPieces = (receipt: CurrentReceipt, cure: ApplicableCure): CurrentReceipt =>
+  withPlacedLines(
+    receipt,
+    receipt.lines.flatMap((line, from) => partsPaidBy(cure, line, from).map((part) => ({ line: part, from }))),
+  );
+
 export function withPayment(
   receipt: CurrentReceipt,
   payment: ReceiptPayment & { readonly cure?: ApplicableCure | null },
 ): CurrentReceipt {
-  const cure = payment.cure && pricedNewCure(receipt, payment.cure);
+  // What it pays bears no discount any more: the line that sells it then bears more.
+  const cure = payment.cure && pricedNewCure(withPaidPieces(receipt, payment.cure), payment.cure);
   const added: ReceiptPayment = {
     amount: cure?.isNew && !payment.cure?.price ? amountOfCure(cure) : payment.amount,
     method: payment.method,
@@ -39,11 +47,8 @@ export function withPayment(
     usedCureQuantity: cure?.quantity ?? null,
     dueDate: payment.dueDate ?? null,
   };
-  const placed = receipt.lines.flatMap((line, from): PlacedLine[] =>
-    cure ? partsPaidBy(cure, line, from).map((part) => ({ line: part, from })) : [{ line, from }],
-  );
   return {
-    ...(cure ? withPlacedLines(receipt, placed) : receipt),
+    ...(cure ? withPaidPieces(receipt, cure) : receipt),
     paymentMethods: [...receipt.paymentMethods, added],
   };
 }

@@ -79,9 +79,8 @@ export interface ApplicableCure {
   /** Visits used, by service. */
   readonly services: Keyed<number>;
   readonly lines: CureLines;
-  /** Sold on this same sale, by the line at `lineIndex`. */
+  /** Sold on this same sale. */
   readonly isNew?: boolean | null;
-  readonly lineIndex?: number | null;
   readonly originalQuantity?: number | null;
   readonly remainingAmount?: number | null;
   readonly price?: number | null;

@@ -1,4 +1,4 @@
-import { applyDiscountWithDetails, isRestrictedTo } from '../discounts';
+import { applyDiscountWithDetails, isDiscountable, isRestrictedTo } from '../discounts';
 import type { ReceiptTotals } from '../loyalty';
 import type { ReceiptDiscount, Restriction } from '../receipt';
 import type { CurrentReceiptLine } from './records';
@@ -65,4 +65,6 @@ export function totalsOf(receipt: Priced): ReceiptTotals {
   };
 }
 
-export const totalOf = (receipt: Priced): number => sumOf(linesWithDiscounts(receipt), ({ price }) => price);
+/** What further discounts can take. */
+export const discountableTotals = (receipt: Priced) =>
+  byKind(linesWithDiscounts(receipt).filter(isDiscountable), ({ price }) => price);
