@@ -69,7 +69,11 @@ export function withAdjustedRewards(receipt: CurrentReceipt, former: CurrentRece
   );
   const totals = discountableTotals(withDiscounts(discounts));
   for (const kind of FILLED_IN_ORDER) discounts = adjustConsciousDiscounts(totals[kind], positionsOf(kind), discounts);
-  discounts = adjustConsciousDiscounts(discountableTotals(withDiscounts(discounts)).total, positionsOf(null), discounts);
+  discounts = adjustConsciousDiscounts(
+    discountableTotals(withDiscounts(discounts)).total,
+    positionsOf(null),
+    discounts,
+  );
   return {
     ...receipt,
     discounts: discounts.map((discount, position) => {
