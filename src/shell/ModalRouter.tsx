@@ -1,6 +1,6 @@
 import { Suspense, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector, useStore } from 'react-redux';
 import { WithAccessCode } from '../auth/WithAccessCode';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LayerBoundary } from '../components/layers/LayerBoundary';
@@ -14,11 +14,12 @@ const screens: Readonly<Record<string, AnyComponent | undefined>> = modalRoutes;
 
 /** Shows the screen that was asked for by name above the main screen. */
 export function ModalRouter() {
-  const dispatch = useDispatch();
+  const { dispatch, getState } = useStore<State>();
   const route = useSelector(({ globalUI }: State) => globalUI.currentRoute);
+  // Whoever has waited for an answer may be gone by then: another screen that was opened meanwhile stays.
   const dismiss = useCallback(() => {
-    dispatch(closeModal());
-  }, [dispatch]);
+    if (getState().globalUI.currentRoute === route) dispatch(closeModal());
+  }, [dispatch, getState, route]);
   const Screen = route && screens[route.name];
   if (!Screen) return null;
   return (
