@@ -1,3 +1,4 @@
+import type { RestrictedAction } from '../../auth/accessCodes/records';
 import { type SavedStep, storedRruleFromForm, type VeventRequest } from '../../calendar/requests';
 import { deepEqual } from '../../helpers/deepEqual';
 
@@ -21,6 +22,17 @@ const visitOf = ({ start, allDay, rrule, title, comment, abs, steps }: VeventReq
 /** Whether the visit itself is another than the one that was loaded, whoever comes to it. */
 export const hasChangedVisit = (loaded: VeventRequest, wanted: VeventRequest): boolean =>
   !deepEqual(visitOf(loaded), visitOf(wanted));
+
+/** What a save needs; nothing was loaded of a new visit. Whoever makes a visit of an absence changes both. */
+export function neededRights(loaded: VeventRequest | null, wanted: VeventRequest): RestrictedAction[] {
+  if (!loaded) return wanted.abs ? ['canCreateAbsence'] : [];
+  const concernsAbsence = Boolean(loaded.abs || wanted.abs);
+  const concernsVisit = !(loaded.abs && wanted.abs) && hasChangedVisit(loaded, wanted);
+  return [
+    ...(concernsAbsence ? ['canUpdateAbsence' as const] : []),
+    ...(concernsVisit ? ['canUpdateVevent' as const] : []),
+  ];
+}
 
 const contactOf = ({ customer, selectedCalendars }: VeventRequest) => ({
   id: customer?.id ?? null,

@@ -22,7 +22,7 @@ import {
   businessIsBirthdayMandatory,
   businessMoreClientInfo,
 } from '../../customers/fieldSettings';
-import { hasChangedVisit, hasUnsavedChanges } from './changes';
+import { hasUnsavedChanges, neededRights } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
 import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard } from './clipboard';
 import { requestOfForm, type VeventFormState } from './formState';
@@ -82,11 +82,6 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     return answer;
   };
 
-  const neededRight = (): RestrictedAction | null => {
-    if (form.showAbsence) return veventId ? 'canUpdateAbsence' : 'canCreateAbsence';
-    return veventId && hasChangedVisit(loaded, requestOfForm(form)) ? 'canUpdateVevent' : null;
-  };
-
   const setIsSending = (isNow: boolean) => {
     isSending.current = isNow;
     setIsBusy(isNow);
@@ -127,13 +122,14 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
       dispatch(ask);
       return;
     }
-    const right = neededRight();
-    if (right && !(await isAllowed(right))) return;
+    for (const right of neededRights(veventId ? loaded : null, requestOfForm(form))) {
+      if (!(await isAllowed(right))) return;
+    }
     send({ type, leading, onSaved });
   };
 
   const remove = async (type?: RruleUpdateType): Promise<void> => {
-    if (!veventId || !(await isAllowed(form.showAbsence ? 'canDeleteAbsence' : 'canDeleteVevent'))) return;
+    if (!veventId || !(await isAllowed(loaded.abs ? 'canDeleteAbsence' : 'canDeleteVevent'))) return;
     if (occurence && !type) {
       dispatch(seriesQuestion('vevent/rruleDeletePrompt', (chosen) => void remove(chosen)));
       return;
