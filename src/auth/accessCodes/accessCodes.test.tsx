@@ -149,6 +149,16 @@ it('codes are written where every tablet reads them', () => {
   ]);
 });
 
+it('a code that could not be written holds up no later one', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  codesArrive();
+  vi.mocked(pushMap).mockRejectedValueOnce(new Error('full'));
+  store.dispatch(userCreateAccessCode(edited));
+  await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
+  store.dispatch(userCreateAccessCode(edited));
+  expect(pushMap).toHaveBeenCalledTimes(2);
+});
+
 it('a code that another tablet took or removed meanwhile is refused, and the refusal shown', () => {
   codesArrive();
   const titles = () => store.getState().toasts.map(({ title }) => title);

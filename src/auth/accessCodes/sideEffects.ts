@@ -1,4 +1,5 @@
 import { call, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
+import { attempt } from '../../core/guarded';
 import { ROUTES } from '../../core/routeNames';
 import { PushToastAction } from '../../core/toasts/state';
 import { persist, pushMap, updateMap } from '../../data/database';
@@ -65,7 +66,7 @@ function* answer({ payload: { action, callBackAfter } }: ReturnType<typeof askAc
 }
 
 export function* accessCodesSideEffects() {
-  yield* takeEvery([userCreateAccessCode, userUpdateAccessCode], save);
-  yield* takeEvery(userDeleteAccessCode, remove);
+  yield* takeEvery([userCreateAccessCode, userUpdateAccessCode], (action) => attempt(save, action));
+  yield* takeEvery(userDeleteAccessCode, (action) => attempt(remove, action));
   yield* takeLatest(askActionAccessCode, answer);
 }
