@@ -13,6 +13,7 @@ import { rruleConfig } from '../../components/theme/rruleConfig';
 import { formatDate } from '../../helpers/dates';
 import { formatDuration } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
+import { endOf, minutesBetween } from './duration';
 
 interface VeventDateRowProps {
   start: DateTime;
@@ -51,9 +52,8 @@ export function VeventDateRow({
   label = 'vevent/label/date',
 }: VeventDateRowProps) {
   const translate = useTranslate();
-  const end = start.plus({ minutes: duration });
-  const setEnd = (part: { hour: number } | { minute: number }) =>
-    setDuration(Math.round(end.set(part).diff(start, 'minutes').minutes));
+  const end = endOf(start, duration);
+  const setEnd = (part: { hour: number } | { minute: number }) => setDuration(minutesBetween(start, end.set(part)));
   return (
     <InputsRow label={label} rowStyle={styles.row}>
       <DatePicker

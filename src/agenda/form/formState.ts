@@ -12,6 +12,7 @@ import {
   DEFAULT_VEVENT_DURATION,
   durations,
 } from '../attendance/durations';
+import { minutesBetween } from '../date/duration';
 import { movedRule } from '../date/ruleEdits';
 import { startAtIndex, stepDuration } from '../steps/assignment';
 import type { StepRecord } from '../steps/records';
@@ -144,7 +145,7 @@ export function withStart(former: VeventFormState, start: DateTime): VeventFormS
   const [first, ...others] = form.steps;
   const keepsEnd = first && others.length === 0 && !first.service && !form.allDay && start.hasSame(former.start, 'day');
   if (!keepsEnd) return form;
-  const duration = first.duration + former.start.diff(start, 'minutes').minutes;
+  const duration = first.duration + minutesBetween(start, former.start);
   return duration > 0 ? { ...form, steps: withFirstDuration(form.steps, duration) } : form;
 }
 
