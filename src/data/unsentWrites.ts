@@ -6,7 +6,6 @@ import { action } from '../core/store/action';
 import { PopToastAction, PushToastAction } from '../core/toasts/state';
 import { askBeforeLeaving } from '../platform/leaving';
 import {
-  COMMITTING_OFFLINE_WRITES,
   forgetOldWrites,
   hasUnprotectedWrites,
   holdsWrites,
@@ -14,8 +13,7 @@ import {
   WRITES_PROTECTION_CHANGED,
 } from './writing';
 
-export const committingOfflineWrites = action(COMMITTING_OFFLINE_WRITES);
-export const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
+const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
 const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED);
 const protectionChanged = action<{ isProtected: boolean }>(WRITES_PROTECTION_CHANGED);
 
