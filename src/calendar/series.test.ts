@@ -96,3 +96,25 @@ it.each<[string, Partial<FormRule>, StoredRule]>([
   const loaded = formRuleOf(stored);
   expect(editedRule({ ...loaded, ...edit }, loaded, stored)).toEqual(expected);
 });
+
+it.each<[string, StoredRule, string, string, string]>([
+  [
+    'once a year follows into the next month',
+    { freq: 'YEARLY', byMonth: '3' },
+    '2027-03-31',
+    '2027-04-01',
+    '2028-04-01',
+  ],
+  [
+    'the last day of the month stays the last, also when it is a Monday',
+    { freq: 'MONTHLY', bySetPos: -1, byDay: 'MO,TU,WE,TH,FR,SA,SU' },
+    '2026-08-31',
+    '2026-08-30',
+    '2026-11-30',
+  ],
+])('after one date was moved for all, %s', (_, repeated, day, to, expected) => {
+  const stored = { ...repeated, dtStart: '2026-03-31 10:00' };
+  const { start, rule } = rewrittenSeries({ stored, rule: repeated, day, start: `${to} 10:00` });
+  const month = expected.slice(0, 7);
+  expect(occurrencesBetween({ ...rule, dtStart: start }, `${month}-01`, `${month}-30`)).toEqual([`${expected} 10:00`]);
+});

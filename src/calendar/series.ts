@@ -62,9 +62,13 @@ const replaced = (list: StoredRule['byDay'], former: string, next: string): stri
 /** A rule that names the day of an occurrence names its new day when that is moved. */
 function followed(rule: StoredRule, from: string, to: string): StoredRule {
   const dayOfMonth = (day: string) => String(Number(day.slice(8, 10)));
+  const monthOf = (day: string) => String(Number(day.slice(5, 7)));
+  // The last working day of a month is no day of its own.
+  const namesDay = rule.freq === 'WEEKLY' || valuesOf(rule.byDay).length === 1;
   return {
     ...rule,
-    ...(rule.byDay && { byDay: replaced(rule.byDay, weekDayOf(from), weekDayOf(to)) }),
+    ...(rule.byMonth && { byMonth: replaced(rule.byMonth, monthOf(from), monthOf(to)) }),
+    ...(rule.byDay && namesDay && { byDay: replaced(rule.byDay, weekDayOf(from), weekDayOf(to)) }),
     ...(rule.byMonthDay && { byMonthDay: replaced(rule.byMonthDay, dayOfMonth(from), dayOfMonth(to)) }),
   };
 }
