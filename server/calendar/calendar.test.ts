@@ -129,6 +129,7 @@ test('the feed of a calendar gives visits and series at their local times, to wh
     expect(lines).toContain(line);
   }
   const wrong = feedKey.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
-  const refused = [fetchFeed(calendarId, salon, wrong), fetchFeed(calendarId, 'other', feedKey)];
-  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403]);
+  const keys = [wrong, feedKey.replace(/.$/, 'é'), ''].map((key) => fetchFeed(calendarId, salon, key));
+  const refused = [...keys, fetchFeed(calendarId, 'other', feedKey)];
+  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403]);
 });

@@ -48,8 +48,10 @@ const recordsIn = (value: unknown) =>
     .filter(isRecord)
     .slice(0, mostServices);
 
-const isSame = (given: string, expected: string) =>
-  given.length === expected.length && timingSafeEqual(Buffer.from(given), Buffer.from(expected));
+function isSame(text: string, expected: string): boolean {
+  const [given, wanted] = [Buffer.from(text), Buffer.from(expected)];
+  return given.length === wanted.length && timingSafeEqual(given, wanted);
+}
 
 export const calendarFunctions = {
   /** Online booking, which would have to be prepared, is not a part of this server. */
