@@ -181,18 +181,20 @@ describe('a salon', () => {
   });
 });
 
-test('a collection arrives whole under the name of its event, until it is stopped', async () => {
+test('a value arrives whole after every change, until it is no longer followed', async () => {
   const contents: Stored[] = [];
-  database.FirebaseEmitter.addListener('BUSINESS_ACCESS_CODES_HAVE_CHANGED', ({ accessCodes }) => {
-    contents.push(accessCodes);
+  database.FirebaseEmitter.addListener('MAINTENANCE_MODE_HAS_CHANGED', ({ maintenanceMode }) => {
+    contents.push(maintenanceMode);
   });
-  await database.monitorAccessCodes(salon);
+  const change = (mode: string | null) =>
+    server.backEnd.database.write(settings.databases.default, 'app_settings/maintenance_mode', mode);
+  await database.monitorMaintenanceMode();
   await vi.waitFor(() => expect(contents).toEqual([null]));
-  await write(`business_access_codes/${salon}`, { posAdmin: '1234' });
-  await vi.waitFor(() => expect(contents).toEqual([null, { posAdmin: '1234' }]));
-  await database.stopMonitoringAccessCodes();
-  await write(`business_access_codes/${salon}`, null);
-  await database.fetch(`business_access_codes/${salon}`);
+  await change('light');
+  await vi.waitFor(() => expect(contents).toEqual([null, 'light']));
+  await database.stopMonitoringMaintenanceMode();
+  await change(null);
+  await database.fetch('app_settings/maintenance_mode');
   expect(contents).toHaveLength(2);
 });
 
