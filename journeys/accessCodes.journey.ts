@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon } from './salon';
-import { openBusiness, openFile, signIn } from './steps';
+import { openSalon, type Salon } from './salon';
+import { openAtWork, openFile } from './steps';
 
 let salon: Salon;
 
@@ -30,11 +30,7 @@ async function askToDelete(page: Page) {
 }
 
 test('deleting an appointment asks for a code, until the owner takes that code away', async () => {
-  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
-  for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
-  }
+  const tablets = [await openAtWork(salon), await openAtWork(salon)] as const;
   const [{ page: owner }, { page: reception }] = tablets;
 
   await owner.getByTestId('toolbar-btn-ADMIN_MENU').click();

@@ -1,17 +1,15 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { openAtWork } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
 
 beforeAll(async () => {
   salon = await openSalon();
-  tablet = await openTablet(salon.address);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
+  tablet = await openAtWork(salon);
 });
 afterAll(async () => {
   await tablet?.close();

@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { book, holdCell, openBusiness, openVisit, save, searchCustomer, showDay, signIn, visit } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { book, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
 
 let salon: Salon;
 
@@ -15,9 +15,7 @@ afterAll(() => salon?.close());
 const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
 
 async function openAgenda(day = tuesday): Promise<Tablet> {
-  const tablet = await openTablet(salon.address);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
+  const tablet = await openAtWork(salon);
   await showDay(tablet.page, day);
   return tablet;
 }

@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon } from './salon';
-import { openBusiness, showDay, signIn } from './steps';
+import { openSalon, type Salon } from './salon';
+import { openAtWork, showDay } from './steps';
 
 let salon: Salon;
 
@@ -21,10 +21,8 @@ async function openHours(page: Page) {
 }
 
 test('somebody works other hours on one day of every week', async () => {
-  const tablet = await openTablet(salon.address);
+  const tablet = await openAtWork(salon);
   const { page } = tablet;
-  await signIn(page, salon.demo);
-  await openBusiness(page);
 
   // The salon is open on Fridays.
   const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 1, days: 4 });

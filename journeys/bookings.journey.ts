@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { BUSINESS, book, holdCell, openBusiness, openVisit, save, showDay, signIn, visit } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { BUSINESS, book, holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let line: Awaited<ReturnType<typeof openLine>>;
@@ -14,11 +14,10 @@ beforeAll(async () => {
   salon = await openSalon();
   line = await openLine(salon.port);
   // The owner looks at the agenda from a journey.
-  tablets = [await openTablet(line.address), await openTablet(salon.address, { timezoneId: 'Asia/Tokyo' })];
-  for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
-  }
+  tablets = [
+    await openAtWork({ ...salon, address: line.address }),
+    await openAtWork(salon, { timezoneId: 'Asia/Tokyo' }),
+  ];
 });
 afterAll(async () => {
   await Promise.all(tablets.map((tablet) => tablet.close()));

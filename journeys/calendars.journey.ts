@@ -1,19 +1,15 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { holdCell, openBusiness, save, showDay, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { choose, holdCell, openAtWork, save, showDay } from './steps';
 
 let salon: Salon;
 let tablets: readonly Tablet[] = [];
 
 beforeAll(async () => {
   salon = await openSalon();
-  tablets = [await openTablet(salon.address), await openTablet(salon.address)];
-  for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
-  }
+  tablets = [await openAtWork(salon), await openAtWork(salon)];
 });
 afterAll(async () => {
   await Promise.all(tablets.map((tablet) => tablet.close()));
@@ -87,7 +83,7 @@ test('treatments take the cabin to which their person is tied every week', async
   await showDay(owner, friday);
   await owner.getByRole('button', { name: 'Nouvelle affectation Inès' }).click();
   await owner.getByRole('group', { name: 'Cabines' }).getByRole('button').click();
-  await owner.getByText('Cabine Tilleul').last().click();
+  await choose(owner, 'Cabine Tilleul');
   await owner.keyboard.press('Escape');
   await owner.getByText('Répéter').click();
   await save(owner);

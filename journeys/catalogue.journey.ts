@@ -2,8 +2,8 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, save, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { openAtWork, save } from './steps';
 
 let salon: Salon;
 
@@ -13,10 +13,8 @@ beforeAll(async () => {
 afterAll(() => salon?.close());
 
 async function openTwoTablets(open: (page: Page) => Promise<void>): Promise<readonly [Tablet, Tablet]> {
-  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  const tablets = [await openAtWork(salon), await openAtWork(salon)] as const;
   for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
     await open(page);
   }
   return tablets;
@@ -103,10 +101,8 @@ test('deliveries and removals of two tablets add up, and a scan leaves a typed q
 }, 120_000);
 
 test('a delivery and a removal of today leave the stock of yesterday as it was, also in its export', async () => {
-  const tablet = await openTablet(salon.address);
+  const tablet = await openAtWork(salon);
   const { page } = tablet;
-  await signIn(page, salon.demo);
-  await openBusiness(page);
   await openStocks(page);
   const total = async () =>
     /[\d\s]+,\d\d/.exec(await page.getByText('VALORISATION TOTALE').locator('..').innerText())?.[0];
@@ -142,10 +138,8 @@ test('a delivery and a removal of today leave the stock of yesterday as it was, 
 }, 120_000);
 
 test('a new discount takes its place in the order, from which one that is deleted can come back', async () => {
-  const tablet = await openTablet(salon.address);
+  const tablet = await openAtWork(salon);
   const { page } = tablet;
-  await signIn(page, salon.demo);
-  await openBusiness(page);
   await openServices(page);
   await page.getByText('Paramètres Caisse').click();
   await page.getByText('Gestion des remises').click();

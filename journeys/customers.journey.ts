@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon } from './salon';
-import { openBusiness, openFile, searchCustomer, signIn } from './steps';
+import { openSalon, type Salon } from './salon';
+import { openAtWork, openFile, searchCustomer } from './steps';
 
 let salon: Salon;
 
@@ -19,10 +19,8 @@ async function save(page: Page) {
 }
 
 test('two tablets have the file of one customer open, and neither undoes what the other one saves', async () => {
-  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
+  const tablets = [await openAtWork(salon), await openAtWork(salon)] as const;
   for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
     await openFile(page, 'marcellin');
   }
   const [{ page: reception }, { page: chair }] = tablets;
@@ -48,10 +46,8 @@ test('two tablets have the file of one customer open, and neither undoes what th
 }, 120_000);
 
 test('who was looked for and not found is made once, with the number that was typed', async () => {
-  const tablet = await openTablet(salon.address);
+  const tablet = await openAtWork(salon);
   const { page } = tablet;
-  await signIn(page, salon.demo);
-  await openBusiness(page);
   await searchCustomer(page, 'Zora Lindqvist 06 12 34 56 78');
   await page.getByRole('button', { name: 'Créer' }).click();
   // Some tap twice out of habit.
@@ -64,11 +60,7 @@ test('who was looked for and not found is made once, with the number that was ty
 });
 
 test('a customer who stands twice in the file becomes one, on both tablets', async () => {
-  const tablets = [await openTablet(salon.address), await openTablet(salon.address)] as const;
-  for (const { page } of tablets) {
-    await signIn(page, salon.demo);
-    await openBusiness(page);
-  }
+  const tablets = [await openAtWork(salon), await openAtWork(salon)] as const;
   const [{ page: reception }, { page: chair }] = tablets;
 
   await searchCustomer(reception, '');

@@ -1,16 +1,14 @@
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { addToSale, holdCell, openBusiness, openFile, save, showDay, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { addToSale, holdCell, openAtWork, openFile, openVisit, save, showDay } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
 
 beforeAll(async () => {
   salon = await openSalon();
-  tablet = await openTablet(salon.address);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
+  tablet = await openAtWork(salon);
 });
 afterAll(async () => {
   await tablet?.close();
@@ -42,11 +40,7 @@ test('whoever owes an instalment is noticed at the visit, when it is cashed and 
   await ignore();
   await save(page);
 
-  const block = page.frameLocator('iframe').getByText(DEBTOR);
-  await block.waitFor();
-  const place = await block.boundingBox();
-  if (!place) throw new Error('The visit is not on screen');
-  await page.mouse.click(place.x + 8, place.y + place.height / 2);
+  await openVisit(page, DEBTOR);
   await ignore();
   await button(/encaisser\s*52/i).click();
   await page.getByText('Espèces').waitFor();

@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { openAtWork } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -11,9 +11,7 @@ let database: Awaited<ReturnType<typeof openDatabase>>;
 beforeAll(async () => {
   salon = await openSalon();
   database = await openDatabase(salon);
-  tablet = await openTablet(salon.address);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
+  tablet = await openAtWork(salon);
   await tablet.page.getByTestId('toolbar-btn-POS').click();
 });
 afterAll(async () => {

@@ -1,17 +1,15 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
 import { openLine } from './line';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openBusiness, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { openAtWork } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
 let database: Awaited<ReturnType<typeof openDatabase>>;
 
 async function openRegister(address: string): Promise<Tablet> {
-  const opened = await openTablet(address);
-  await signIn(opened.page, salon.demo);
-  await openBusiness(opened.page);
+  const opened = await openAtWork({ ...salon, address });
   await opened.page.getByTestId('toolbar-btn-POS').click();
   await opened.page.getByText('Transactions').click();
   return opened;

@@ -2,8 +2,8 @@ import type { Locator } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { addToSale, openBusiness, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { addToSale, openAtWork } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -12,10 +12,8 @@ let database: Awaited<ReturnType<typeof openDatabase>>;
 beforeAll(async () => {
   salon = await openSalon();
   database = await openDatabase(salon);
-  tablet = await openTablet(salon.address);
+  tablet = await openAtWork(salon);
   tablet.page.setDefaultTimeout(10_000);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
   await tablet.page.getByTestId('toolbar-btn-POS').click();
 });
 afterAll(async () => {

@@ -1,6 +1,7 @@
 import type { DateTime } from 'luxon';
-import type { Page } from 'playwright-core';
+import type { BrowserContextOptions, Page } from 'playwright-core';
 import { formatDate } from '../src/helpers/dates';
+import { openTablet, type Salon, type Tablet } from './salon';
 
 /** The first salon of the demo professional. */
 export const BUSINESS = 'Maison Solvène';
@@ -14,6 +15,17 @@ export async function signIn(page: Page, { email, password }: { email: string; p
 export async function openBusiness(page: Page): Promise<void> {
   await page.getByRole('button', { name: BUSINESS }).click();
   await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
+}
+
+/** A tablet on which somebody is signed in and has opened the first salon. */
+export async function openAtWork(
+  { address, demo }: Pick<Salon, 'address' | 'demo'>,
+  options?: BrowserContextOptions,
+): Promise<Tablet> {
+  const tablet = await openTablet(address, options);
+  await signIn(tablet.page, demo);
+  await openBusiness(tablet.page);
+  return tablet;
 }
 
 /** Leaves the search open, with what it found. */
@@ -86,11 +98,11 @@ export async function openVisit(page: Page, text: string) {
 
 export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();
 
-/** Chooses something in a picker of the sale. */
-export async function addToSale(page: Page, kind: string, item: string): Promise<void> {
-  await page.getByRole('group', { name: 'Ajouter' }).getByRole('button', { name: kind, exact: true }).click();
-  if (kind === 'Produit') await page.getByPlaceholder('Chercher un produit').fill(item);
-  // A line of the same name can stand below the picker, where no tap reaches it.
+/**
+ * A tap on an entry of a picker that is just opening. Something of the same name can stand below it, where no tap reaches
+ * it, so each try looks anew.
+ */
+export async function choose(page: Page, item: string): Promise<void> {
   const isChosen = () =>
     page
       .getByText(item)
@@ -103,4 +115,11 @@ export async function addToSale(page: Page, kind: string, item: string): Promise
   for (let tries = 1; !(await isChosen()); tries++) {
     if (tries === 10) throw new Error(`${item} can't be chosen`);
   }
+}
+
+/** Chooses something in a picker of the sale. */
+export async function addToSale(page: Page, kind: string, item: string): Promise<void> {
+  await page.getByRole('group', { name: 'Ajouter' }).getByRole('button', { name: kind, exact: true }).click();
+  if (kind === 'Produit') await page.getByPlaceholder('Chercher un produit').fill(item);
+  await choose(page, item);
 }

@@ -2,8 +2,8 @@ import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
-import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { holdCell, openBusiness, showDay, signIn } from './steps';
+import { openSalon, type Salon, type Tablet } from './salon';
+import { holdCell, openAtWork, openVisit, showDay, visit } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -21,21 +21,12 @@ afterAll(async () => {
 const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
 
 async function openAgenda(): Promise<Tablet> {
-  const tablet = await openTablet(salon.address);
-  await signIn(tablet.page, salon.demo);
-  await openBusiness(tablet.page);
+  const tablet = await openAtWork(salon);
   await showDay(tablet.page, tuesday);
   return tablet;
 }
 
-const visit = (page: Page) => page.frameLocator('iframe').getByText('Zoé Testier');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-async function openVisit(page: Page) {
-  const block = await visit(page).boundingBox();
-  if (!block) throw new Error('The visit is not on screen');
-  await page.mouse.click(block.x + 8, block.y + block.height / 2);
-}
 
 /** The same visit, today: some days the salon is closed, and the agenda shows another one. */
 const repeatToday = (page: Page) =>
@@ -64,14 +55,14 @@ test('a visit is cashed once: its ticket is stored with it, and every tablet sho
   await page.getByText('Espèces').waitFor();
   await button(page, 'Retour').click();
   await button(page, /encaisser\s*52/i).click();
-  await visit(chair.page).waitFor();
-  await openVisit(chair.page);
+  await visit(chair.page, 'Zoé Testier').waitFor();
+  await openVisit(chair.page, 'Zoé Testier');
   await button(chair.page, /encaisser\s*52/i).waitFor();
   await button(page, /^70,00/).click();
   await page.getByText(/^18,00/).waitFor();
   await button(page, 'Sans ticket').click();
   await button(page, /^Ouvrir avec/).click();
-  await visit(page).waitFor();
+  await visit(page, 'Zoé Testier').waitFor();
 
   // The form that was open on the other tablet offers no second payment.
   await button(chair.page, /encaisser\s*52/i).waitFor({ state: 'detached' });

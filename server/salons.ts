@@ -16,6 +16,12 @@ export interface Salon {
   phoneNumber: string;
 }
 
+/** A stored record. */
+export type Fields = Readonly<Record<string, Value>>;
+
+export const fieldsIn = (value: Value | undefined): Fields =>
+  typeof value === 'object' && value !== null ? value : {};
+
 export const textIn = (record: unknown, field: string): string => {
   const value = isRecord(record) ? record[field] : undefined;
   return typeof value === 'string' ? value : '';

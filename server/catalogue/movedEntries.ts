@@ -1,7 +1,6 @@
-import { type Fields, fieldsIn } from '../customers/joining';
 import type { Database, Value } from '../database/database';
 import { defaultDatabase } from '../names';
-import { textIn } from '../salons';
+import { type Fields, fieldsIn, textIn } from '../salons';
 
 /** Collections in which entries stand in sets, and can move from one to another. */
 const collections = [

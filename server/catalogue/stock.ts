@@ -1,10 +1,9 @@
 import { DateTime } from 'luxon';
 import { turn } from '../customers/digest';
 import type { History } from '../customers/history';
-import { type Fields, fieldsIn } from '../customers/joining';
 import type { Database, Value } from '../database/database';
 import { timeOfPushId } from '../database/pushIds';
-import { readSalon } from '../salons';
+import { type Fields, fieldsIn, readSalon } from '../salons';
 
 interface Movement {
   type: string;

@@ -1,9 +1,5 @@
 import type { Value } from '../database/database';
-
-export type Fields = Readonly<Record<string, Value>>;
-
-export const fieldsIn = (value: Value | undefined): Fields =>
-  typeof value === 'object' && value !== null ? value : {};
+import { type Fields, fieldsIn } from '../salons';
 
 const isMissing = (value: Value | undefined) => value === undefined || value === null || value === '';
 

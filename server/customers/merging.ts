@@ -2,8 +2,8 @@ import { getCalendarsShardIndex } from '../../src/data/shards';
 import type { Database, Value } from '../database/database';
 import { Refusal } from '../http/exchange';
 import { defaultDatabase, serverDatabase, veventsDatabases } from '../names';
-import { databaseOfSalon, textIn } from '../salons';
-import { type Fields, fieldsIn, joinedCustomer, joinedKitty } from './joining';
+import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
+import { joinedCustomer, joinedKitty } from './joining';
 import { keptIds, noteMerge, removedCustomers } from './mergedCustomers';
 
 const movesPath = 'moved_appointments';

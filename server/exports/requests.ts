@@ -1,10 +1,9 @@
 import { DateTime } from 'luxon';
 import { catalogueAt } from '../catalogue/stock';
-import { fieldsIn } from '../customers/joining';
 import { languageOf } from '../language';
 import { mayDeleteReceipts } from '../pos/receiptDeletion';
 import type { CarryOut } from '../requests';
-import { readSalon, textIn } from '../salons';
+import { fieldsIn, readSalon, textIn } from '../salons';
 import { taxArchive } from './archive/archive';
 import { archiveNames } from './archive/texts';
 import { exportRange } from './ranges';

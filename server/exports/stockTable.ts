@@ -1,6 +1,5 @@
 import type { Language } from '../../src/i18n/languages';
-import { type Fields, fieldsIn } from '../customers/joining';
-import { textIn } from '../salons';
+import { type Fields, fieldsIn, textIn } from '../salons';
 import type { Cell, Table } from './tableFile';
 
 interface Words {

@@ -3,9 +3,8 @@ import { asList } from '../../src/helpers/lists';
 import type { PosPeriod } from '../../src/pos/periods/records';
 import { equalShares, kindOfLine, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
 import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/pos/vocabulary';
-import { type Fields, fieldsIn } from '../customers/joining';
 import type { Value } from '../database/database';
-import { textIn } from '../salons';
+import { type Fields, fieldsIn, textIn } from '../salons';
 
 const GROUPS = {
   serviceId: 'byService',

@@ -1,12 +1,11 @@
 import { DateTime } from 'luxon';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { colors } from '../components/theme';
-import { ServerAnswer } from '../data/ServerAnswer';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import { AccountsPage } from './AccountsPage';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
 import type { StatisticsPeriod } from './StatisticsPeriods';
 import { useAccounts } from './useAccounts';
@@ -35,52 +34,49 @@ export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
     shown,
   );
   return (
-    <View style={styles.screen}>
-      <ServerAnswer
-        answer={answer}
-        emptyText="pos/accountingPeriod/operations/yearAlert"
-        errorText="pos/accountingPeriod/operations/notLoaded"
-      >
-        {(periods) => (
-          <ScrollView horizontal contentContainerStyle={styles.content}>
-            <View style={styles.table}>
-              <FootedTable
-                allowAutoHeight
-                {...cashMovementsTable(Object.values(periods))}
-                header={HEADER}
-                formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
-                  timeCell(createdAt),
-                  closedAt ? timeCell(closedAt) : null,
-                  amountCell(initialAmount),
-                  amountCell(movements.deposit),
-                  amountCell(movements.withdrawal),
-                  amountCell(movements.exceptionalWithdrawal),
-                  amountCell(movements.cashIn),
-                  amountCell(movements.adjustment),
-                  finalAmount === undefined ? null : amountCell(finalAmount),
-                ]}
-                formatFooter={(sums) => [
-                  { text: translate('pos/accountingPeriod/tips/total') },
-                  null,
-                  null,
-                  amountCell(sums.deposit),
-                  amountCell(sums.withdrawal),
-                  amountCell(sums.exceptionalWithdrawal),
-                  { text: formatPrice(sums.cashIn), isAmount: true },
-                  { text: formatPrice(sums.adjustment), isAmount: true },
-                  null,
-                ]}
-              />
-            </View>
-          </ScrollView>
-        )}
-      </ServerAnswer>
-    </View>
+    <AccountsPage
+      answer={answer}
+      emptyText="pos/accountingPeriod/operations/yearAlert"
+      errorText="pos/accountingPeriod/operations/notLoaded"
+    >
+      {(periods) => (
+        <ScrollView horizontal contentContainerStyle={styles.content}>
+          <View style={styles.table}>
+            <FootedTable
+              allowAutoHeight
+              {...cashMovementsTable(Object.values(periods))}
+              header={HEADER}
+              formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
+                timeCell(createdAt),
+                closedAt ? timeCell(closedAt) : null,
+                amountCell(initialAmount),
+                amountCell(movements.deposit),
+                amountCell(movements.withdrawal),
+                amountCell(movements.exceptionalWithdrawal),
+                amountCell(movements.cashIn),
+                amountCell(movements.adjustment),
+                finalAmount === undefined ? null : amountCell(finalAmount),
+              ]}
+              formatFooter={(sums) => [
+                { text: translate('pos/accountingPeriod/tips/total') },
+                null,
+                null,
+                amountCell(sums.deposit),
+                amountCell(sums.withdrawal),
+                amountCell(sums.exceptionalWithdrawal),
+                { text: formatPrice(sums.cashIn), isAmount: true },
+                { text: formatPrice(sums.adjustment), isAmount: true },
+                null,
+              ]}
+            />
+          </View>
+        </ScrollView>
+      )}
+    </AccountsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.grey000 },
   content: { flexGrow: 1 },
   // Below this, amounts of four figures break in two.
   table: { width: 1028, flexGrow: 1 },

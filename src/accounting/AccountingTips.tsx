@@ -1,13 +1,11 @@
 import { useMemo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllOrderedPeopleCalendars } from '../calendar/calendars';
 import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalogue/paymentMethods/state';
 import type { TableTitle } from '../components/tables/cells';
-import { colors } from '../components/theme';
 import { businessHasAcceptedCGS, businessHasStripeTPEModuleEnabledSelector } from '../core/business/selectors';
 import type { State } from '../core/store/state';
-import { ServerAnswer } from '../data/ServerAnswer';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
@@ -17,6 +15,7 @@ import {
   OTHER_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../pos/vocabulary';
+import { AccountsPage } from './AccountsPage';
 import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type TipsByCalendar, tipsTable } from './tips';
 import { useAccounts } from './useAccounts';
@@ -77,32 +76,28 @@ export function AccountingTips(shown: Partial<StatisticsPeriod>) {
     { id: 'resources', name: translate('pos/accountingPeriod/tips/resources') },
   ];
   return (
-    <View style={styles.screen}>
-      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/tips/notLoaded">
-        {(found) => (
-          <ScrollView horizontal>
-            <FootedTable
-              {...tipsTable(
-                found,
-                calendars,
-                columns.map(({ methods }) => methods),
-              )}
-              header={[
-                { text: 'pos/accountingPeriod/tips/calendar', ...column },
-                { text: 'pos/accountingPeriod/tips/calendarTotal', ...column },
-                ...columns.map(({ title }) => title),
-              ]}
-              formatRow={({ name, tips }) => [{ text: name, ...column }, ...tips.map(tipsCell)]}
-              formatFooter={({ tips }) => [
-                { text: translate('pos/accountingPeriod/tips/total'), ...column },
-                ...tips.map(tipsCell),
-              ]}
-            />
-          </ScrollView>
-        )}
-      </ServerAnswer>
-    </View>
+    <AccountsPage answer={answer} errorText="pos/accountingPeriod/tips/notLoaded">
+      {(found) => (
+        <ScrollView horizontal>
+          <FootedTable
+            {...tipsTable(
+              found,
+              calendars,
+              columns.map(({ methods }) => methods),
+            )}
+            header={[
+              { text: 'pos/accountingPeriod/tips/calendar', ...column },
+              { text: 'pos/accountingPeriod/tips/calendarTotal', ...column },
+              ...columns.map(({ title }) => title),
+            ]}
+            formatRow={({ name, tips }) => [{ text: name, ...column }, ...tips.map(tipsCell)]}
+            formatFooter={({ tips }) => [
+              { text: translate('pos/accountingPeriod/tips/total'), ...column },
+              ...tips.map(tipsCell),
+            ]}
+          />
+        </ScrollView>
+      )}
+    </AccountsPage>
   );
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

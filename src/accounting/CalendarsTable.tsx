@@ -1,10 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-import { colors } from '../components/theme';
-import { ServerAnswer } from '../data/ServerAnswer';
 import { formatFloat } from '../helpers/numbers';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import { AccountsPage } from './AccountsPage';
 import type { StatisticsPeriod } from './StatisticsPeriods';
 import type { RevenuesBySeller } from './soldItems';
 import { useAccounts } from './useAccounts';
@@ -36,20 +34,16 @@ export function CalendarsTable(shown: Partial<StatisticsPeriod>) {
   const nameOf = (name: string) =>
     name === 'NOT_ATTRIBUTED' ? translate('pos/period/dashboard/calendarsTable/notAttributed') : name;
   return (
-    <View style={styles.screen}>
-      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
-        {(found) => (
-          <FootedTable
-            rows={found.bySeller ?? []}
-            footer={{ ...found, isFooter: true as const }}
-            header={HEADER}
-            formatRow={({ sellerName, totals, data }) => cellsOf(nameOf(sellerName), { ...data, totals })}
-            formatFooter={(all) => cellsOf(translate('common/total'), all)}
-          />
-        )}
-      </ServerAnswer>
-    </View>
+    <AccountsPage answer={answer}>
+      {(found) => (
+        <FootedTable
+          rows={found.bySeller ?? []}
+          footer={{ ...found, isFooter: true as const }}
+          header={HEADER}
+          formatRow={({ sellerName, totals, data }) => cellsOf(nameOf(sellerName), { ...data, totals })}
+          formatFooter={(all) => cellsOf(translate('common/total'), all)}
+        />
+      )}
+    </AccountsPage>
   );
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

@@ -1,13 +1,13 @@
 import { DateTime } from 'luxon';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { colors } from '../components/theme';
-import { type Answered, ServerAnswer } from '../data/ServerAnswer';
+import { ScrollView } from 'react-native';
+import type { Answered } from '../data/ServerAnswer';
 import { type DateFormat, formatDate } from '../helpers/dates';
 import type { RegularPeriodType } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import { AccountsPage } from './AccountsPage';
 import { type SalesRow, type SalesTable, totalsOf } from './salesTable';
 
 const START_FORMATS: Readonly<Record<RegularPeriodType, DateFormat>> = {
@@ -54,13 +54,5 @@ export function SalesByTime<Reply>({ answer, periodType = 'byDay', tableOf }: Sa
     );
     return isWide ? <ScrollView horizontal>{content}</ScrollView> : content;
   };
-  return (
-    <View style={styles.screen}>
-      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
-        {draw}
-      </ServerAnswer>
-    </View>
-  );
+  return <AccountsPage answer={answer}>{draw}</AccountsPage>;
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

@@ -1,10 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-import { colors } from '../components/theme';
-import { ServerAnswer } from '../data/ServerAnswer';
 import { formatFloat } from '../helpers/numbers';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import { AccountsPage } from './AccountsPage';
 import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type ItemsRow, itemsRows, modelRows, type RevenuesBySeller, type RevenuesSoldAhead } from './soldItems';
 import { useAccounts } from './useAccounts';
@@ -31,24 +29,22 @@ function SoldItemsTable<Reply>({ asked, tableOf, title, hasMargin = false, ...sh
   const nameOf = ({ name }: ItemsRow) =>
     name === '' || name === 'Other' ? translate('pos/period/dashboard/calendarsTable/notAttributed') : name;
   return (
-    <View style={styles.screen}>
-      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
-        {(found) => (
-          <FootedTable
-            {...tableOf(found)}
-            header={[
-              title,
-              'pos/period/dashboard/amount',
-              'pos/period/dashboard/quantity',
-              ...(hasMargin ? ['pos/period/dashboard/margin'] : []),
-              'pos/period/dashboard/discount',
-            ]}
-            formatRow={(row) => Object.assign(cellsOf(nameOf(row), row), { isSubHeader: row.isSet })}
-            formatFooter={(totals) => cellsOf(translate('common/total'), totals)}
-          />
-        )}
-      </ServerAnswer>
-    </View>
+    <AccountsPage answer={answer}>
+      {(found) => (
+        <FootedTable
+          {...tableOf(found)}
+          header={[
+            title,
+            'pos/period/dashboard/amount',
+            'pos/period/dashboard/quantity',
+            ...(hasMargin ? ['pos/period/dashboard/margin'] : []),
+            'pos/period/dashboard/discount',
+          ]}
+          formatRow={(row) => Object.assign(cellsOf(nameOf(row), row), { isSubHeader: row.isSet })}
+          formatFooter={(totals) => cellsOf(translate('common/total'), totals)}
+        />
+      )}
+    </AccountsPage>
   );
 }
 
@@ -86,5 +82,3 @@ export const GiftVouchersTable = (shown: Partial<StatisticsPeriod>) => (
 export const CuresTable = (shown: Partial<StatisticsPeriod>) => (
   <SoldItemsTable {...shown} asked={soldAhead} tableOf={curesOf} title="pos/period/dashboard/revenueCure" />
 );
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.grey000 } });

@@ -24,7 +24,7 @@ export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) 
   return { answer, reload };
 }
 
-interface ServerAnswerProps<Value> {
+export interface ServerAnswerProps<Value> {
   answer: Answered<Value>;
   isEmpty?: (value: Value) => boolean;
   /** Translation keys of what stands in place of the content. */

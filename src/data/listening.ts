@@ -26,7 +26,7 @@ export interface Child {
 interface Listener {
   readonly id: number;
   readonly of: Belonging;
-  readonly batch: Batch;
+  readonly batch?: Batch;
   readonly handle: (event: FirebaseEvent) => void;
   readonly start: () => Promise<unknown>;
 }
@@ -85,8 +85,8 @@ BVFirebaseManager.listen((event) => {
   const pass = () => {
     if (handlers.get(event.listener) === listener) listener.handle(event);
   };
-  const { intakes, waiting } = batches[listener.batch];
-  if (event.about === 'child' && ((intakes > 0 && isConnected) || waiting.length > 0)) waiting.push(pass);
+  const batch = listener.batch && batches[listener.batch];
+  if (batch && ((batch.intakes > 0 && isConnected) || batch.waiting.length > 0)) batch.waiting.push(pass);
   else pass();
 });
 
@@ -110,7 +110,7 @@ export function endListeners(...of: readonly Belonging[]): void {
 }
 
 function register<Result>(
-  { name, of, batch = 'calendars' }: Target,
+  { name, of, batch }: Target,
   handle: (event: FirebaseEvent) => void,
   start: (id: number) => Promise<Result>,
 ): Promise<Result> {
@@ -149,10 +149,10 @@ export function listenToChildren(
   target: Target,
   handle: (child: Child) => void,
 ): Promise<Readonly<Record<string, Stored>>> {
-  const { database, path, query } = target;
-  return beforeChanges(target.batch ?? 'calendars', () =>
+  const { database, path, query, batch = 'calendars' } = target;
+  return beforeChanges(batch, () =>
     register(
-      target,
+      { ...target, batch },
       (event) => {
         if (event.about === 'child') handle(event);
       },

@@ -1,4 +1,5 @@
 import { Map } from 'immutable';
+import { deepEqual } from '../helpers/deepEqual';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { readLargeRecord } from '../platform/firebase/largeRecords';
 import type { Query, Stored } from '../platform/firebase/protocol';
@@ -14,7 +15,7 @@ import {
   stopListening,
 } from './listening';
 import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
-import { buildInSlices, differences, inSlices, paced } from './slices';
+import { buildInSlices, inSlices, paced } from './slices';
 import { toLongNames } from './veventNames';
 
 /** Listeners of the database. What they hear arrives as events, after the call that starts them has answered. */
@@ -120,6 +121,18 @@ export async function fetchBusinessCustomers(businessId: string): Promise<Custom
     console.warn('The customers could not be read at once.', error);
     return undefined;
   }
+}
+
+/** What has changed since the customers were read. */
+async function differences(former: Customers, present: Records): Promise<readonly Child[]> {
+  const changes: Child[] = [];
+  await inSlices(Object.keys(present), (key) => {
+    if (!deepEqual(former.get(key), present[key])) changes.push({ key, value: present[key], isRemoved: false });
+  });
+  await inSlices(former.keys(), (key) => {
+    if (!Object.hasOwn(present, key)) changes.push({ key, value: null, isRemoved: true });
+  });
+  return changes;
 }
 
 /**

@@ -1,7 +1,4 @@
 import { Map } from 'immutable';
-import { deepEqual } from '../helpers/deepEqual';
-import type { Stored } from '../platform/firebase/protocol';
-import type { Child } from './listening';
 
 /** So long may one stretch of work keep the page from drawing. */
 const STRETCH = 5;
@@ -45,19 +42,4 @@ export async function buildInSlices<Entry>(records: Readonly<Record<string, Entr
   const built = Map<string, Entry>().asMutable();
   await inSlices(entries, ([key, entry]) => built.set(key, entry));
   return built.asImmutable();
-}
-
-/** What has changed since a large collection was read, key by key. */
-export async function differences(
-  former: Map<string, Stored>,
-  present: Readonly<Record<string, Stored>>,
-): Promise<readonly Child[]> {
-  const changes: Child[] = [];
-  await inSlices(Object.keys(present), (key) => {
-    if (!deepEqual(former.get(key), present[key])) changes.push({ key, value: present[key], isRemoved: false });
-  });
-  await inSlices(former.keys(), (key) => {
-    if (!Object.hasOwn(present, key)) changes.push({ key, value: null, isRemoved: true });
-  });
-  return changes;
 }

@@ -7,7 +7,7 @@ import { type AdminRowProps, RowActions, useDeleteLink } from './RowActions';
 import { SideContents } from './SideContents';
 
 /** `onEdit` is called by its link, and by a press anywhere on the row. */
-interface AdminIndexItemProps extends AdminRowProps {
+export interface AdminIndexItemProps extends AdminRowProps {
   /** Of the record, shown along the left edge. */
   color?: string | null;
   /** A card of its own; else a flat row inside the box of a set. */

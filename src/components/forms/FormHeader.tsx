@@ -23,6 +23,8 @@ export function FormHeader({ actions = [], title, args }: FormHeaderProps) {
 
 /** What the first row of a form without a title leaves free at its right end. */
 export const ROOM_FOR_BUTTONS = 130;
+/** The same, beside the way back alone. */
+export const ROOM_FOR_WAY_BACK = 84;
 
 const styles = StyleSheet.create({
   floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row', gap: 10, zIndex: 1 },

@@ -66,7 +66,7 @@ test('the Escape key closes the open amount pad without reporting anything', asy
   expect(onConfirm).not.toHaveBeenCalled();
 });
 
-test('an address is listed once, whatever its case and a protected one cannot be removed', () => {
+test('an address is listed once, whatever its case, and a protected one cannot be removed', () => {
   let entries: readonly EmailEntry[] = [
     { email: 'salon@example.com', selected: false, undeletable: true },
     { email: 'office@example.com', selected: true },

@@ -8,6 +8,7 @@ import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { businessHasNacrelleLoyalty } from '../../core/business/selectors';
 import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
+import { Comment } from '../Comment';
 import { Consents } from '../Consents';
 import { CustomerCures } from '../cards/CustomerCures';
 import { CustomerLoyalty } from '../cards/CustomerLoyalty';
@@ -101,7 +102,16 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
       ]}
     >
       <ErrorMessage error={file.error} text={`customer/error/${file.error}`} style={styles.error} />
-      <ProfileFields {...{ profile, change, readOnly, isSomebody, isNoting, note }} isNew={!customerId} />
+      <ProfileFields {...{ profile, change, readOnly, isSomebody }} isNew={!customerId} />
+      {(!customerId || profile.name !== '') && (
+        <Comment
+          comment={profile.comment}
+          setComment={(comment) => change({ comment })}
+          isEdited={isNoting}
+          edit={note}
+          readOnly={readOnly}
+        />
+      )}
       {Boolean(hasKitty) && customerId && (
         <NacrelleLoyalty customerId={customerId} customerName={profile.name} readOnly={readOnly} />
       )}

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ROOM_FOR_BUTTONS } from '../../components/forms/FormHeader';
 import { TextInput } from '../../components/inputs/TextInput';
-import { Comment } from '../Comment';
 import { ContactRow } from '../ContactRow';
 import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
 import { RenderMoreInfo } from '../RenderMoreInfo';
@@ -14,12 +13,10 @@ interface ProfileFieldsProps {
   readOnly: boolean;
   isNew: boolean;
   isSomebody: boolean;
-  isNoting: boolean;
-  note: () => void;
 }
 
-/** Who the customer is, and what the salon notes about them. */
-export function ProfileFields({ profile, change, readOnly, isNew, isSomebody, ...comment }: ProfileFieldsProps) {
+/** Who the customer is. */
+export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: ProfileFieldsProps) {
   const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
   const isGenderHidden = useSelector(businessIsGenderHidden);
   return (
@@ -55,15 +52,6 @@ export function ProfileFields({ profile, change, readOnly, isNew, isSomebody, ..
           setDay={(birthDay) => change({ birthDay })}
           birthMonth={profile.birthMonth}
           setMonth={(birthMonth) => change({ birthMonth })}
-          readOnly={readOnly}
-        />
-      )}
-      {(isNew || profile.name !== '') && (
-        <Comment
-          comment={profile.comment}
-          setComment={(typed) => change({ comment: typed })}
-          isEdited={comment.isNoting}
-          edit={comment.note}
           readOnly={readOnly}
         />
       )}

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { Link } from '../../components/buttons/Link';
 import { Form } from '../../components/forms/Form';
+import { ROOM_FOR_WAY_BACK } from '../../components/forms/FormHeader';
 import { DenseRows } from '../../components/inputs/denseRows';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { colors, UI } from '../../components/theme';
@@ -84,7 +85,7 @@ function Footer({ canPay, canPark, pay, park }: FooterProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.grey000 },
   body: { padding: 28 },
-  besideWayBack: { marginRight: 84 },
+  besideWayBack: { marginRight: ROOM_FOR_WAY_BACK },
   error: { marginBottom: 25 },
   footer: {
     flexDirection: 'row',

@@ -1,11 +1,10 @@
 import { useDispatch, useSelector } from 'react-redux';
-import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
 import { useTranslate } from '../../i18n/translation';
 import { userDeletedCure, userRestoredCure } from '../actions';
 import { businessAllCures, type Cure } from '../cures';
-import { DefinitionsPage } from './DefinitionsPage';
 import { Details } from './Details';
 
 /** The packages of prepaid visits that the salon sells. */
@@ -24,13 +23,10 @@ export function CuresAdmin() {
 function CureRow({ id: cureId, data }: AdminItemProps<Cure>) {
   const dispatch = useDispatch();
   const translate = useTranslate();
-  const { name = '', color, quantity = 0, deletedAt } = data;
+  const { quantity = 0 } = data;
   return (
-    <AdminIndexItem
-      isRootTreeStyle
-      title={name}
-      color={color}
-      isDeleted={Boolean(deletedAt)}
+    <DefinitionRow
+      entry={data}
       onDelete={() => dispatch(userDeletedCure({ cureId }))}
       onRestore={() => dispatch(userRestoredCure({ cureId }))}
       additionnalContentsLeftSide={[

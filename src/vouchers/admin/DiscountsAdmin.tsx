@@ -1,5 +1,5 @@
 import { useDispatch, useSelector } from 'react-redux';
-import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
@@ -7,7 +7,6 @@ import { formatPrice } from '../../helpers/prices';
 import { AMOUNT_DISCOUNT_TYPE } from '../../pos/vocabulary';
 import { userDeletedDiscount, userRestoredDiscount } from '../actions';
 import { businessAllDiscounts, type Discount } from '../discounts';
-import { DefinitionsPage } from './DefinitionsPage';
 import { Details } from './Details';
 
 /** The discounts that the register offers ready-made. */
@@ -26,15 +25,12 @@ export function DiscountsAdmin() {
 
 function DiscountRow({ id: discountId, data }: AdminItemProps<Discount>) {
   const dispatch = useDispatch();
-  const { name = '', color, type, value = 0, deletedAt } = data;
+  const { type, value = 0 } = data;
   const amount =
     type === AMOUNT_DISCOUNT_TYPE ? `${formatPrice(value, true)} €` : `${String(value).replace('.', ',')} %`;
   return (
-    <AdminIndexItem
-      isRootTreeStyle
-      title={name}
-      color={color}
-      isDeleted={Boolean(deletedAt)}
+    <DefinitionRow
+      entry={data}
       onEdit={() => dispatch(openModal('Discount', { discountId }, ROUTES.DISCOUNTS_EDIT))}
       onDelete={() => dispatch(userDeletedDiscount({ discountId }))}
       onRestore={() => dispatch(userRestoredDiscount({ discountId }))}

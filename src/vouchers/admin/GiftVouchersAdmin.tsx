@@ -1,5 +1,5 @@
 import { useDispatch, useSelector } from 'react-redux';
-import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { Tag } from '../../components/tables/Tag';
 import { openModal } from '../../core/modals';
@@ -7,7 +7,6 @@ import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { userDeletedGiftVoucher, userRestoredGiftVoucher } from '../actions';
 import { businessAllGiftVouchers, type GiftVoucher } from '../giftVouchers';
-import { DefinitionsPage } from './DefinitionsPage';
 import { Details } from './Details';
 
 /** The vouchers that the salon sells. */
@@ -26,17 +25,14 @@ export function GiftVouchersAdmin() {
 function GiftVoucherRow({ id: giftVoucherId, data }: AdminItemProps<GiftVoucher>) {
   const dispatch = useDispatch();
   const translate = useTranslate();
-  const { name = '', color, defaultAmount, isVariableAmount, restrict, onlinePurchasable, deletedAt } = data;
+  const { defaultAmount, isVariableAmount, restrict, onlinePurchasable } = data;
   const details = [
     !isVariableAmount && formatPrice(defaultAmount),
     restrict && restrict !== 'none' && translate(`pos/giftVoucher/showVoucherRestrict/${restrict}`),
   ].filter(Boolean);
   return (
-    <AdminIndexItem
-      isRootTreeStyle
-      title={name}
-      color={color}
-      isDeleted={Boolean(deletedAt)}
+    <DefinitionRow
+      entry={data}
       onDelete={() => dispatch(userDeletedGiftVoucher({ giftVoucherId }))}
       onRestore={() => dispatch(userRestoredGiftVoucher({ giftVoucherId }))}
       additionnalContentsLeftSide={details.length > 0 ? [<Details key="details" text={details.join(' ')} />] : []}

@@ -1,10 +1,9 @@
 import { useDispatch, useSelector } from 'react-redux';
-import { AdminIndexItem } from '../../components/adminIndex/AdminIndexItem';
+import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
 import { userDeletedLoyaltyProgram, userRestoredLoyaltyProgram } from '../actions';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../loyaltyPrograms';
-import { DefinitionsPage } from './DefinitionsPage';
 
 /** The loyalty cards that customers can have. */
 export function LoyaltyProgramsAdmin() {
@@ -22,11 +21,8 @@ export function LoyaltyProgramsAdmin() {
 function LoyaltyProgramRow({ id: loyaltyProgramId, data }: AdminItemProps<LoyaltyProgram>) {
   const dispatch = useDispatch();
   return (
-    <AdminIndexItem
-      isRootTreeStyle
-      title={data.name ?? ''}
-      color={data.color}
-      isDeleted={Boolean(data.deletedAt)}
+    <DefinitionRow
+      entry={data}
       onDelete={() => dispatch(userDeletedLoyaltyProgram({ loyaltyProgramId }))}
       onRestore={() => dispatch(userRestoredLoyaltyProgram({ loyaltyProgramId }))}
     />

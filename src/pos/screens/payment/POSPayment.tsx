@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { Button } from '../../../components/buttons/Button';
 import { Link } from '../../../components/buttons/Link';
 import { Form } from '../../../components/forms/Form';
+import { ROOM_FOR_WAY_BACK } from '../../../components/forms/FormHeader';
 import { DenseRows } from '../../../components/inputs/denseRows';
 import { LocalizedText } from '../../../components/LocalizedText';
 import { SidewaysStrip } from '../../../components/layout/SidewaysStrip';
@@ -179,7 +180,7 @@ const Foot = ({ foot, isPending, children }: FootProps) => {
 
 const styles = StyleSheet.create({
   body: { padding: 28, paddingTop: 28 },
-  besideWayBack: { marginRight: 84 },
+  besideWayBack: { marginRight: ROOM_FOR_WAY_BACK },
   error: { marginBottom: 20 },
   sums: { flexDirection: 'row', gap: 40 },
   sum: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },

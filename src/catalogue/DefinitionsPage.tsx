@@ -1,9 +1,10 @@
 import type { OrderedMap } from 'immutable';
 import { type ComponentType, useState } from 'react';
-import { AdminIndex } from '../../components/adminIndex/AdminIndex';
-import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
-import { AdminIndexItemsList, type AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
-import type { AdminRecord } from '../../components/adminIndex/adminRows';
+import { AdminIndex } from '../components/adminIndex/AdminIndex';
+import { AdminIndexHeader } from '../components/adminIndex/AdminIndexHeader';
+import { AdminIndexItem, type AdminIndexItemProps } from '../components/adminIndex/AdminIndexItem';
+import { AdminIndexItemsList, type AdminItemProps } from '../components/adminIndex/AdminIndexItemsList';
+import type { AdminRecord } from '../components/adminIndex/adminRows';
 
 interface DefinitionsPageProps<Entry extends AdminRecord> {
   /** The group of its texts. */
@@ -12,6 +13,8 @@ interface DefinitionsPageProps<Entry extends AdminRecord> {
   row: ComponentType<AdminItemProps<Entry>>;
   onCreate?: () => void;
   onSort: () => void;
+  /** Unless told otherwise, there must be something to sort. */
+  canSort?: boolean;
 }
 
 /** The page on which a salon keeps one kind of what its register offers. */
@@ -21,6 +24,7 @@ export function DefinitionsPage<Entry extends AdminRecord>({
   row,
   onCreate,
   onSort,
+  canSort = entries.size > 0,
 }: DefinitionsPageProps<Entry>) {
   const [showsDeleted, setShowsDeleted] = useState(false);
   const hasDeleted = entries.some(({ deletedAt }) => Boolean(deletedAt));
@@ -30,7 +34,7 @@ export function DefinitionsPage<Entry extends AdminRecord>({
         <AdminIndexHeader
           onCreatePress={onCreate}
           createLabel={`${texts}/buttons/add`}
-          onSortPress={entries.size > 0 ? onSort : undefined}
+          onSortPress={canSort ? onSort : undefined}
           sortLabel={`${texts}/buttons/sort`}
           onToggleShowDeleted={hasDeleted ? () => setShowsDeleted(!showsDeleted) : undefined}
           isDisplayingDeleted={showsDeleted}
@@ -42,3 +46,11 @@ export function DefinitionsPage<Entry extends AdminRecord>({
     />
   );
 }
+
+interface DefinitionRowProps extends Omit<AdminIndexItemProps, 'title' | 'color' | 'isDeleted' | 'isRootTreeStyle'> {
+  entry: AdminRecord & { readonly name?: string | null; readonly color?: string | null };
+}
+
+export const DefinitionRow = ({ entry: { name, color, deletedAt }, ...row }: DefinitionRowProps) => (
+  <AdminIndexItem {...row} isRootTreeStyle title={name ?? ''} color={color} isDeleted={Boolean(deletedAt)} />
+);
