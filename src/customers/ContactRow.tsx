@@ -30,7 +30,7 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
         onCountryChange={contact.setCountry}
         number={contact.phone}
         onNumberChange={contact.setPhone}
-        width={230}
+        width={250}
         disabled={disabled}
       />
       <View style={styles.email}>
