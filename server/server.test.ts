@@ -21,7 +21,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const order = (...words: string[]) => command(words, server.backEnd.database);
+const order = (...words: string[]) => command(words, server.backEnd);
 
 /** Sends a path exactly as it is written, which `fetch` would tidy up. */
 function get(path: string, headers: Record<string, string> = {}) {

@@ -237,7 +237,7 @@ async function startOnData(
     timeZoneEndpoint(),
     searchEndpoint(database, searchKeys),
     sockets.endpoint,
-    controlEndpoint(secret, (words) => command(words, database)),
+    controlEndpoint(secret, (words) => command(words, backEnd)),
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);

@@ -1,13 +1,14 @@
-import type { Database } from '../database/database';
+import type { BackEnd } from '../backEnd';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
 import { defaultDatabase, serverDatabase } from '../names';
+import { paymentModes, setPaymentMode } from '../payments/mode';
 import { giveOrder, type Order } from './orders';
 
 interface Command {
   usage: string;
   purpose: string;
   /** Answers what to tell the operator, or nothing when the words make no sense. */
-  run(words: readonly string[], options: ReadonlyMap<string, string>, database: Database): Promise<string | undefined>;
+  run(words: readonly string[], options: ReadonlyMap<string, string>, backEnd: BackEnd): Promise<string | undefined>;
 }
 
 const soon = 'Tablets show it when they open a salon, and open ones within three minutes.';
@@ -21,7 +22,7 @@ const commands: Readonly<Record<string, Command>> = {
   maintenance: {
     usage: 'maintenance hard|light|off',
     purpose: 'covers every tablet at once, or uncovers it',
-    async run([mode = ''], _options, database) {
+    async run([mode = ''], _options, { database }) {
       if (!['hard', 'light', 'off'].includes(mode)) return undefined;
       await database.write(defaultDatabase, 'app_settings/maintenance_mode', mode);
       return `Maintenance is ${mode}.`;
@@ -30,7 +31,7 @@ const commands: Readonly<Record<string, Command>> = {
   pause: {
     usage: 'pause [message]',
     purpose: 'shows a maintenance card with your message until "idle"',
-    async run(words, options, database) {
+    async run(words, options, { database }) {
       await giveOrder(database, orderOf('maintenance', words, options));
       return `Maintenance card ordered. ${soon}`;
     },
@@ -38,7 +39,7 @@ const commands: Readonly<Record<string, Command>> = {
   update: {
     usage: 'update [--required] [message]',
     purpose: 'asks to fetch the new release, until "idle"',
-    async run(words, options, database) {
+    async run(words, options, { database }) {
       await giveOrder(database, orderOf('update', words, options));
       return `Update card ordered. ${soon}`;
     },
@@ -46,7 +47,7 @@ const commands: Readonly<Record<string, Command>> = {
   terms: {
     usage: 'terms --link=ADDRESS [--required] [--id=ID] [message]',
     purpose: 'asks each salon once to accept new terms, until "idle"',
-    async run(words, options, database) {
+    async run(words, options, { database }) {
       const link = options.get('link') ?? '';
       // Nobody can accept what is not there to be read.
       if (!/^https?:\/\/./.test(link)) return undefined;
@@ -59,7 +60,7 @@ const commands: Readonly<Record<string, Command>> = {
   idle: {
     usage: 'idle',
     purpose: 'takes back "pause", "update" and "terms"',
-    async run(_words, _options, database) {
+    async run(_words, _options, { database }) {
       await giveOrder(database, null);
       return 'No order is left. Open tablets close their card within three minutes.';
     },
@@ -67,7 +68,7 @@ const commands: Readonly<Record<string, Command>> = {
   release: {
     usage: 'release VERSION|none [--required] [description]',
     purpose: 'announces a release at once to tablets that run an older one',
-    async run([version = '', ...words], options, database) {
+    async run([version = '', ...words], options, { database }) {
       const isVersion = /^\d+(\.\d+){0,2}$/.test(version);
       if (!isVersion && version !== 'none') return undefined;
       const notice = {
@@ -84,10 +85,20 @@ const commands: Readonly<Record<string, Command>> = {
   fiscal: {
     usage: 'fiscal ok|tse-error|refuse',
     purpose: 'sets what the stand-in for the German fiscal service answers',
-    async run([mode = ''], _options, database) {
+    async run([mode = ''], _options, { database }) {
       if (!fiscalModes.some((each) => each === mode)) return undefined;
       await database.write(serverDatabase, fiscalModePath, mode);
       return `The fiscal service answers "${mode}" from now on.`;
+    },
+  },
+  payments: {
+    usage: 'payments ok|decline|refuse|lost',
+    purpose: 'sets what the stand-in for the payment platform does: with "lost" its answers never arrive',
+    async run([word = ''], _options, { database }) {
+      const mode = paymentModes.find((each) => each === word);
+      if (!mode) return undefined;
+      await setPaymentMode(database, mode);
+      return `The payment platform answers "${mode}" from now on.`;
     },
   },
 };
@@ -99,7 +110,7 @@ const help = [
 ].join('\n');
 
 /** Carries out what an operator typed. */
-export async function command(typed: readonly string[], database: Database): Promise<{ done: boolean; text: string }> {
+export async function command(typed: readonly string[], backEnd: BackEnd): Promise<{ done: boolean; text: string }> {
   const options = new Map(
     typed
       .filter((word) => word.startsWith('--'))
@@ -110,7 +121,7 @@ export async function command(typed: readonly string[], database: Database): Pro
   );
   const [name = '', ...words] = typed.filter((word) => !word.startsWith('--'));
   const wanted = Object.hasOwn(commands, name) ? commands[name] : undefined;
-  const text = await wanted?.run(words, options, database);
+  const text = await wanted?.run(words, options, backEnd);
   if (text) return { done: true, text };
   return wanted
     ? { done: false, text: `Usage: npm run control -- ${wanted.usage}` }

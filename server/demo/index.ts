@@ -46,11 +46,13 @@ export function buildDemoSalon({
 
   const main: Record<string, unknown> = {};
   const timeClocks: Record<string, unknown> = {};
+  const server: Record<string, unknown> = {};
   const shards: Record<string, unknown>[] = veventsDatabases.map(() => ({}));
   const shared: Record<string, Record<string, unknown>> = {};
   for (const salon of salons) {
     Object.assign(main, salon.nodes);
     Object.assign(timeClocks, salon.timeClocks);
+    Object.assign(server, salon.server);
     for (const [calendarId, vevents] of Object.entries(salon.vevents)) {
       const path = `calendar_vevents/${calendarId}`;
       const shard = shards[getCalendarsShardIndex(path) - 1];
@@ -76,6 +78,7 @@ export function buildDemoSalon({
       ...Object.fromEntries(veventsDatabases.map((name, index) => [name, shards[index] ?? {}])),
       [timeclockDatabase]: timeClocks,
       [serverDatabase]: {
+        ...server,
         'fiscal/transactions': () => [[String(berlin.business.posDEShardIndex), salons[2]?.fiscalTransactions()]],
       },
     },

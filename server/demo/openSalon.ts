@@ -38,6 +38,8 @@ interface OpenSalon {
   /** By path. */
   readonly nodes: Tree;
   readonly timeClocks: Tree;
+  /** What only the server knows, by path in its own database. */
+  readonly server: Tree;
   /** Single appointments by calendar. */
   readonly vevents: Record<string, Tree>;
   /** Its share of the nodes in which all salons lie together. */
@@ -131,6 +133,7 @@ export function openSalon(
       ...standing.attendances,
       ...(salon.modules.timeClock && timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))),
     },
+    server: {},
     vevents,
     shared: {
       phone_number_blacklisting_businesses: Object.fromEntries(

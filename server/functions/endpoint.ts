@@ -10,6 +10,7 @@ import { customersFunctions } from './customers';
 import type { FunctionRequest, ServerFunction } from './function';
 import { germanyFunctions } from './germany';
 import { onlinePaymentFunctions } from './onlinePayment';
+import { paymentsFunctions } from './payments';
 import { posFunctions } from './pos';
 import { printingFunctions } from './printing';
 
@@ -23,6 +24,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...customersFunctions,
   ...germanyFunctions,
   ...onlinePaymentFunctions,
+  ...paymentsFunctions,
   ...posFunctions,
   ...printingFunctions,
 };

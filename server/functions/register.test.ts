@@ -79,7 +79,7 @@ it('answers German sales as the fiscal service would, and as the operator wants'
   expect(first.TraC.Fis.TID).toMatch(/^DEMO-\d+$/);
   expect(Number(second.TraC.ESR.TN)).toBe(Number(first.TraC.ESR.TN) + 1);
 
-  const control = (mode: string) => command(['fiscal', mode], server.backEnd.database);
+  const control = (mode: string) => command(['fiscal', mode], server.backEnd);
   expect(await control('perhaps')).toMatchObject({ done: false });
   await control('refuse');
   expect((await call('signReceiptWithEFSTA', sale)).TraC.Result.ErrorCode).toBe('#DEMO_REFUSED');

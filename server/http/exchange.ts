@@ -36,6 +36,9 @@ export class Refusal extends Error {
   }
 }
 
+/** The connection ends without a word, though the work is done. */
+export class LostAnswer extends Error {}
+
 export const megabyte = 1024 * 1024;
 
 export function isRecord(value: unknown): value is Record<string, unknown> {

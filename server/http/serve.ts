@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { InvalidData } from '../database/paths';
-import { type Answer, type Call, type Endpoint, parseRecord, Refusal, readText } from './exchange';
+import { type Answer, type Call, type Endpoint, LostAnswer, parseRecord, Refusal, readText } from './exchange';
 import type { Origins } from './origin';
 
 function callOf(request: IncomingMessage, origins: Origins): Call {
@@ -67,6 +67,7 @@ export function serveEndpoints(
       otherwise(request, response);
     } catch (error) {
       if (request.destroyed && !request.complete) return;
+      if (error instanceof LostAnswer) return response.destroy();
       const refusal = refusalFor(error);
       // The query is left out: some clients carry keys in it.
       if (refusal.status === 500) console.error(`${request.method} ${request.url?.split('?')[0]} failed:`, error);

@@ -1,0 +1,118 @@
+import type { Charge, ChargeMetadata, OnlineOperations } from '../../src/data/paymentPlatform';
+import { checkKey } from '../database/paths';
+import { type FunctionRequest, requiredKey, requiredText } from '../functions/function';
+import { parseRecord, Refusal } from '../http/exchange';
+import { textIn } from '../salons';
+import {
+  accountOf,
+  type Books,
+  balanceBetween,
+  balanceOfPayout,
+  chargeMadeBy,
+  chargeOf,
+  makeCharge,
+  payoutsOf,
+  refundCharge,
+  transfersFrom,
+} from './ledger';
+import { paymentMode } from './mode';
+import { changeVisit, copiesOf } from './visits';
+
+/** The visit that a charge is for: all copies of its steps, of which the request names one. */
+function visitOf({ database, businessId }: Books, request: FunctionRequest) {
+  const [, calendars = '', steps = ''] = requiredText(request, 'linkToVevent').split('/');
+  const listed = Object.values(parseRecord(`{"calendars":${textIn(request, 'calendars') || '[]'}}`)['calendars'] ?? {});
+  const all = [...new Set([calendars, ...listed].flatMap((each) => String(each).split(',')))].filter(Boolean);
+  const [named] = copiesOf(database, businessId, { [checkKey(steps.split(',')[0] ?? '')]: all });
+  if (!named) throw new Refusal(404, 'There is no such visit.');
+  const ids = textIn(named.step, 'sq').split(',').filter(Boolean);
+  return { step: named.step, copies: copiesOf(database, businessId, Object.fromEntries(ids.map((id) => [id, all]))) };
+}
+
+const texts = (request: FunctionRequest, ...fields: (keyof ChargeMetadata)[]): ChargeMetadata =>
+  Object.fromEntries(fields.flatMap((field) => (textIn(request, field) ? [[field, textIn(request, field)]] : [])));
+
+const declined = (amount: number): Charge => ({
+  ...{ id: '', status: 'failed', created: Math.floor(Date.now() / 1000), amount },
+  ...{ amount_captured: 0, amount_received: 0, amount_refunded: 0 },
+  payment_method_details: { type: 'card' },
+  metadata: {},
+});
+
+/** Charges the card that a customer has left with a visit. */
+async function create(books: Books, request: FunctionRequest): Promise<Charge> {
+  const key = `charge ${requiredText(request, 'idempotent')}`;
+  const { step, copies } = visitOf(books, request);
+  const made = chargeMadeBy(books, key);
+  if (!made) {
+    if (textIn(step, 'oppm') !== requiredText(request, 'customerPaymentMethod')) {
+      throw new Refusal(403, 'This card was not left with this visit.');
+    }
+    const held = textIn(step, 'opcid');
+    if (held && held !== request['knownChargeId']) throw new Refusal(409, 'This visit has been charged meanwhile.');
+    if (paymentMode(books.database) === 'decline') return declined(Number(request['amount']));
+  }
+  const charge = await makeCharge(books, {
+    key,
+    amount: Number(request['amount']),
+    customerPaysFee: request['userPaysFees'] === true,
+    metadata: texts(request, 'transactionType', 'alterationType', 'customerName'),
+  });
+  await changeVisit(books.database, copies, () => ({ opcid: charge.id }));
+  return charge;
+}
+
+const charge = async (books: Books, request: FunctionRequest) => ({
+  response: chargeOf(books, requiredKey(request, 'chargeId')),
+});
+
+function checkAccount(books: Books, request: FunctionRequest) {
+  const accountId = accountOf(books);
+  if (!accountId || textIn(request, 'accountId') !== accountId)
+    throw new Refusal(403, 'This is not the salon’s account.');
+}
+
+/** Every operation of the server function `onlinePayment`, for a salon to which the caller belongs. */
+export const onlineOperations: {
+  readonly [Type in keyof OnlineOperations]?: (
+    books: Books,
+    request: FunctionRequest,
+  ) => Promise<OnlineOperations[Type]['answer']>;
+} = {
+  'charge.create': async (books, request) => ({ response: await create(books, request) }),
+
+  async 'charge.refund'(books, request) {
+    const receiptId = textIn(request, 'receiptId');
+    const amount = request['amount'] ?? null;
+    const type = textIn(request, 'refundType') || textIn(request, 'transactionType');
+    const response = await refundCharge(books, {
+      chargeId: requiredKey(request, 'chargeId'),
+      amount: amount === null ? null : Number(amount),
+      returnsFee: request['noHandleFees'] !== true,
+      metadata: { ...texts(request, 'alterationType'), ...(type && { transactionType: type }) },
+      ...(receiptId && { key: receiptId }),
+    });
+    return { response };
+  },
+
+  'charge.retrieve': charge,
+  'charge.retrieve_actual_charge': charge,
+
+  async 'connect.getPayout'(books, request) {
+    checkAccount(books, request);
+    return { payouts: payoutsOf(books) };
+  },
+
+  /** A payout is asked for by its id, whatever days come along. */
+  async 'connect.retrieveStripe'(books, request) {
+    checkAccount(books, request);
+    const payoutId = textIn(request, 'payoutId');
+    if (payoutId) return { balances: balanceOfPayout(books, payoutId) };
+    return { balances: balanceBetween(books, requiredText(request, 'startDate'), requiredText(request, 'endDate')) };
+  },
+
+  async 'connect.retrieve'(books, request) {
+    checkAccount(books, request);
+    return { tranfers: { data: transfersFrom(books, requiredText(request, 'date')) } };
+  },
+};
