@@ -1,4 +1,4 @@
-import { IMMEDIATE_REVENUE_TYPES, REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/pos/vocabulary';
+import { IMMEDIATE_REVENUE_TYPES, REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/core/vocabulary';
 import type { Sale, VisitStep } from './history';
 
 const sumOf = (values: Iterable<number>) => {

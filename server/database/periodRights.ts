@@ -1,4 +1,4 @@
-import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../../src/pos/vocabulary';
+import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../../src/core/vocabulary';
 import type { Access, Right } from './access';
 import type { Path } from './paths';
 

@@ -1,8 +1,8 @@
-import { type DatevAccounts, ExportTypes, SKR3 } from '../../src/accounting/datevAccounts';
+import { type DatevAccounts, ExportTypes, SKR3 } from '../../src/accounting/datev/datevAccounts';
+import { DEFERRED_PAYMENT_METHOD } from '../../src/core/vocabulary';
 import { PAYMENT_GROUPS } from '../../src/pos/fiscalPayments';
 import type { POSPeriodOperation } from '../../src/pos/periods/records';
 import { rateAsPercent, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
-import { DEFERRED_PAYMENT_METHOD } from '../../src/pos/vocabulary';
 import type { Database } from '../database/database';
 import { isRecord, Refusal } from '../http/exchange';
 import { periodsOpened } from '../pos/periods';

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/pos/vocabulary';
+import { REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/core/vocabulary';
 import type { BackEnd } from '../backEnd';
 import { turn } from '../customers/digest';
 import { customerFigures, groupBy, interval, spentOn } from '../customers/figures';

@@ -1,5 +1,5 @@
 import { asList } from '../../src/helpers/lists';
-import { hasDeletablePms } from '../../src/pos/receiptDeletion';
+import { hasDeletablePms } from '../../src/pos/cancellation/receiptDeletion';
 import type { BackEnd } from '../backEnd';
 import type { Database } from '../database/database';
 import { isRecord, Refusal } from '../http/exchange';

@@ -1,8 +1,8 @@
 import type { PaymentMethod } from '../../src/catalogue/paymentMethods/state';
 import type { Business } from '../../src/core/business/records';
 import type { DeferredPayment } from '../../src/pos/deferredPayments/records';
-import type { LoyaltyRules } from '../../src/pos/loyalty';
 import type { StoredReceipt } from '../../src/pos/receipt';
+import type { LoyaltyRules } from '../../src/vouchers/loyalty';
 import type { Database } from '../database/database';
 import { isRecord } from '../http/exchange';
 import type { Salon } from '../salons';

@@ -1,8 +1,8 @@
 import { marginOf } from '../../src/accounting/registerFigures';
+import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/core/vocabulary';
 import { asList } from '../../src/helpers/lists';
 import type { PosPeriod } from '../../src/pos/periods/records';
 import { equalShares, kindOfLine, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
-import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/pos/vocabulary';
 import type { Value } from '../database/database';
 import { type Fields, fieldsIn, textIn } from '../salons';
 

@@ -5,9 +5,9 @@ import { PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { AccountsPage } from './AccountsPage';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { useAccounts } from './useAccounts';
 
 const amountCell = (amount: number) => ({ text: formatPrice(amount, false, true), isAmount: true });

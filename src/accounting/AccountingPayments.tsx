@@ -1,8 +1,8 @@
+import { PAYMENT_METHODS } from '../core/vocabulary';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
-import { PAYMENT_METHODS } from '../pos/vocabulary';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { SalesByTime } from './SalesByTime';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { paymentsTable, type RevenuesByPaymentMethod } from './salesTable';
 import { useAccounts } from './useAccounts';
 

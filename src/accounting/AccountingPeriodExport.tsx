@@ -7,9 +7,9 @@ import { EmailsPicker } from '../components/pickers/EmailsPicker';
 import { currentBusinessCountryCode } from '../core/business/selectors';
 import type { ModalScreens } from '../core/modalScreens';
 import { canDeleteReceiptsSelector } from '../pos/periods/receiptRights';
+import { useExportRecipients } from '../reports/useExportRecipients';
 import { offeredFormats } from './exportFormats';
 import { type ExportFormat, userRequestedAccountingPeriodExport, visibleAccountingPeriodType } from './state';
-import { useExportRecipients } from './useExportRecipients';
 
 const LABELS: Readonly<Record<ExportFormat, string>> = {
   xls: 'export/format/xls',

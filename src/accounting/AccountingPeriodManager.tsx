@@ -6,7 +6,7 @@ import { ExportButton } from '../components/buttons/ExportButton';
 import { openModal } from '../core/modals';
 import type { State } from '../core/store/state';
 import type { PeriodType } from '../helpers/periods';
-import { type StatisticsPeriod, StatisticsPeriods } from './StatisticsPeriods';
+import { type StatisticsPeriod, StatisticsPeriods } from '../reports/StatisticsPeriods';
 import { useVisibleAccountingPeriod } from './useVisibleAccountingPeriod';
 
 const TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const;

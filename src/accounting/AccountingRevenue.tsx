@@ -1,6 +1,6 @@
 import { useTranslate } from '../i18n/translation';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { SalesByTime } from './SalesByTime';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type Revenues, revenueTable } from './salesTable';
 import { useAccounts } from './useAccounts';
 

@@ -1,22 +1,22 @@
 import { useMemo } from 'react';
 import { ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllOrderedPeopleCalendars } from '../calendar/calendars';
 import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalogue/paymentMethods/state';
 import type { TableTitle } from '../components/tables/cells';
+import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
 import { businessHasAcceptedCGS, businessHasStripeTPEModuleEnabledSelector } from '../core/business/selectors';
 import type { State } from '../core/store/state';
-import { formatPrice } from '../helpers/prices';
-import { useTranslate } from '../i18n/translation';
-import { FootedTable } from '../pos/periods/FootedTable';
 import {
   CREDIT_CARD_PAIEMENT_METHOD,
   CURE_PAIEMENT_METHOD,
   OTHER_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../pos/vocabulary';
+} from '../core/vocabulary';
+import { formatPrice } from '../helpers/prices';
+import { useTranslate } from '../i18n/translation';
+import { FootedTable } from '../pos/periods/FootedTable';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { AccountsPage } from './AccountsPage';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type TipsByCalendar, tipsTable } from './tips';
 import { useAccounts } from './useAccounts';
 

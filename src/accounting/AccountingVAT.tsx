@@ -1,7 +1,7 @@
 import { formatVATRate } from '../helpers/vatRates';
 import { useTranslate } from '../i18n/translation';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { SalesByTime } from './SalesByTime';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type RevenuesByVat, vatTable } from './salesTable';
 import { useAccounts } from './useAccounts';
 

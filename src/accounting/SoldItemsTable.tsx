@@ -2,8 +2,8 @@ import { formatFloat } from '../helpers/numbers';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import { FootedTable } from '../pos/periods/FootedTable';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { AccountsPage } from './AccountsPage';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { type ItemsRow, itemsRows, modelRows, type RevenuesBySeller, type RevenuesSoldAhead } from './soldItems';
 import { useAccounts } from './useAccounts';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { exportRecipients } from '../reports/exportRecipients';
 import { cashMovementsTable } from './cashMovements';
 import { offeredFormats } from './exportFormats';
-import { exportRecipients } from './exportRecipients';
 
 test.each([
   ['FR', 'byMonth', {}, ['xls', 'csv', 'archive']],

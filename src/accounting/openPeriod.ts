@@ -4,9 +4,9 @@ import { formatPeriodId, PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { periodSelector } from '../pos/periods/periodSelector';
 import type { PosPeriod } from '../pos/periods/records';
 import { currentPOSPeriodId } from '../pos/periods/selectors';
+import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
 import { addFigures, type Figures } from './figures';
 import { registerFigures } from './registerFigures';
-import type { StatisticsPeriod } from './StatisticsPeriods';
 import { visibleAccountingPeriodId, visibleAccountingPeriodType } from './state';
 
 /** Whether the statistics of a period lack those of the register's current one, which lies in it. */

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged } from '../core/globalUI/state';
 import { parseDate, setTimeZone } from '../helpers/dates';
+import { isAllowedToNavigateInTime } from '../reports/periodAccess';
+import { relatedAccountingPeriod, shiftAccountingPeriodId } from '../reports/periodIds';
 import { startStore } from '../shell/testStore';
-import { isAllowedToNavigateInTime } from './periodAccess';
-import { relatedAccountingPeriod, shiftAccountingPeriodId } from './periodIds';
 import { accountingExportsSideEffects } from './sideEffects';
 import {
   accountingPeriodHasLoaded,

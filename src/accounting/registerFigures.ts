@@ -1,9 +1,4 @@
 import { DateTime } from 'luxon';
-import { formatDate } from '../helpers/dates';
-import { asList } from '../helpers/lists';
-import { PERIOD_TYPE_DAY, PERIOD_TYPE_YEAR, type RegularPeriodType } from '../helpers/periods';
-import type { PosPeriod } from '../pos/periods/records';
-import { kindOfLine, type StoredReceipt, type StoredReceiptLine, withoutVAT } from '../pos/receipt';
 import {
   CANCELLATION_RECEIPT_STATUS,
   CASH_PAIEMENT_METHOD,
@@ -14,7 +9,12 @@ import {
   REVENUE_TYPE_PRODUCT,
   REVENUE_TYPE_SERVICE,
   type RevenueType,
-} from '../pos/vocabulary';
+} from '../core/vocabulary';
+import { formatDate } from '../helpers/dates';
+import { asList } from '../helpers/lists';
+import { PERIOD_TYPE_DAY, PERIOD_TYPE_YEAR, type RegularPeriodType } from '../helpers/periods';
+import type { PosPeriod } from '../pos/periods/records';
+import { kindOfLine, type StoredReceipt, type StoredReceiptLine, withoutVAT } from '../pos/receipt';
 import { type Figures, figuresCollector } from './figures';
 
 type Collector = ReturnType<typeof figuresCollector>;

@@ -10,8 +10,8 @@ import { callLambda } from '../data/functions';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_MONTH } from '../helpers/periods';
 import { getLocale } from '../i18n/locale';
-import { ExportTypes } from './datevAccounts';
-import { relatedAccountingPeriod, shiftAccountingPeriodId, startOfPeriod } from './periodIds';
+import { relatedAccountingPeriod, shiftAccountingPeriodId, startOfPeriod } from '../reports/periodIds';
+import { ExportTypes } from './datev/datevAccounts';
 import {
   accountingPeriodHasLoaded,
   type ExportRequest,

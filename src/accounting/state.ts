@@ -12,7 +12,7 @@ import {
   type PeriodType,
   type RegularPeriodType,
 } from '../helpers/periods';
-import { periodIdOf, startOfPeriod } from './periodIds';
+import { periodIdOf, startOfPeriod } from '../reports/periodIds';
 
 /** A step back or forward, or the type that was chosen. */
 export type Step = 'prev' | 'next' | PeriodType;

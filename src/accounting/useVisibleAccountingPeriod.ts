@@ -1,8 +1,8 @@
 import type { DateTime } from 'luxon';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RegularPeriodType } from '../helpers/periods';
-import { periodIdOf } from './periodIds';
-import type { ShownPeriod } from './StatisticsPeriods';
+import { periodIdOf } from '../reports/periodIds';
+import type { ShownPeriod } from '../reports/StatisticsPeriods';
 import {
   userNavigatedInVisibleAccountingPeriod,
   userSwitchedAccountingPeriodType,

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { businessOrderedAvailablePeopleCalendars } from '../calendar/calendars';
 import { Button } from '../components/buttons/Button';
 import { type CheckboxNode, type CheckboxNodes, CheckboxTree } from '../components/CheckboxTree';
 import { ToggleSwitch } from '../components/inputs/ToggleSwitch';
@@ -9,17 +8,18 @@ import { LocalizedText } from '../components/LocalizedText';
 import { Minical } from '../components/pickers/Minical';
 import { WithRelooking } from '../components/relooking';
 import { colors, UI } from '../components/theme';
+import { businessOrderedAvailablePeopleCalendars } from '../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../core/business/selectors';
 import { getIsLargeScreen, getLeftPanelWidth, leftPanelVisibilityChanged } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
+import { calendarNavToDate, calendarsVisibilityChanged, userToggledWeekCalendarMode } from './actions';
 import {
   getIsDisplayingAttendancesMenu,
   requestToggleAttendancesMenu,
   toggleAttendancesMenu,
-} from '../staff/attendancesMenu/state';
-import { calendarNavToDate, calendarsVisibilityChanged, userToggledWeekCalendarMode } from './actions';
+} from './attendance/menuState';
 import {
   getCalendarsTree,
   getHasWeekCalendarMode,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { colors } from '../components/theme/colors';
-import { useColoredCalendar } from '../settings/display/selectors';
+import { useColoredCalendar } from './display/selectors';
 import { AgendaGrid } from './grid/AgendaGrid';
 
 export function AgendaScreen() {

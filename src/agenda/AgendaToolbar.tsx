@@ -1,7 +1,6 @@
 import { OrderedMap } from 'immutable';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { businessAllCalendars } from '../calendar/calendars';
 import { Icon } from '../components/Icon';
 import { innerOutline } from '../components/inputs/fieldStyles';
 import { LocalizedText } from '../components/LocalizedText';
@@ -10,6 +9,7 @@ import { Select } from '../components/selects/Select';
 import { Text } from '../components/Text';
 import { Touchable } from '../components/Touchable';
 import { globalStyles, UI } from '../components/theme';
+import { businessAllCalendars } from '../core/business/calendars';
 import { currentTimeSelector } from '../core/globalUI/state';
 import { formatDate } from '../helpers/dates';
 import { capitalizeWords } from '../helpers/texts';

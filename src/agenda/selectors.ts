@@ -1,12 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { type OrderedMap, Set } from 'immutable';
 import type { DateTime } from 'luxon';
-import {
-  businessAllCalendars,
-  businessCalendarsTree,
-  type CalendarSet,
-  type TypedCalendar,
-} from '../calendar/calendars';
 import { attendancesOfDay, bindingsOfDay, mergeConsecutiveSubsteps, veventsOfDay } from '../calendar/merging';
 import { DAYS, parseOpeningHours, type WeekHours } from '../calendar/openingHours';
 import type { BindingItem, VeventItem } from '../calendar/records';
@@ -19,11 +13,17 @@ import {
   calendarVeventsSelector,
 } from '../calendar/state';
 import { UI } from '../components/theme/ui';
+import {
+  businessAllCalendars,
+  businessCalendarsTree,
+  type CalendarSet,
+  type TypedCalendar,
+} from '../core/business/calendars';
 import { businessOpeningHours, currentBusiness } from '../core/business/selectors';
 import { getLeftPanelWidth, screenSize } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { type CheckState, checkStateOf } from '../helpers/checkState';
-import { getIsDisplayingAttendancesMenu } from '../staff/attendancesMenu/state';
+import { getIsDisplayingAttendancesMenu } from './attendance/menuState';
 import {
   describePeriod,
   neighbour,

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
+import { CenteredNotice } from '../components/CenteredNotice';
 import { WithRelooking } from '../components/relooking';
-import { CenteredNotice } from '../core/CenteredNotice';
 import type { State } from '../core/store/state';
 import { changeBusiness, userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
 

@@ -5,8 +5,8 @@ import { Link } from '../components/buttons/Link';
 import { AppLogo } from '../components/indicators/AppLogo';
 import { colors, UI } from '../components/theme';
 import type { State } from '../core/store/state';
+import { openStorePage, storePage } from '../core/storePage';
 import { useTranslate } from '../i18n/translation';
-import { openStorePage, storePage } from '../shell/storePage';
 
 const LOGO_RATIO = 11;
 const LOGO_MARGIN = 24;

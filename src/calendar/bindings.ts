@@ -1,11 +1,11 @@
 import { call, delay, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentUserName } from '../auth/state';
 import { businessAllServices } from '../catalogue/services/state';
+import { businessCalendarTypes, type CalendarType } from '../core/business/calendars';
 import type { Service } from '../core/business/records';
 import { persist, pushId } from '../data/database';
 import { asList } from '../helpers/lists';
 import { bindingAddedOrUpdated, bindingsWereCreated, createdBindingsWereHighlighted } from './actions';
-import { businessCalendarTypes, type CalendarType } from './calendars';
 import { withEdits } from './edits';
 import { atTime, dayOf, daysBetween, movedByDays, timeOf } from './floatingTime';
 import { VisitIsGone } from './gone';

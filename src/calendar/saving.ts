@@ -1,4 +1,5 @@
 import { call, delay, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
 import { hasPOS } from '../core/business/countryGates';
 import { currentBusinessId, isConnected } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
@@ -14,7 +15,6 @@ import {
   veventAddedOrUpdated,
   veventsWereCreated,
 } from './actions';
-import { businessAllOrderedPeopleCalendars } from './calendars';
 import { copyValues, linkValues, unlinkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
 import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';

@@ -1,5 +1,5 @@
+import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE } from '../core/vocabulary';
 import type { LineDiscount, ReceiptDiscount, Restriction, SoldItem } from './receipt';
-import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE } from './vocabulary';
 
 interface DiscountableLine extends SoldItem {
   readonly price?: number | null;

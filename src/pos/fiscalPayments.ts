@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
+import { DEFERRED_PAYMENT_METHOD } from '../core/vocabulary';
 import type { Translate } from '../i18n/translation';
 import type { ReceiptPayment, StoredReceipt } from './receipt';
-import { DEFERRED_PAYMENT_METHOD } from './vocabulary';
 
 /** A payment as the German fiscal service takes it. */
 export interface FiscalPayment {

@@ -1,7 +1,7 @@
+import type { DiscountType, ReceiptStatus, RevenueType } from '../core/vocabulary';
+import { CASH_PAIEMENT_METHOD, REVENUE_TYPE_OTHER, REVENUE_TYPES } from '../core/vocabulary';
 import type { Customer } from '../customers/records';
 import type { Translate } from '../i18n/translation';
-import type { DiscountType, ReceiptStatus, RevenueType } from './vocabulary';
-import { CASH_PAIEMENT_METHOD, REVENUE_TYPE_OTHER, REVENUE_TYPES } from './vocabulary';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 

@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
 import { expect, test } from 'vitest';
+import { applicableReward, customerLoyaltyIsValid, pointsFromVisit } from '../vouchers/loyalty';
 import { adjustConsciousDiscounts, applyDiscountWithDetails } from './discounts';
 import { addDeferredPayment } from './fiscalPayments';
-import { applicableReward, customerLoyaltyIsValid, pointsFromVisit } from './loyalty';
 import type { ReceiptDiscount } from './receipt';
 import { splitTip } from './tips';
 

@@ -1,9 +1,9 @@
 import { DateTime } from 'luxon';
+import { CANCELLATION_RECEIPT_STATUS } from '../core/vocabulary';
 import { formatDate } from '../helpers/dates';
 import { compareTexts } from '../helpers/ordering';
 import { ed25519 } from '../platform/ed25519';
 import { receiptTaxes, type StoredReceipt } from './receipt';
-import { CANCELLATION_RECEIPT_STATUS } from './vocabulary';
 
 type Field = string | number | DateTime | null | undefined;
 

@@ -38,6 +38,7 @@ import {
   isOnline,
 } from '../core/globalUI/state';
 import { openModal } from '../core/modals';
+import { openStorePage, storePage } from '../core/storePage';
 import { addressIn } from '../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
 import { type Translate, useTranslate } from '../i18n/translation';
@@ -46,7 +47,6 @@ import { registerCertificate } from '../pos/certificate/certificate';
 import { MenuRow } from './MenuRow';
 import { PanelHeader } from './PanelHeader';
 import type { State } from './rootReducer';
-import { openStorePage, storePage } from './storePage';
 
 /** The salon takes cards with a terminal of ours, whose terms then apply. */
 const usesCardTerminal = (state: State): boolean =>

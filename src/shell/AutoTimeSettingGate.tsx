@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CenteredNotice } from '../core/CenteredNotice';
+import { CenteredNotice } from '../components/CenteredNotice';
 import type { State } from './rootReducer';
 
 /** Hides the application while the clock of the device is set by hand: receipts carry its time. */

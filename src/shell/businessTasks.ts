@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
+import { datevSettingsSideEffects } from '../accounting/datev/datevSettings';
 import { accountingExportRequestsSideEffects, accountingExportsSideEffects } from '../accounting/sideEffects';
 import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
 import { currentUserId } from '../auth/state';
@@ -11,6 +12,7 @@ import { paymentMethodsSideEffects } from '../catalogue/paymentMethods/sideEffec
 import { businessPaymentMethodsHaveChanged } from '../catalogue/paymentMethods/state';
 import { productsSideEffects } from '../catalogue/products/sideEffects';
 import { businessProductsHaveChanged } from '../catalogue/products/state';
+import { barCodeSideEffects } from '../catalogue/scanning/barcodes';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
@@ -22,17 +24,14 @@ import { follow } from '../data/follow';
 import { listExportsSideEffects } from '../pos/deferredPayments/exports';
 import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
-import { datevSettingsSideEffects } from '../pos/germany/datevSettings';
 import { efrDeviceSigningSideEffects } from '../pos/germany/deviceRegistration';
-import { technicalEventsSideEffects } from '../pos/periods/journal';
 import { posPeriodMonitor } from '../pos/periods/monitor';
 import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
 import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { zReceiptSideEffects } from '../pos/periods/zReceiptPrinting';
-import { barCodeSideEffects } from '../pos/printer/barcodes';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
-import { receiptsSequenceSideEffects } from '../pos/sale/numbering';
-import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sale/sideEffects';
+import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffects';
+import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
 import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
@@ -40,6 +39,7 @@ import { businessDiscountsHaveChanged } from '../vouchers/discounts';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
 import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
 import { definitionsSideEffects } from '../vouchers/sideEffects';
+import { technicalEventsSideEffects } from './journal';
 
 import type { State } from './rootReducer';
 

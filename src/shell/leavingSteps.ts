@@ -1,7 +1,7 @@
 import { all, call } from 'typed-redux-saga';
 import { attempt } from '../core/guarded';
 import { closeTerminalSession } from '../pos/periods/technicalEvents';
-import { releaseReceiptsSequence } from '../pos/sale/numbering';
+import { releaseReceiptsSequence } from '../pos/validation/numbering';
 import type { State } from './rootReducer';
 
 /** What is still written for a salon that is left, by signing out or for another one; one line each. */

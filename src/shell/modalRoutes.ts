@@ -9,7 +9,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   AccountingPeriodExport: lazyComponent(() => import('../accounting/AccountingPeriodExport'), 'AccountingPeriodExport'),
   VeventForm: lazyComponent(() => import('../agenda/form/VeventForm'), 'VeventForm'),
   AppointmentPreviewManagement: lazyComponent(
-    () => import('../settings/display/AppointmentPreviewManagement'),
+    () => import('../agenda/display/AppointmentPreviewManagement'),
     'AppointmentPreviewManagement',
   ),
   AttendanceForm: lazyComponent(() => import('../agenda/attendance/AttendanceForm'), 'AttendanceForm'),
@@ -55,6 +55,6 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   ),
   PayDeadline: lazyComponent(() => import('../pos/deferredPayments/PayDeadline'), 'PayDeadline'),
   Unpaid: lazyComponent(() => import('../pos/deferredPayments/Unpaid'), 'Unpaid'),
-  ExportForm: lazyComponent(() => import('../pos/deferredPayments/ExportForm'), 'ExportForm'),
+  ExportForm: lazyComponent(() => import('../reports/ExportForm'), 'ExportForm'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

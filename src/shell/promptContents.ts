@@ -14,5 +14,5 @@ const accessCodePads = () => import('../auth/accessCodes/pads');
 export const promptAttachments: PromptAttachments = {
   accessCode: lazyComponent(async () => ({ Pad: (await accessCodePads()).AccessCodeGate }), 'Pad'),
   accessCodeRelooked: lazyComponent(async () => ({ Pad: (await accessCodePads()).ActionCodePad }), 'Pad'),
-  camera: lazyComponent(() => import('../pos/printer/BarcodeScanner'), 'BarcodeScanner'),
+  camera: lazyComponent(() => import('../catalogue/scanning/BarcodeScanner'), 'BarcodeScanner'),
 };

@@ -1,3 +1,4 @@
+import { displayingAttendancesMenu } from '../agenda/attendance/menuState';
 import { clipboard } from '../agenda/form/clipboard';
 import { calendarUI } from '../agenda/state';
 import { accessCodes } from '../auth/accessCodes/state';
@@ -15,9 +16,8 @@ import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
-import { pos } from '../pos/state';
 import { absenceReasons } from '../staff/absences/state';
-import { displayingAttendancesMenu } from '../staff/attendancesMenu/state';
+import { pos } from './registerSlices';
 
 /** The slices of the open salon, one line each. They begin anew when the salon is left. */
 export const salonSlices = {

@@ -1,14 +1,14 @@
 import { Settings } from 'luxon';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { calendarPeriodTypeChanged, userToggledWeekCalendarMode } from '../agenda/actions';
+import { attendancesMenuSideEffects } from '../agenda/attendance/menuSideEffects';
+import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from '../agenda/attendance/menuState';
+import { getEstimatedWorkingTimeByPeople } from '../agenda/attendance/workingTime';
 import { PERIOD_TYPE_WEEK } from '../agenda/period';
 import { attendanceAddedOrUpdated, recurringAttendanceAddedOrUpdated, veventAddedOrUpdated } from '../calendar/actions';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, routeHasChanged } from '../core/globalUI/state';
 import { startStore, stateAfter } from '../shell/testStore';
-import { attendancesMenuSideEffects } from './attendancesMenu/sideEffects';
-import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from './attendancesMenu/state';
-import { getEstimatedWorkingTimeByPeople } from './workingTime';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 

@@ -1,7 +1,7 @@
 import { definitionSelectors, wholeCollection } from '../catalogue/definitions';
 import { action } from '../core/store/action';
 import type { State } from '../core/store/state';
-import type { DiscountType } from '../pos/vocabulary';
+import type { DiscountType } from '../core/vocabulary';
 
 export interface Discount {
   readonly name?: string;

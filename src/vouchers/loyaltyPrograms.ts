@@ -1,7 +1,7 @@
 import { definitionSelectors, wholeCollection } from '../catalogue/definitions';
 import { action } from '../core/store/action';
 import type { State } from '../core/store/state';
-import type { LoyaltyRules } from '../pos/loyalty';
+import type { LoyaltyRules } from './loyalty';
 
 export const LOYALTY_PROGRAM_TYPE_VISITS = 'visits';
 export const LOYALTY_PROGRAM_TYPE_AMOUNT_SPENT = 'amountSpent';

@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { businessAllOrderedPeopleCalendars } from '../../calendar/calendars';
 import { getColumnHours } from '../../calendar/openingHours';
 import { RRULE_UPDATE_FUTURE, RRULE_UPDATE_INSTANCE } from '../../calendar/requests';
 import { businessAttendances, businessRecurringAttendances } from '../../calendar/state';
@@ -10,6 +9,7 @@ import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { DatePicker } from '../../components/pickers/DatePicker';
 import { Select } from '../../components/selects/Select';
+import { businessAllOrderedPeopleCalendars } from '../../core/business/calendars';
 import { businessOpeningHoursExceptions } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';

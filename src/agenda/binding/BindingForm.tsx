@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { businessOrderedServicesTree } from '../../catalogue/services/state';
 import { Form } from '../../components/forms/Form';
 import { useErrorInView } from '../../components/forms/useErrorInView';
@@ -9,6 +8,7 @@ import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { InlineMultiSelect } from '../../components/selects/InlineMultiSelect';
 import { Select } from '../../components/selects/Select';
+import { businessAllCalendars } from '../../core/business/calendars';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';

@@ -1,6 +1,5 @@
 import type { Map } from 'immutable';
 import type { DateTime } from 'luxon';
-import { businessAllCalendars, type CalendarType } from '../../calendar/calendars';
 import { atTime } from '../../calendar/floatingTime';
 import { dayKeyOf } from '../../calendar/openingHours';
 import { type Binding, idsOf, type RecurringBinding } from '../../calendar/records';
@@ -9,6 +8,7 @@ import { formRuleOf } from '../../calendar/series';
 import { bindingsSelector, recurringBindingsSelector } from '../../calendar/state';
 import { skillsFromServices } from '../../catalogue/services/formulas';
 import { businessOrderedServicesTree } from '../../catalogue/services/state';
+import { businessAllCalendars, type CalendarType } from '../../core/business/calendars';
 import type { Service, Tree } from '../../core/business/records';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';

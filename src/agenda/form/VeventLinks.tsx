@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessCalendarTypes } from '../../calendar/calendars';
+import { CameraScanButton } from '../../catalogue/scanning/CameraScanButton';
 import { Link } from '../../components/buttons/Link';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../../core/business/selectors';
 import type { AgendaItem } from '../../core/modalScreens';
 import { useCameraReader } from '../../pos/periods/selectors';
-import { CameraScanButton } from '../../pos/printer/CameraScanButton';
 import { getAbsenceReasonNoWork } from '../../staff/absences/state';
 import { canAddStep, proposedCalendars, withAbsence } from './formState';
 import type { VeventFormControls } from './useVeventForm';

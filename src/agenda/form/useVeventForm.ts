@@ -3,7 +3,6 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { askActionAccessCode } from '../../auth/accessCodes/actions';
 import type { RestrictedAction } from '../../auth/accessCodes/records';
 import { createVevent, deleteVevent, updateVevent, updateVeventHonoredStatus } from '../../calendar/actions';
-import { businessCalendarTypes } from '../../calendar/calendars';
 import { VisitIsGone } from '../../calendar/gone';
 import {
   type FormRule,
@@ -14,6 +13,7 @@ import {
 } from '../../calendar/requests';
 import { veventsSelector } from '../../calendar/state';
 import { businessAllServices } from '../../catalogue/services/state';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';

@@ -6,7 +6,7 @@ import { colors, UI } from '../../components/theme';
 import { times } from '../../helpers/lists';
 import { formatHours, formatMinutes } from '../../helpers/time';
 import { useTranslate } from '../../i18n/translation';
-import { useColoredCalendar } from '../../settings/display/selectors';
+import { useColoredCalendar } from '../display/selectors';
 import {
   getColumnWidth,
   getIntervalDescription,

@@ -11,10 +11,10 @@ import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { onNextFrame } from '../../platform/frames';
 import { type GestureHandlers, type Point, recogniseGestures, scrollOnlyUpAndDown } from '../../platform/gestures';
-import { useColoredCalendar } from '../../settings/display/selectors';
 import { getColumnHeight } from '../../staff/attendances';
-import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from '../../staff/attendancesMenu/state';
 import { calendarNavBackwards, calendarNavForward } from '../actions';
+import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from '../attendance/menuState';
+import { useColoredCalendar } from '../display/selectors';
 import { Picture } from '../picture/Picture';
 import {
   type Column,

@@ -2,14 +2,14 @@ import type { DateTime } from 'luxon';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
 import { currentDaySelector } from '../../core/clock';
 import type { AgendaItem } from '../../core/modalScreens';
 import { formatDate } from '../../helpers/dates';
 import { capitalizeWords } from '../../helpers/texts';
-import { useColoredCalendar } from '../../settings/display/selectors';
+import { useColoredCalendar } from '../display/selectors';
 import {
   type Column,
   getIsMultiWeekMode,

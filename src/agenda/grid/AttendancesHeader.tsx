@@ -21,7 +21,7 @@ import {
   MIN_COLUMN_WIDTH,
   PADDING_BUTTON_ATTENDANCE,
 } from '../../staff/attendances';
-import { toggleAttendancesMenu } from '../../staff/attendancesMenu/state';
+import { toggleAttendancesMenu } from '../attendance/menuState';
 import {
   attendancesOfCell,
   type Column,

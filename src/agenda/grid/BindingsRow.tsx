@@ -1,11 +1,11 @@
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { type BindingItem, idsOf } from '../../calendar/records';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { sortBindings } from '../../helpers/ordering';

@@ -1,10 +1,10 @@
 import type { DateTime } from 'luxon';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { shadows } from '../../components/layers/shadows';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
 import { formatDate } from '../../helpers/dates';
 import { formatTime } from '../../helpers/time';
 

@@ -2,10 +2,10 @@ import { createSelector } from '@reduxjs/toolkit';
 import { createElement, memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { getColumnHours } from '../../calendar/openingHours';
 import { recurringVeventsSelector } from '../../calendar/state';
 import { UI } from '../../components/theme/ui';
+import { businessAllCalendars } from '../../core/business/calendars';
 import { hasPOS } from '../../core/business/countryGates';
 import {
   businessHasTimeClockModuleEnabledSelector,
@@ -17,9 +17,9 @@ import { FALLBACK_LANGUAGE } from '../../i18n/languages';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
 import { drawPicture, type PictureColumn, pictureDocument, pictureFont } from '../../platform/picture';
-import { getSettingsCalendar, useColoredCalendar } from '../../settings/display/selectors';
 import { getAbsenceReasons } from '../../staff/absences/state';
-import { getIsDisplayingAttendancesMenu } from '../../staff/attendancesMenu/state';
+import { getIsDisplayingAttendancesMenu } from '../attendance/menuState';
+import { getSettingsCalendar, useColoredCalendar } from '../display/selectors';
 import {
   attendancesOfCell,
   type Column,

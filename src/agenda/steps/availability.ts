@@ -1,8 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { DateTime } from 'luxon';
-import { businessCalendarTypes } from '../../calendar/calendars';
 import { calendarIsAvailableAtTime, occurrenceId } from '../../calendar/merging';
 import { idsOf } from '../../calendar/records';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
 import { bindingsOfCell, veventsOfCell } from '../selectors';

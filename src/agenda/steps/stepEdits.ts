@@ -1,4 +1,4 @@
-import type { CalendarType } from '../../calendar/calendars';
+import type { CalendarType } from '../../core/business/calendars';
 import { formatPrice, parsePrice } from '../../helpers/prices';
 import type { StepRecord, SubStep } from './records';
 

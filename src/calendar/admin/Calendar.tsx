@@ -13,13 +13,18 @@ import { AddServiceButton } from '../../components/selects/AddServiceButton';
 import { InlineMultiRelooked } from '../../components/selects/InlineMultiRelooked';
 import type { SelectItem } from '../../components/selects/items';
 import { type Described, serviceDetails } from '../../components/selects/serviceDetails';
+import {
+  getCalendar,
+  getCalendarSet,
+  userCreatedCalendar,
+  userUpdatedCalendarInfo,
+} from '../../core/business/calendars';
 import { env } from '../../core/environment';
 import { currentBusinessId, screenSize } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
 import { useTranslate } from '../../i18n/translation';
 import { openAddress } from '../../platform/links';
-import { getCalendar, getCalendarSet, userCreatedCalendar, userUpdatedCalendarInfo } from '../calendars';
 
 interface CalendarProps {
   calendarSetId: string;

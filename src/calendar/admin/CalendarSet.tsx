@@ -4,9 +4,9 @@ import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { TextInput } from '../../components/inputs/TextInput';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { getCalendarSet, userUpdatedCalendarSetInfo } from '../../core/business/calendars';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
-import { getCalendarSet, userUpdatedCalendarSetInfo } from '../calendars';
 
 interface CalendarSetProps {
   calendarSetId: string;

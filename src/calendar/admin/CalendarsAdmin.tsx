@@ -8,10 +8,10 @@ import { AdminIndexItemsList } from '../../components/adminIndex/AdminIndexItems
 import { ToggleSwitch } from '../../components/inputs/ToggleSwitch';
 import { MoreInfo } from '../../components/messages/MoreInfo';
 import { userToggledSortedAttributionSetting } from '../../core/business/actions';
+import { businessAllVisibleCalendarsTree } from '../../core/business/calendars';
 import { businessHasSortedAttribution } from '../../core/business/selectors';
 import { openModal } from '../../core/modals';
 import { useTranslate } from '../../i18n/translation';
-import { businessAllVisibleCalendarsTree } from '../calendars';
 import { CalendarRow, CalendarSetRow, LinkedCalendarRow, LinkedCalendarSetRow } from './rows';
 
 /** The calendars of the salon: its staff, cabins and devices. */

@@ -9,11 +9,11 @@ import { WithRelooking } from '../../components/relooking';
 import type { TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
 import { colors } from '../../components/theme/colors';
+import { businessAllCalendars } from '../../core/business/calendars';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { handleError } from '../../helpers/errors';
 import { veventAddedOrUpdated } from '../actions';
-import { businessAllCalendars } from '../calendars';
 import { idsOf } from '../records';
 import { type CancelledVisit, emptyBin, fetchCancelledVevents, reactivate } from './cancelled';
 

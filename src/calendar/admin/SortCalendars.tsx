@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { entriesToSort } from '../../catalogue/sets';
 import { SortForm } from '../../components/forms/SortForm';
-import { businessAllCalendarsTree, userSortedCalendarSets, userSortedCalendars } from '../calendars';
+import { businessAllCalendarsTree, userSortedCalendarSets, userSortedCalendars } from '../../core/business/calendars';
 
 interface SortCalendarsProps {
   /** Of the calendars to sort; without it the sets themselves are sorted. */

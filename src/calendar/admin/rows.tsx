@@ -10,12 +10,6 @@ import { Icon } from '../../components/Icon';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { colors } from '../../components/theme';
-import { env } from '../../core/environment';
-import { currentBusinessId } from '../../core/globalUI/state';
-import { openModal } from '../../core/modals';
-import { ROUTES } from '../../core/routeNames';
-import { handleError } from '../../helpers/errors';
-import { copyText } from '../../platform/clipboard';
 import {
   businessAllVisibleCalendarsTree,
   type CalendarSet,
@@ -24,7 +18,13 @@ import {
   userDeletedCalendarSet,
   userRestoredCalendar,
   userRestoredCalendarSet,
-} from '../calendars';
+} from '../../core/business/calendars';
+import { env } from '../../core/environment';
+import { currentBusinessId } from '../../core/globalUI/state';
+import { openModal } from '../../core/modals';
+import { ROUTES } from '../../core/routeNames';
+import { handleError } from '../../helpers/errors';
+import { copyText } from '../../platform/clipboard';
 import { feedAddress } from './feed';
 
 type SetRowProps = AdminItemsSetProps<CalendarSet>;

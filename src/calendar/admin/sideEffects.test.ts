@@ -1,10 +1,15 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { businessHasLoaded, serviceFormulasWereUpdated } from '../../core/business/actions';
+import {
+  userCreatedCalendar,
+  userDeletedCalendar,
+  userSortedCalendars,
+  userUpdatedCalendarInfo,
+} from '../../core/business/calendars';
 import type { LoadedBusiness } from '../../core/business/records';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { persist, updateMap } from '../../data/database';
 import { startStore } from '../../shell/testStore';
-import { userCreatedCalendar, userDeletedCalendar, userSortedCalendars, userUpdatedCalendarInfo } from '../calendars';
 import { calendarsSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));

@@ -12,10 +12,6 @@ import {
 } from '../../catalogue/commands';
 import { businessAllServicesTree } from '../../catalogue/services/state';
 import { businessHasLoaded, serviceFormulasWereUpdated } from '../../core/business/actions';
-import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
-import { attempt } from '../../core/guarded';
-import { availabilitiesWereInvalidated } from '../../data/availabilities';
-import { persist, pushId, updateMap } from '../../data/database';
 import {
   businessCalendarTypes,
   getCalendar,
@@ -29,7 +25,11 @@ import {
   userSortedCalendars,
   userUpdatedCalendarInfo,
   userUpdatedCalendarSetInfo,
-} from '../calendars';
+} from '../../core/business/calendars';
+import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
+import { attempt } from '../../core/guarded';
+import { availabilitiesWereInvalidated } from '../../data/availabilities';
+import { persist, pushId, updateMap } from '../../data/database';
 import { skillUpdates } from './skills';
 
 type PayloadOf<Creator extends (...args: never) => { payload: unknown }> = ReturnType<Creator>['payload'];

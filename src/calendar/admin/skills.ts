@@ -1,7 +1,7 @@
 import type { Map } from 'immutable';
 import { calendarsFromFormula, formulaFromCalendars, quantitiesFromFormula } from '../../catalogue/services/formulas';
+import type { CalendarType } from '../../core/business/calendars';
 import type { Formula, Service, Tree } from '../../core/business/records';
-import type { CalendarType } from '../calendars';
 
 interface Chosen {
   /** Every service of the salon, in its order. */

@@ -17,7 +17,7 @@ import {
   ONLINE_PAIEMENT_METHOD,
   PAYMENT_METHODS,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../../pos/vocabulary';
+} from '../../core/vocabulary';
 import { definitionSelectors, wholeCollection } from '../definitions';
 
 /** A way of paying that the salon added to the built-in ones. */

@@ -18,8 +18,8 @@ import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { useCameraReader } from '../../pos/periods/selectors';
-import { useCameraScan } from '../../pos/printer/useCameraScan';
-import { useScans } from '../../pos/printer/useScans';
+import { useCameraScan } from '../scanning/useCameraScan';
+import { useScans } from '../scanning/useScans';
 import { useSearch } from '../search';
 import { sortButtonIsVisible } from '../sets';
 import {

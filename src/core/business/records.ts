@@ -1,5 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import type { DatevSettings } from '../../accounting/datevAccounts';
+import type { DatevSettings } from '../../accounting/datev/datevAccounts';
 
 /** Trees as the database holds them. */
 export type Keyed<Entry> = Readonly<Record<string, Entry>>;

@@ -11,7 +11,7 @@ import { Modal } from '../../components/layers/Modal';
 import { Tag } from '../../components/tables/Tag';
 import { colors, UI } from '../../components/theme';
 import { currentDaySelector } from '../../core/clock';
-import { customerLoyaltyIsValid } from '../../pos/loyalty';
+import { customerLoyaltyIsValid } from '../../vouchers/loyalty';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { Cards, CustomerLoyalty } from '../records';
 

@@ -8,8 +8,8 @@ import { Tag } from '../../components/tables/Tag';
 import { currentDaySelector } from '../../core/clock';
 import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
-import { customerLoyaltyIsValid } from '../../pos/loyalty';
 import { currentReceiptEarnablePoints, currentReceiptUsedRewardSelector } from '../../pos/sale/selectors';
+import { customerLoyaltyIsValid } from '../../vouchers/loyalty';
 import type { HeldCard } from './holdings';
 
 interface CustomerLoyaltyItemProps extends HeldCard {

@@ -1,8 +1,8 @@
 import type { OrderedMap } from 'immutable';
 import type { DateTime } from 'luxon';
 import { compareTexts } from '../../helpers/ordering';
-import { customerLoyaltyIsValid, type LoyaltyRules } from '../../pos/loyalty';
 import type { EmittedCure } from '../../vouchers/cures';
+import { customerLoyaltyIsValid, type LoyaltyRules } from '../../vouchers/loyalty';
 import type { Cards, Customer, CustomerLoyalty } from '../records';
 
 type Programs = OrderedMap<string, LoyaltyRules>;

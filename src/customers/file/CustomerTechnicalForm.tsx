@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { translateVeventComment } from '../../calendar/onlineBookingTexts';
 import { idsOf } from '../../calendar/records';
 import { Link } from '../../components/buttons/Link';
@@ -8,6 +7,7 @@ import { ActivityIndicator } from '../../components/indicators/ActivityIndicator
 import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
 import { GreyNote } from '../../data/ServerAnswer';
 import { formatDate, parseDate } from '../../helpers/dates';
 import { useTranslate } from '../../i18n/translation';

@@ -4,7 +4,7 @@ import { EmptyState } from '../../components/layout/EmptyState';
 import { WithRelooking } from '../../components/relooking';
 import { Table } from '../../components/tables/Table';
 import type { State } from '../../core/store/state';
-import { CASH_IN, COMING, OUTDATED } from '../vocabulary';
+import { CASH_IN, COMING, OUTDATED } from '../../core/vocabulary';
 import { amountCell, dateCell, linkCell, statusCell } from './cells';
 import type { EnhancedDeferredPayment } from './records';
 import { useInstalmentActions } from './rowActions';

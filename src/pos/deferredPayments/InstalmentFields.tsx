@@ -9,9 +9,9 @@ import { WithUnit } from '../../components/inputs/WithUnit';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Select } from '../../components/selects/Select';
 import { colors, UI } from '../../components/theme';
+import { CASH_PAIEMENT_METHOD, CHEQUE_PAIEMENT_METHOD, CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { CASH_PAIEMENT_METHOD, CHEQUE_PAIEMENT_METHOD, CREDIT_CARD_PAIEMENT_METHOD } from '../vocabulary';
 
 interface LabelledRowProps {
   label: string;

@@ -5,12 +5,12 @@ import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/
 import { Text } from '../../components/Text';
 import { TAG_TYPES, Tag, type TagType } from '../../components/tables/Tag';
 import { colors } from '../../components/theme';
+import { CASH_IN, COMING, PAID, REFUND } from '../../core/vocabulary';
 import { formatDate } from '../../helpers/dates';
 import { asList } from '../../helpers/lists';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { paymentMethodName } from '../receipt';
-import { CASH_IN, COMING, PAID, REFUND } from '../vocabulary';
 import type { DeferredPaymentStatus, EnhancedDeferredPayment } from './records';
 
 const TAGS: Readonly<Partial<Record<DeferredPaymentStatus, TagType>>> = {

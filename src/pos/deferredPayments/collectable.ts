@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { CASH_IN, COMING, OUTDATED } from '../vocabulary';
+import { CASH_IN, COMING, OUTDATED } from '../../core/vocabulary';
 import type { EnhancedDeferredPayment } from './records';
 
 type Plans = readonly EnhancedDeferredPayment[];

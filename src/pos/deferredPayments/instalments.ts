@@ -1,5 +1,4 @@
 import { DateTime } from 'luxon';
-import { asList } from '../../helpers/lists';
 import {
   CANCELLED,
   CASH_IN,
@@ -12,7 +11,8 @@ import {
   PAID,
   REFUND,
   UNPAID,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { asList } from '../../helpers/lists';
 import type {
   DeferredPayment,
   DeferredPaymentStatus,

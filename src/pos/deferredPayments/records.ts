@@ -1,5 +1,5 @@
+import type { CANCELLED, CASH_IN, COMING, OUTDATED, PAID, REFUND, UNPAID } from '../../core/vocabulary';
 import type { ReceiptPayment } from '../receipt';
-import type { CANCELLED, CASH_IN, COMING, OUTDATED, PAID, REFUND, UNPAID } from '../vocabulary';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 

@@ -7,7 +7,7 @@ import { pushId, updateMap } from '../../data/database';
 import { registerInstalments } from '../germany/fiscalInstalments';
 import { askForConnection } from '../germany/fiscalSale';
 import { paymentMethodWasAddedToReceipt } from '../sale/actions';
-import { getNextReceiptData } from '../sale/openPeriod';
+import { getNextReceiptData } from '../validation/openPeriod';
 import { planWasMarkedAsUnpaid, userPayDeadlineEvent } from './actions';
 import { pendingPaymentNotice } from './pendingPaymentNotice';
 import {

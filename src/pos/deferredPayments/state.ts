@@ -5,9 +5,9 @@ import { businessPaymentMethods, paymentMethodsSelector } from '../../catalogue/
 import { currentDaySelector } from '../../core/clock';
 import { action } from '../../core/store/action';
 import type { State } from '../../core/store/state';
+import { CANCELLED, CASH_IN, OUTDATED, PAID, UNPAID } from '../../core/vocabulary';
 import { asList } from '../../helpers/lists';
 import type { ReceiptPayment } from '../receipt';
-import { CANCELLED, CASH_IN, OUTDATED, PAID, UNPAID } from '../vocabulary';
 import { enhanceDeferredPayment, isPending } from './instalments';
 import type { DeferredPayment, DeferredPaymentCustomer, EnhancedDeferredPayment, MethodOfInstalment } from './records';
 

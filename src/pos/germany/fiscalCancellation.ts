@@ -1,12 +1,12 @@
 import { call, type SagaGenerator, select } from 'typed-redux-saga';
 import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { isGerman } from '../../core/business/countryGates';
+import { buildCancellationRecord } from '../cancellation/cancellationRecord';
 import { addCustomPaymentMethods, addRefundDeferredPayment } from '../fiscalPayments';
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
-import { buildCancellationRecord } from '../sale/cancellationRecord';
-import { promisedPlace } from '../sale/openPeriod';
-import { salonTranslator } from '../sale/transmission';
+import { promisedPlace } from '../validation/openPeriod';
+import { salonTranslator } from '../validation/transmission';
 import type { FiscalRecord } from './fiscalSale';
 import { registered, runGermanyCancelReceiptProcess } from './fiscalService';
 

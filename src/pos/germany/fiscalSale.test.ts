@@ -17,7 +17,7 @@ import {
   userCancelledReceipt,
   userValidatedReceipt,
 } from '../sale/actions';
-import { receiptCancellationSideEffects, saleSideEffects } from '../sale/sideEffects';
+import { receiptCancellationSideEffects, saleSideEffects } from '../sideEffects';
 import { WarningReceipt } from './WarningReceipt';
 
 interface Call {

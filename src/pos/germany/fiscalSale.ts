@@ -2,14 +2,14 @@ import { call, type SagaGenerator, select } from 'typed-redux-saga';
 import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { isGerman } from '../../core/business/countryGates';
 import { isConnected } from '../../core/globalUI/state';
+import { DEFERRED_PAYMENT_METHOD, NO_INTERNET_ERROR } from '../../core/vocabulary';
 import { addCustomPaymentMethods, addDeferredPayment, type FiscalPayment } from '../fiscalPayments';
 import type { AdditionalReceiptData, ReceiptPayment, StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
-import { type PromisedPlace, promisedPlace } from '../sale/openPeriod';
-import type { PreparedReceipt } from '../sale/preparation';
-import { buildReceiptRecord } from '../sale/receiptRecord';
-import { saleAtHand } from '../sale/storing';
-import { DEFERRED_PAYMENT_METHOD, NO_INTERNET_ERROR } from '../vocabulary';
+import { type PromisedPlace, promisedPlace } from '../validation/openPeriod';
+import type { PreparedReceipt } from '../validation/preparation';
+import { buildReceiptRecord } from '../validation/receiptRecord';
+import { saleAtHand } from '../validation/storing';
 import { registered, runGermanyReceiptProcess, warn } from './fiscalService';
 
 /** What the fiscal service knows of a receipt, which must then be stored as it was told. */

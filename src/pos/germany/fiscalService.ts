@@ -3,10 +3,10 @@ import { businessTimeZone, currentBusinessTaxId, currentPosDEShardIndex } from '
 import { patiently } from '../../core/connection/patience';
 import { getDeviceId } from '../../core/deviceInformation';
 import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
+import { EFR_ERRORS } from '../../core/vocabulary';
 import { getUserToken } from '../../data/database';
 import { callLambda } from '../../data/functions';
 import type { AdditionalReceiptData } from '../receipt';
-import { EFR_ERRORS } from '../vocabulary';
 import { buildPayA, buildPosA, buildTaxA, type FiscalReceipt, fiscalTotal } from './positions';
 import { WarningReceipt } from './WarningReceipt';
 

@@ -4,13 +4,13 @@ import { useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
-import { formatDate } from '../../helpers/dates';
-import { formatPrice } from '../../helpers/prices';
 import {
   DEPOSIT_PERIOD_OPERATION,
   EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
   WITHDRAWAL_PERIOD_OPERATION,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatDate } from '../../helpers/dates';
+import { formatPrice } from '../../helpers/prices';
 import { FootedTable } from './FootedTable';
 import { posPeriodOperationsSelector } from './tableSelectors';
 import type { OperationRow } from './tables';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors } from '../../components/theme/colors';
-import { OPENING_PERIOD_OPERATION } from '../vocabulary';
+import { OPENING_PERIOD_OPERATION } from '../../core/vocabulary';
 import { POSPeriodOperationForm } from './POSPeriodOperationForm';
 
 /** Stands in place of every screen of the register until its first period is opened. */

@@ -10,7 +10,6 @@ import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { formatPrice } from '../../helpers/prices';
 import {
   DEPOSIT_PERIOD_OPERATION,
   EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
@@ -18,7 +17,8 @@ import {
   type PeriodOperationType,
   VALIDATION_PERIOD_OPERATION,
   WITHDRAWAL_PERIOD_OPERATION,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatPrice } from '../../helpers/prices';
 import { OperationsDetail } from './OperationsDetail';
 import { POSPeriodOperationForm } from './POSPeriodOperationForm';
 import { currentPOSPeriodId, posPeriodIsOpenSelector } from './selectors';

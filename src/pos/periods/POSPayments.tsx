@@ -9,15 +9,15 @@ import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
 import { businessHasAcceptedCGS } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
-import { formatPrice } from '../../helpers/prices';
-import { useTranslate } from '../../i18n/translation';
 import {
   CASH_PAIEMENT_METHOD,
   CHEQUE_PAIEMENT_METHOD,
   CREDIT_CARD_PAIEMENT_METHOD,
   OTHER_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
 import { FootedTable } from './FootedTable';
 import { shouldDisplayReceiptNumberSelector } from './receiptRights';
 import { paidTransactionsDuringPos, posPeriodPaymentsSelector } from './tableSelectors';

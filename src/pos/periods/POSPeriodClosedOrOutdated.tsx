@@ -9,13 +9,13 @@ import { WithRelooking } from '../../components/relooking';
 import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
 import type { State } from '../../core/store/state';
-import { formatPrice } from '../../helpers/prices';
 import {
   OPENING_PERIOD_OPERATION,
   OUTDATED_PERIOD_CONTEXT,
   type PeriodContext,
   VALIDATION_PERIOD_OPERATION,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatPrice } from '../../helpers/prices';
 import { userRequestedPosPeriodOperation, userRequestedPosPeriodOperations } from './actions';
 import { POSPeriodOperationForm } from './POSPeriodOperationForm';
 import { currentPOSPeriodId } from './selectors';

@@ -14,14 +14,14 @@ import { UI } from '../../components/theme/ui';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
-import { openCashDrawer } from '../printer/bridge';
 import {
   EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
   OPENING_PERIOD_OPERATION,
   type PeriodOperationType,
   VALIDATION_PERIOD_OPERATION,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
+import { openCashDrawer } from '../printer/bridge';
 import { posStatusHasSwitched, userRequestedPosPeriodOperation } from './actions';
 import { ChangeMachineCount } from './ChangeMachineCount';
 import { posPeriodDescriptionSelector } from './tableSelectors';

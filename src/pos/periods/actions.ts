@@ -1,7 +1,7 @@
 import type { DateTime } from 'luxon';
 import { action } from '../../core/store/action';
+import type { ReceiptStatus } from '../../core/vocabulary';
 import type { ReceiptReference } from '../receipt';
-import type { ReceiptStatus } from '../vocabulary';
 import type { Direction, POSPeriodOperationRequest, PosPeriod } from './records';
 
 /** The latest period of the salon, open or closed, has arrived whole. There is none before the first opening. */

@@ -1,4 +1,4 @@
-import type { BuiltInPaymentMethod } from '../vocabulary';
+import type { BuiltInPaymentMethod } from '../../core/vocabulary';
 
 export interface ChartColor {
   readonly r: number;

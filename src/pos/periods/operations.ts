@@ -4,16 +4,16 @@ import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
 import { PushToastAction } from '../../core/toasts/state';
-import { persist, persistMap, pushId, waiting, withWaiting } from '../../data/database';
-import { windowName } from '../../data/thisWindow';
-import { isReachable } from '../../platform/network';
-import { deferredPaymentsSelector } from '../deferredPayments/state';
 import {
   ADJUSTMENT_PERIOD_OPERATION,
   OPENING_PERIOD_OPERATION,
   type PeriodOperationType,
   VALIDATION_PERIOD_OPERATION,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { persist, persistMap, pushId, waiting, withWaiting } from '../../data/database';
+import { windowName } from '../../data/thisWindow';
+import { isReachable } from '../../platform/network';
+import { deferredPaymentsSelector } from '../deferredPayments/state';
 import {
   checkForInternetAccess,
   internetAccessChecked,

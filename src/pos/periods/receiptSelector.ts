@@ -1,9 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { DateTime } from 'luxon';
 import type { State } from '../../core/store/state';
+import { PAID_RECEIPT_STATUS, type ReceiptStatus } from '../../core/vocabulary';
+import { currentReceiptDeletion } from '../cancellation/receiptDeletionState';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
-import { currentReceiptDeletion } from '../receiptDeletionState';
-import { PAID_RECEIPT_STATUS, type ReceiptStatus } from '../vocabulary';
 import { periodSelector } from './periodSelector';
 
 export interface ShownReceipt extends StoredReceipt {

@@ -1,5 +1,5 @@
+import type { PeriodOperationType } from '../../core/vocabulary';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
-import type { PeriodOperationType } from '../vocabulary';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 

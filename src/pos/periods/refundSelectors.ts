@@ -1,14 +1,14 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { Map } from 'immutable';
 import type { State } from '../../core/store/state';
+import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD } from '../../core/vocabulary';
 import { asList } from '../../helpers/lists';
 import { curesOfReceipt, emittedCuresSelector } from '../../vouchers/cures';
 import { businessEmittedGiftVouchers, type EmittedGiftVoucher } from '../../vouchers/giftVouchers';
+import { hasDeletablePms } from '../cancellation/receiptDeletion';
+import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
 import { amountAlreadyPaidForDeferredPayment, amountRemainingToPayForDeferredPayment } from '../deferredPayments/state';
 import type { ReceiptReference, StoredReceipt, StoredReceiptLine } from '../receipt';
-import { hasDeletablePms } from '../receiptDeletion';
-import { currentReceiptPendingDeletion } from '../receiptDeletionState';
-import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD } from '../vocabulary';
 import { periodSelector } from './periodSelector';
 import { canDeleteReceiptsSelector } from './receiptRights';
 import { storedReceiptSelector } from './receiptSelector';

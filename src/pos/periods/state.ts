@@ -1,11 +1,11 @@
 import { Map } from 'immutable';
 import { reducer } from '../../core/store/reducer';
 import type { State } from '../../core/store/state';
+import { CANCELLED_RECEIPT_STATUS } from '../../core/vocabulary';
 import { keepEqual } from '../../helpers/keepEqual';
 import { asList } from '../../helpers/lists';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptWasCancelled, userRequestedReceipt } from '../sale/actions';
-import { CANCELLED_RECEIPT_STATUS } from '../vocabulary';
 import {
   currentPOSPeriodHasChanged,
   posPeriodHasLoaded,

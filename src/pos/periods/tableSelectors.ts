@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { businessCalendarTypes } from '../../calendar/calendars';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import { keepEqual } from '../../helpers/keepEqual';
 import { cashFromInstalments, instalmentRows } from '../deferredPayments/instalments';
 import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';

@@ -1,4 +1,19 @@
 import { DateTime } from 'luxon';
+import {
+  ADJUSTMENT_PERIOD_OPERATION,
+  CANCELLATION_RECEIPT_STATUS,
+  CANCELLED,
+  CASH_PAIEMENT_METHOD,
+  DEFERRED_PAYMENT_METHOD,
+  DEPOSIT_PERIOD_OPERATION,
+  EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
+  IMMEDIATE_REVENUE_TYPES,
+  PAID_RECEIPT_STATUS,
+  type PeriodOperationType,
+  type ReceiptStatus,
+  type RevenueType,
+  WITHDRAWAL_PERIOD_OPERATION,
+} from '../../core/vocabulary';
 import { asList } from '../../helpers/lists';
 import { compareTexts } from '../../helpers/ordering';
 import { cashFromInstalments } from '../deferredPayments/instalments';
@@ -14,21 +29,6 @@ import {
   staffOf,
   withoutVAT,
 } from '../receipt';
-import {
-  ADJUSTMENT_PERIOD_OPERATION,
-  CANCELLATION_RECEIPT_STATUS,
-  CANCELLED,
-  CASH_PAIEMENT_METHOD,
-  DEFERRED_PAYMENT_METHOD,
-  DEPOSIT_PERIOD_OPERATION,
-  EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
-  IMMEDIATE_REVENUE_TYPES,
-  PAID_RECEIPT_STATUS,
-  type PeriodOperationType,
-  type ReceiptStatus,
-  type RevenueType,
-  WITHDRAWAL_PERIOD_OPERATION,
-} from '../vocabulary';
 import type { POSPeriodOperation, PosPeriod } from './records';
 
 /** Amounts by a key, such as the payment method. What is missing is 0. */

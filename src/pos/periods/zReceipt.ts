@@ -1,4 +1,12 @@
 import { DateTime } from 'luxon';
+import {
+  CANCELLATION_RECEIPT_STATUS,
+  CANCELLED_RECEIPT_STATUS,
+  DEPOSIT_PERIOD_OPERATION,
+  EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
+  IMMEDIATE_REVENUE_TYPES,
+  WITHDRAWAL_PERIOD_OPERATION,
+} from '../../core/vocabulary';
 import { formatDate } from '../../helpers/dates';
 import { asList } from '../../helpers/lists';
 import { formatPrice } from '../../helpers/prices';
@@ -7,14 +15,6 @@ import { applyDiscountWithDetails } from '../discounts';
 import type { ZReceiptSections } from '../printer/bridge';
 import { paymentMethodName, rateAsPercent, receiptTaxes, type StoredReceipt } from '../receipt';
 import { cutTo, RECEIPT_LINE_LENGTH, spaceBetween } from '../ticketLines';
-import {
-  CANCELLATION_RECEIPT_STATUS,
-  CANCELLED_RECEIPT_STATUS,
-  DEPOSIT_PERIOD_OPERATION,
-  EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
-  IMMEDIATE_REVENUE_TYPES,
-  WITHDRAWAL_PERIOD_OPERATION,
-} from '../vocabulary';
 import type { PosPeriod } from './records';
 import type { Amounts, PeriodRevenues } from './tables';
 

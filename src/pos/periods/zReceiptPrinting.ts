@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 import { call, put, select, takeEvery } from 'typed-redux-saga';
-import { businessAllCalendarsTree } from '../../calendar/calendars';
 import { businessAllCustomPaymentMethods, businessPaymentMethods } from '../../catalogue/paymentMethods/state';
+import { businessAllCalendarsTree } from '../../core/business/calendars';
 import { currentBusiness, currentBusinessCountryCode } from '../../core/business/selectors';
 import { PushToastAction } from '../../core/toasts/state';
 import { customersSelector } from '../../customers/state';

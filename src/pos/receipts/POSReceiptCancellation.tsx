@@ -16,22 +16,22 @@ import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { ModalScreens } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
-import { formatPrice } from '../../helpers/prices';
-import { useTranslate } from '../../i18n/translation';
-import { canDeleteReceiptsSelector } from '../periods/receiptRights';
-import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
-import { openCashDrawer } from '../printer/bridge';
-import type { ReceiptPayment } from '../receipt';
-import { currentReceiptPendingDeletion } from '../receiptDeletionState';
-import { type Cancellation, userCancelledReceipt } from '../sale/actions';
-import { isCancellingReceipt } from '../sale/cancellationState';
-import { PaymentChosenMethod } from '../screens/payment/PaymentChosenMethod';
-import { PaymentMethodChooser } from '../screens/payment/PaymentMethodChooser';
 import {
   ONLINE_PAIEMENT_METHOD,
   RECEIPT_CANCELLATION_OTHER_MOTIVE,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import { formatPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
+import { isCancellingReceipt } from '../cancellation/cancellationState';
+import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
+import { canDeleteReceiptsSelector } from '../periods/receiptRights';
+import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
+import { openCashDrawer } from '../printer/bridge';
+import type { ReceiptPayment } from '../receipt';
+import { type Cancellation, userCancelledReceipt } from '../sale/actions';
+import { PaymentChosenMethod } from '../screens/payment/PaymentChosenMethod';
+import { PaymentMethodChooser } from '../screens/payment/PaymentMethodChooser';
 import { CancellationMotiveChoice } from './CancellationMotiveChoice';
 import { proposedRefunds } from './proposedRefunds';
 import { ReceiptCancellationStockWarning } from './ReceiptCancellationStockWarning';

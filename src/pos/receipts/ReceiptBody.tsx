@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { TAG_TYPES, Tag } from '../../components/tables/Tag';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
+import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD, PAID_RECEIPT_STATUS } from '../../core/vocabulary';
 import { formatPhoneNumber } from '../../helpers/phoneNumbers';
 import { formatPrice } from '../../helpers/prices';
 import { formatVATRate } from '../../helpers/vatRates';
@@ -15,7 +16,6 @@ import { Instalments } from '../deferredPayments/Instalments';
 import type { EnhancedDeferredPayment } from '../deferredPayments/records';
 import type { ShownReceipt } from '../periods/receiptSelector';
 import { paymentMethodName, receiptTaxes, type StoredReceiptLine, staffOf } from '../receipt';
-import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD, PAID_RECEIPT_STATUS } from '../vocabulary';
 
 const priceText = (amount: number | null | undefined): string => formatPrice(amount, false, true);
 

@@ -9,14 +9,14 @@ import { Message } from '../../components/messages/Message';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
+import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../../core/vocabulary';
+import { currentReceiptPendingDeletion, userDeletedReceipt } from '../cancellation/receiptDeletionState';
 import type { EnhancedDeferredPayment } from '../deferredPayments/records';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import type { ShownReceipt } from '../periods/receiptSelector';
 import { nextReceiptDuplicateNumberSelector } from '../periods/refundSelectors';
 import type { ReceiptReference } from '../receipt';
-import { currentReceiptPendingDeletion, userDeletedReceipt } from '../receiptDeletionState';
 import { userRequestedReceiptDuplicatePrint } from '../sale/actions';
-import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../vocabulary';
 import { useDeletability } from './useDeletability';
 
 interface ReceiptFooterProps extends ReceiptReference {

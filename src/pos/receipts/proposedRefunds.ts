@@ -1,11 +1,11 @@
-import type { ReceiptPayment, StoredReceipt } from '../receipt';
 import {
   CURE_PAIEMENT_METHOD,
   DEFERRED_PAYMENT_METHOD,
   GIFT_VOUCHER_PAIEMENT_METHOD,
   ONLINE_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../vocabulary';
+} from '../../core/vocabulary';
+import type { ReceiptPayment, StoredReceipt } from '../receipt';
 
 export interface Refundable {
   /** Cents; below 0 when more was used than paid. */

@@ -3,11 +3,11 @@ import { useDispatch, useSelector } from 'react-redux';
 import { currentBusinessId } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { handleError } from '../../helpers/errors';
+import { isForbiddenDeletion } from '../cancellation/deletion';
 import { cancelledReceiptPeriodId } from '../periods/actions';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import { receiptCancellationUndeletableIdSelector } from '../periods/refundSelectors';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
-import { isForbiddenDeletion } from '../sale/deletion';
 
 /** Whether a receipt may be deleted. Nothing while that is being looked up, and where no receipt ever is. */
 export function useDeletability({

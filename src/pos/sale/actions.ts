@@ -1,7 +1,7 @@
 import { action } from '../../core/store/action';
+import type { DiscountType } from '../../core/vocabulary';
 import type { Country } from '../../helpers/countries';
 import type { LineDiscount, ReceiptDiscount, ReceiptPayment, ReceiptReference, StoredReceipt } from '../receipt';
-import type { DiscountType } from '../vocabulary';
 import type {
   ApplicableCure,
   CurrentReceipt,

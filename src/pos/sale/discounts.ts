@@ -1,6 +1,6 @@
+import { AMOUNT_DISCOUNT_TYPE, type DiscountType, PERCENT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { adjustConsciousDiscounts } from '../discounts';
 import type { LineDiscount, ReceiptDiscount, Restriction } from '../receipt';
-import { AMOUNT_DISCOUNT_TYPE, type DiscountType, PERCENT_DISCOUNT_TYPE } from '../vocabulary';
 import type { CurrentReceipt } from './records';
 import { discountableTotals } from './totals';
 

@@ -1,5 +1,5 @@
+import { AMOUNT_DISCOUNT_TYPE, type RevenueType } from '../../core/vocabulary';
 import { kindOfLine, type LineDiscount, type ReceiptDiscount, staffOf } from '../receipt';
-import { AMOUNT_DISCOUNT_TYPE, type RevenueType } from '../vocabulary';
 import type { LineItem } from './actions';
 import type { CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
 

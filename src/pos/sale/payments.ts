@@ -1,5 +1,5 @@
+import { CURE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { ReceiptPayment } from '../receipt';
-import { CURE_PAIEMENT_METHOD } from '../vocabulary';
 import { amountOfCure, pricedNewCure } from './cureAmounts';
 import { withPlacedLines } from './lines';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';

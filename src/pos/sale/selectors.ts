@@ -7,20 +7,20 @@ import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { env } from '../../core/environment';
 import { currentTimeSelector } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
+import { AMOUNT_DISCOUNT_TYPE, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { CustomerLoyalty } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
 import { parseDate } from '../../helpers/dates';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
-import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import {
   type ApplicableReward,
   applicableReward,
   customerLoyaltyIsValid,
   pointsFromVisit,
   type ReceiptTotals,
-} from '../loyalty';
+} from '../../vouchers/loyalty';
+import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
-import { AMOUNT_DISCOUNT_TYPE, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../vocabulary';
 import { visitsInSale } from './lines';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer, TerminalPayment } from './records';
 import { totalsOf } from './totals';

@@ -98,7 +98,7 @@ async function openPage(device: Device) {
 
   const { startStore } = await import('../../shell/testStore');
   const { posModuleSideEffects } = await import('../../shell/businessTasks');
-  const { openBusiness } = await import('../../auth/openBusiness');
+  const { openBusiness } = await import('../../shell/openBusiness');
   const data = await import('../../data/database');
   const actions = await import('./actions');
   const { userRequestedPosPeriodOperation } = await import('../periods/actions');

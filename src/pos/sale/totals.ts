@@ -1,5 +1,5 @@
+import type { ReceiptTotals } from '../../vouchers/loyalty';
 import { applyDiscountWithDetails, isDiscountable, isRestrictedTo } from '../discounts';
-import type { ReceiptTotals } from '../loyalty';
 import type { ReceiptDiscount, Restriction } from '../receipt';
 import type { CurrentReceiptLine } from './records';
 

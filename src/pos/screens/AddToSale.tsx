@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { businessHasAnyProducts, businessHasOnlyTechnicalProducts } from '../../catalogue/products/state';
+import type { ScanCallback } from '../../catalogue/scanning/barcodes';
+import { CameraScanButton } from '../../catalogue/scanning/CameraScanButton';
 import { Button } from '../../components/buttons/Button';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { AmountPad } from '../../components/pickers/AmountPad';
@@ -12,8 +14,6 @@ import { getVATRate } from '../../helpers/vatRates';
 import { businessUsesCures } from '../../vouchers/cures';
 import { businessUsesGiftVouchers } from '../../vouchers/giftVouchers';
 import { useCameraReader } from '../periods/selectors';
-import type { ScanCallback } from '../printer/barcodes';
-import { CameraScanButton } from '../printer/CameraScanButton';
 import {
   userAddedAmountToReceipt,
   userAddedAppointmentToReceipt,

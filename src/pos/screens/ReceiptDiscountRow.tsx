@@ -8,7 +8,9 @@ import { PriceInput } from '../../components/inputs/PriceInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Select } from '../../components/selects/Select';
 import { Text } from '../../components/Text';
+import { PERCENT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
+import { DiscountType } from '../../vouchers/DiscountType';
 import {
   businessAllDiscounts,
   businessDiscounts,
@@ -23,8 +25,6 @@ import {
   userUpdatedReceiptDiscountType,
   userUpdatedReceiptDiscountValue,
 } from '../sale/actions';
-import { PERCENT_DISCOUNT_TYPE } from '../vocabulary';
-import { DiscountType } from './DiscountType';
 import { SaleRow } from './SaleRow';
 
 interface ReceiptDiscountRowProps {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllCalendars, businessOrderedPeopleCalendars } from '../../calendar/calendars';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Select } from '../../components/selects/Select';
+import { businessAllCalendars, businessOrderedPeopleCalendars } from '../../core/business/calendars';
 import type { CurrentReceiptLine, CurrentReceiptLineStep } from '../sale/records';
 import { currentReceiptSeller } from '../sale/selectors';
 

@@ -1,10 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { OrderedMap } from 'immutable';
-import { businessCalendarTypes } from '../../calendar/calendars';
 import { businessProducts, businessProductsTreeWithoutTechnicalProducts } from '../../catalogue/products/state';
 import { quantitiesFromFormula } from '../../catalogue/services/formulas';
 import { businessAllServices, businessOrderedServicesTree } from '../../catalogue/services/state';
 import type { SelectItems } from '../../components/selects/items';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import type { Service, ServiceStep } from '../../core/business/records';
 import { businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';

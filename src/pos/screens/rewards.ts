@@ -1,9 +1,9 @@
 import type { PromptAction, PromptRecord } from '../../core/globalUI/records';
 import type { Action } from '../../core/store/action';
+import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
 import type { ReceiptDiscount } from '../receipt';
 import type { UsableReward } from '../sale/selectors';
-import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE } from '../vocabulary';
 
 /** The rewards that the sale doesn't use yet, as discounts. */
 export const rewardDiscounts = (

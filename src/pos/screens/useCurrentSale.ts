@@ -1,9 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import { businessCalendarTypes } from '../../calendar/calendars';
 import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
+import { attachBarCodeListener, releaseBarCodeListener } from '../../catalogue/scanning/barcodes';
+import { businessCalendarTypes } from '../../core/business/calendars';
 import { businessRequireSeller, businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
 import {
   currentDropdownChanged,
@@ -24,7 +25,6 @@ import { parseDate } from '../../helpers/dates';
 import { getVATRate } from '../../helpers/vatRates';
 import { pendingPaymentNotice } from '../deferredPayments/pendingPaymentNotice';
 import { hasPendingDeferredPayments } from '../deferredPayments/state';
-import { attachBarCodeListener, releaseBarCodeListener } from '../printer/barcodes';
 import {
   receiptWasRemovedFromStack,
   userAddedDiscountsToReceipt,

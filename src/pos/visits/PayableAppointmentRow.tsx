@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessAllCalendars } from '../../calendar/calendars';
 import { businessAllServices } from '../../catalogue/services/state';
 import { Icon } from '../../components/Icon';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
 import type { AppointmentSummary } from './payable';
 
 interface PayableAppointmentRowProps {

@@ -1,5 +1,5 @@
-import { businessAllOrderedPeopleCalendars } from '../../calendar/calendars';
 import { businessAllServices } from '../../catalogue/services/state';
+import { businessAllOrderedPeopleCalendars } from '../../core/business/calendars';
 import { businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { getVATRate } from '../../helpers/vatRates';

@@ -6,6 +6,7 @@ import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { attempt } from '../../core/guarded';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
+import { ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { customerSelector } from '../../customers/state';
 import { parseDate } from '../../helpers/dates';
 import { isMoreThan48HFromAppointment } from '../../helpers/time';
@@ -17,8 +18,7 @@ import {
   receiptWasRemovedFromStack,
 } from '../sale/actions';
 import type { CurrentReceiptLine } from '../sale/records';
-import { validateReceipt } from '../sale/validation';
-import { ONLINE_PAIEMENT_METHOD } from '../vocabulary';
+import { validateReceipt } from '../validation/validation';
 import { isStaff, serviceVatRate } from './lines';
 import { veventsOf } from './payable';
 

@@ -8,13 +8,13 @@ import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { startStore } from '../../shell/testStore';
 import * as actions from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
-import { saleSideEffects } from '../sale/sideEffects';
+import { saleSideEffects } from '../sideEffects';
 import { payableAppointmentsSelector, payableRows } from './payable';
 import { prepaymentRefundReceiptSideEffects } from './prepaymentRefund';
 
 const register = vi.hoisted(() => ({ takesSales: true, sold: [] as unknown[] }));
 vi.mock('../../core/environment', () => ({ env: {} }));
-vi.mock('../sale/validation', () => ({
+vi.mock('../validation/validation', () => ({
   validateReceipt: async (request: unknown) => {
     register.sold.push(request);
     return register.takesSales;

@@ -12,11 +12,11 @@ import { WarningMessage } from '../../components/layers/WarningMessage';
 import { WithRelooking } from '../../components/relooking';
 import { Text } from '../../components/Text';
 import { colors, globalStyles, UI } from '../../components/theme';
+import { openStorePage, storePage } from '../../core/storePage';
 import { appShouldReload, currentDatabaseIsNotInSync } from '../../data/currentDatabase';
 import { useTranslate } from '../../i18n/translation';
 import { bundle } from '../../platform/bundle';
 import { openAddress } from '../../platform/links';
-import { openStorePage, storePage } from '../storePage';
 import {
   getRemoteControlState,
   type RemoteControlAnswer,

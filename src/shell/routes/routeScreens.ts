@@ -16,10 +16,10 @@ export const routeScreens = {
   ServicesTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'ServicesTable'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
-    () => import('../../settings/display/AppointmentPreviewManagement'),
+    () => import('../../agenda/display/AppointmentPreviewManagement'),
     'AppointmentPreviewManagement',
   ),
-  BestCustomers: lazyComponent(() => import('../../customers/statistics/BestCustomers'), 'BestCustomers'),
+  BestCustomers: lazyComponent(() => import('../../statistics/customers/BestCustomers'), 'BestCustomers'),
   BrandContentAdmin: lazyComponent(() => import('../../catalogue/brandContent/BrandContentAdmin'), 'BrandContentAdmin'),
   CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
@@ -38,10 +38,10 @@ export const routeScreens = {
     () => import('../../vouchers/admin/LoyaltyProgramsAdmin'),
     'LoyaltyProgramsAdmin',
   ),
-  DatevSettings: lazyComponent(() => import('../../pos/germany/DatevSettings'), 'DatevSettings'),
-  NewCustomers: lazyComponent(() => import('../../customers/statistics/NewCustomers'), 'NewCustomers'),
+  DatevSettings: lazyComponent(() => import('../../accounting/datev/DatevSettings'), 'DatevSettings'),
+  NewCustomers: lazyComponent(() => import('../../statistics/customers/NewCustomers'), 'NewCustomers'),
   OverallFrequencies: lazyComponent(
-    () => import('../../customers/statistics/OverallFrequencies'),
+    () => import('../../statistics/customers/OverallFrequencies'),
     'OverallFrequencies',
   ),
   PaymentMethodsAdmin: lazyComponent(
@@ -69,7 +69,7 @@ export const routeManagers = {
     'AccountingPeriodManager',
   ),
   CustomerStatsPeriodManager: lazyComponent(
-    () => import('../../customers/statistics/CustomerStatsPeriodManager'),
+    () => import('../../statistics/customers/CustomerStatsPeriodManager'),
     'CustomerStatsPeriodManager',
   ),
   POSPeriodManager: lazyComponent(() => import('../../pos/periods/POSPeriodManager'), 'POSPeriodManager'),

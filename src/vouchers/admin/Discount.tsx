@@ -8,10 +8,10 @@ import { TextInput } from '../../components/inputs/TextInput';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { Text } from '../../components/Text';
 import type { State } from '../../core/store/state';
+import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE, type DiscountType as Type } from '../../core/vocabulary';
 import { changedFields } from '../../helpers/changedFields';
-import { DiscountType } from '../../pos/screens/DiscountType';
-import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE, type DiscountType as Type } from '../../pos/vocabulary';
 import { userCreatedDiscount, userUpdatedDiscountInfo } from '../actions';
+import { DiscountType } from '../DiscountType';
 import { type Discount as DiscountRecord, getDiscountSelector } from '../discounts';
 
 interface DiscountProps {

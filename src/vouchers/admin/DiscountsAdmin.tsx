@@ -3,8 +3,8 @@ import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage'
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
+import { AMOUNT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
-import { AMOUNT_DISCOUNT_TYPE } from '../../pos/vocabulary';
 import { userDeletedDiscount, userRestoredDiscount } from '../actions';
 import { businessAllDiscounts, type Discount } from '../discounts';
 import { Details } from './Details';

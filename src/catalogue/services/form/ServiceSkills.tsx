@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessCalendarsTree } from '../../../calendar/calendars';
 import { InputsRow } from '../../../components/inputs/InputsRow';
 import { IntegerInput } from '../../../components/inputs/IntegerInput';
 import { ToggleSwitch } from '../../../components/inputs/ToggleSwitch';
 import { LocalizedText } from '../../../components/LocalizedText';
 import { InlineMultiRelooked } from '../../../components/selects/InlineMultiRelooked';
+import { businessCalendarsTree } from '../../../core/business/calendars';
 import { useTranslate } from '../../../i18n/translation';
 import type { PartProps } from './draft';
 import { CALENDAR_TYPES, changedSkills, countSkilled, NEEDED, type Skills } from './skills';

@@ -1,5 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import { businessCalendarTypes, businessNonDeletedCalendars } from '../../../calendar/calendars';
+import { businessCalendarTypes, businessNonDeletedCalendars } from '../../../core/business/calendars';
 import { hasPOS } from '../../../core/business/countryGates';
 import type { LoadedSet, OnlinePaymentSettings, Service } from '../../../core/business/records';
 import { currentBusiness } from '../../../core/business/selectors';

@@ -10,12 +10,12 @@ import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../../vouc
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
 import { exampleReceipt } from '../../periods/examples';
 import type { StoredReceipt } from '../../receipt';
+import { consequencesOf, undoingsOf } from '../../validation/consequences/list';
+import type { SaleAtHand } from '../../validation/consequences/sale';
+import { joinedValues } from '../../validation/consequences/values';
+import { type PreparedReceipt, soldLines } from '../../validation/preparation';
 import type { Cancellation } from '../actions';
 import { EMPTY_RECEIPT } from '../currentReceipt';
-import { type PreparedReceipt, soldLines } from '../preparation';
-import { consequencesOf, undoingsOf } from './list';
-import type { SaleAtHand } from './sale';
-import { joinedValues } from './values';
 
 vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 

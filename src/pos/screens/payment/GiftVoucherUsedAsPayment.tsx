@@ -10,6 +10,7 @@ import { getIsLargeScreen } from '../../../core/globalUI/state';
 import type { ModalScreens } from '../../../core/modalScreens';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
+import { GIFT_VOUCHER_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
 import {
@@ -18,7 +19,6 @@ import {
   currentReceiptTotals,
   currentReceiptTpeTips,
 } from '../../sale/selectors';
-import { GIFT_VOUCHER_PAIEMENT_METHOD } from '../../vocabulary';
 import { voucherUse } from './voucherAmount';
 
 /** Finds the voucher with which a customer pays, and takes of it what the sale needs. */

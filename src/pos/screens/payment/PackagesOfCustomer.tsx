@@ -2,6 +2,7 @@ import { OrderedMap } from 'immutable';
 import { type ReactNode, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import type { State } from '../../../core/store/state';
+import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import {
   hideCuresWarning,
   paymentMethodWasAddedToReceipt,
@@ -11,7 +12,6 @@ import { currentApplicableCures } from '../../sale/applicableCures';
 import { amountOfCure } from '../../sale/cureAmounts';
 import type { ApplicableCure } from '../../sale/records';
 import { currentReceiptPaymentMethods, shouldHideCuresWarning } from '../../sale/selectors';
-import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../vocabulary';
 import { CuresWarning } from './CuresWarning';
 
 const NO_CURES = OrderedMap<string, ApplicableCure>();

@@ -1,16 +1,16 @@
 import { OrderedMap } from 'immutable';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { businessOrderedPeopleCalendars } from '../../../calendar/calendars';
 import { Checkbox } from '../../../components/Checkbox';
 import { LocalizedText } from '../../../components/LocalizedText';
 import type { SelectItem } from '../../../components/selects/items';
 import { Select } from '../../../components/selects/Select';
 import { colors } from '../../../components/theme';
+import { businessOrderedPeopleCalendars } from '../../../core/business/calendars';
+import { CASH_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { formatPrice } from '../../../helpers/prices';
 import { useTranslate } from '../../../i18n/translation';
 import { currentReceiptLines } from '../../sale/selectors';
-import { CASH_PAIEMENT_METHOD } from '../../vocabulary';
 import { OtherAmountButton } from './AmountButtons';
 import {
   isPaidInCash,

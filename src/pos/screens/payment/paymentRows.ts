@@ -3,7 +3,7 @@ import {
   CHEQUE_PAIEMENT_METHOD,
   CREDIT_CARD_PAIEMENT_METHOD,
   OTHER_PAIEMENT_METHOD,
-} from '../../vocabulary';
+} from '../../../core/vocabulary';
 
 /** What decides which ways of paying are offered. */
 export interface PaymentContext {

@@ -1,6 +1,6 @@
+import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { isCashMethod, type ReceiptPayment } from '../../receipt';
 import type { CurrentReceiptLine } from '../../sale/records';
-import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../vocabulary';
 
 /** A receiver that stands for everybody who sold something. */
 export const WHOLE_TEAM = 'wholeTeam';

@@ -6,6 +6,7 @@ import { currentBusinessDefaultCountry } from '../../../core/business/selectors'
 import { currentDropdownChanged, routeHasChanged } from '../../../core/globalUI/state';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
+import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import {
   birthdayIsMandatoryByAdmin,
   businessIsBirthdayMandatory,
@@ -35,7 +36,6 @@ import {
   currentReceiptTpeTips,
   currentReceiptUserPaysFees,
 } from '../../sale/selectors';
-import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../vocabulary';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
 import { isAnswered, isMended, paymentError, type Ticket } from './paymentChecks';

@@ -1,5 +1,5 @@
 import type { EmittedGiftVoucher } from '../../../vouchers/giftVouchers';
-import type { ReceiptTotals } from '../../loyalty';
+import type { ReceiptTotals } from '../../../vouchers/loyalty';
 
 interface SaleToPay {
   readonly totals: Pick<ReceiptTotals, 'total' | 'products' | 'services'>;

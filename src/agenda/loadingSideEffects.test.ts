@@ -1,0 +1,33 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { changeBusiness } from '../auth/state';
+import { followCalendars } from '../calendar/loading';
+import { businessHasLoaded } from '../core/business/actions';
+import { appLoadedStateChanged, currentBusinessChanged } from '../core/globalUI/state';
+import { startStore } from '../shell/testStore';
+import { calendarLoadingRefHasBeenSet } from './actions';
+import { calendarLoadingSideEffects } from './loadingSideEffects';
+
+vi.mock('../core/environment', () => ({ env: {} }));
+vi.mock('../platform/storage', () => ({ storage: { set: async () => {} } }));
+vi.mock('../calendar/loading', () => ({ followCalendars: vi.fn(async () => {}), fetchDays: vi.fn() }));
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+it.each([
+  ['stays open', [], [['lea']]],
+  ['is left at once', [changeBusiness()], []],
+])('a new calendar of a salon that %s', async (_, actions, followed) => {
+  vi.useFakeTimers();
+  vi.mocked(followCalendars).mockClear();
+  const { dispatch, stop } = startStore(calendarLoadingSideEffects);
+  dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  dispatch(calendarLoadingRefHasBeenSet({ ref: '2026-03-02' }));
+  dispatch(appLoadedStateChanged({ hasLoaded: true }));
+  dispatch(businessHasLoaded({ id: 'salon', business: { calendars: { staff: { children: { lea: {} } } } } }));
+  for (const action of actions) dispatch(action);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(vi.mocked(followCalendars).mock.calls.map(([{ calendarIds }]) => calendarIds)).toEqual(followed);
+  stop();
+});

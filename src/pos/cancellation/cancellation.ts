@@ -1,0 +1,183 @@
+import { call, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
+import { checkUserCanDoAction } from '../../auth/access';
+import {
+  currentBusinessId,
+  currentPromptHasChanged,
+  isConnected,
+  presenceStatusChanged,
+  pushPromptToQueue,
+} from '../../core/globalUI/state';
+import { attempt } from '../../core/guarded';
+import { getOrigin } from '../../core/localSettings';
+import { closeModalNamed, openModal } from '../../core/modals';
+import { PushToastAction } from '../../core/toasts/state';
+import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
+import { fetch, NOT_KEPT, updateMap } from '../../data/database';
+import { BVSign } from '../../platform/BVSign';
+import { askFiscalServiceToCancel } from '../germany/fiscalCancellation';
+import { askForConnection, type FiscalRecord } from '../germany/fiscalSale';
+import { updateReceiptStatus } from '../periods/actions';
+import { canDeleteReceiptsSelector } from '../periods/receiptRights';
+import { storedReceiptSelector } from '../periods/receiptSelector';
+import type { ReceiptReference, StoredReceipt } from '../receipt';
+import {
+  type Cancellation,
+  newReceiptWasAddedToStack,
+  receiptCancellationWasAborted,
+  receiptWasCancelled,
+} from '../sale/actions';
+import { receiptSignature } from '../signature';
+import { undoingsOf } from '../validation/consequences/list';
+import type { CancellationAtHand } from '../validation/consequences/sale';
+import { oneAtATime } from '../validation/oneAtATime';
+import { getNextReceiptData, readyReceipt } from '../validation/openPeriod';
+import { idsFor, storeReceipt } from '../validation/storing';
+import { printTicket, salonTranslator } from '../validation/transmission';
+import { cancellationPrompts } from './cancellationPrompts';
+import { buildCancellationRecord } from './cancellationRecord';
+import { receiptDeletionWasAborted, userDeletedReceipt } from './receiptDeletionState';
+import { reopenedSale } from './reopenedSale';
+
+const pathOf = (businessId: string, { periodId, receiptId }: ReceiptReference): string =>
+  `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
+
+/** Another tablet may have cancelled the sale a moment ago. Without an answer, what this one knows counts. */
+function* statusOf(receipt: ReceiptReference): SagaGenerator<StoredReceipt['status']> {
+  const held = (yield* select(storedReceiptSelector, receipt))?.status;
+  const businessId = yield* select(currentBusinessId);
+  if (!businessId || !(yield* select(isConnected))) return held;
+  try {
+    const { status } = yield* race({
+      status: call(fetch<StoredReceipt['status']>, `${pathOf(businessId, receipt)}/status`),
+      lost: take(presenceStatusChanged),
+    });
+    return status ?? held;
+  } catch (error) {
+    console.warn('The status of a receipt could not be read.', error);
+    return held;
+  }
+}
+
+/** What people must answer or know before a sale is cancelled. */
+function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
+  const mayDelete = yield* select(canDeleteReceiptsSelector);
+  if (mayDelete && request.cancelAndDelete && !(yield* checkUserCanDoAction('canDeleteReceipt'))) return false;
+  if (!(yield* askForConnection())) return false;
+  if (mayDelete && !(yield* select(isConnected))) {
+    yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/deleteReceiptNoInternet' }));
+  }
+  if (!(yield* getNextReceiptData('cancelling'))) return false;
+  if ((yield* call(statusOf, request)) !== CANCELLED_RECEIPT_STATUS) return true;
+  const { periodId, receiptId } = request;
+  yield* put(updateReceiptStatus({ periodId, receiptId, status: CANCELLED_RECEIPT_STATUS }));
+  yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/alreadyRefund' }));
+  return false;
+}
+
+interface StoredCancellation {
+  readonly reference: ReceiptReference;
+  readonly receipt: StoredReceipt;
+  readonly cancellation: CancellationAtHand;
+}
+
+/** Numbers, signs and stores a cancellation with all that it gives back. Nothing when the register was just closed. */
+const storeCancellation = (
+  request: Cancellation,
+  sale: StoredReceipt,
+  fiscal?: FiscalRecord,
+): SagaGenerator<StoredCancellation | undefined> =>
+  oneAtATime(function* () {
+    const place = yield* call(readyReceipt, fiscal?.place);
+    if (!place) return undefined;
+    const { sequence, number, lastSignature } = place;
+    const newId = yield* call(idsFor, sale);
+    const translate = yield* call(salonTranslator);
+    const origin = yield* call(getOrigin);
+    const state = yield* select();
+    const at = fiscal?.at ?? Date.now();
+    const { record, keptCures } = buildCancellationRecord({ state, at, request, sale, translate }, request);
+    const numbered = { ...record, sequence, number };
+    // Unlike a sale, it doesn't follow the period before.
+    const signature = yield* call(receiptSignature, numbered, lastSignature, BVSign.sign);
+    const cancellation: CancellationAtHand = {
+      ...{ state, at, origin, newId, request, sale, keptCures },
+      businessId: currentBusinessId(state) ?? '',
+      periodId: request.periodId,
+      receiptId: request.receiptId,
+      paymentMethods: record.paymentMethods ?? [],
+    };
+    const reference = { periodId: place.periodId, receiptId: newId() };
+    const signed = { ...numbered, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
+    yield* call(storeReceipt, cancellation.businessId, reference, signed, undoingsOf(cancellation));
+    return { reference, receipt: signed, cancellation };
+  });
+
+/** The cancelled sale points to its cancellation. When another tablet was first, its mark stays. */
+function* markCancelled({ reference, cancellation }: StoredCancellation) {
+  const { businessId, periodId, receiptId, at } = cancellation;
+  const status = CANCELLED_RECEIPT_STATUS;
+  const mark = { status, cancelledBy: reference, cancelledAt: at };
+  const whenLate = updateReceiptStatus({ periodId, receiptId, status });
+  yield* call(updateMap, pathOf(businessId, cancellation), mark, { whenLate });
+}
+
+/** Leads to what was to follow: nothing, the same sale once more, or the deletion of both receipts. */
+function* goOn({ reference, cancellation }: StoredCancellation) {
+  const { request, sale, periodId, receiptId } = cancellation;
+  const dismiss = closeModalNamed('POSReceiptCancellation');
+  if (request.cancelAndDelete) {
+    yield* put(
+      userDeletedReceipt({
+        ...{ receipt: sale, posPeriodId: periodId, receiptId, dismiss, authorizationWasChecked: true },
+        cancelledByPosPeriodId: reference.periodId,
+        cancelledByReceiptId: reference.receiptId,
+      }),
+    );
+  } else if (request.edit) {
+    yield* put(newReceiptWasAddedToStack(reopenedSale(cancellation)));
+    yield* put(openModal('POSCurrentSale', { asRoute: true }));
+  } else {
+    yield* put(dismiss);
+  }
+}
+
+function* stop() {
+  yield* put(receiptCancellationWasAborted());
+  yield* put(receiptDeletionWasAborted());
+}
+
+function* cancel(request: Cancellation) {
+  const { periodId, receiptId, cancelAndDelete } = request;
+  if (!(yield* call(mayCancel, request))) return yield* call(stop);
+  const sale = yield* select(storedReceiptSelector, request);
+  if (!sale) return yield* call(stop);
+  if (cancelAndDelete) {
+    yield* put(userDeletedReceipt({ isHandled: true, posPeriodId: periodId, receiptId, receipt: sale }));
+  }
+  const answers = yield* askFiscalServiceToCancel(request, sale);
+  if (!answers) return yield* call(stop);
+  let stored = yield* storeCancellation(request, sale, answers.fiscal);
+  while (!stored) {
+    // The register was closed meanwhile: only that is asked once more.
+    if (!(yield* getNextReceiptData('cancelling'))) return yield* call(stop);
+    stored = yield* storeCancellation(request, sale, answers.fiscal);
+  }
+  yield* call(attempt, markCancelled, stored);
+  if (answers.fiscal) yield* spawn(attempt, printTicket, stored.receipt, RECEIPT_TYPES.CANCEL);
+  if (!cancelAndDelete) yield* put(receiptWasCancelled({ periodId, receiptId }));
+  yield* call(goOn, stored);
+  for (const prompt of cancellationPrompts(stored.cancellation)) yield* put(pushPromptToQueue(prompt));
+}
+
+/** Cancels a sale by a signed receipt of its own. It is cancelled with all that followed from it, or not at all. */
+export function* cancelReceipt({ payload }: { payload: Cancellation }) {
+  try {
+    yield* call(cancel, payload);
+  } catch (error) {
+    console.error('The sale could not be cancelled.', error);
+    const isFull = error instanceof Error && error.message === NOT_KEPT;
+    const title = isFull ? 'pos/receiptCancellation/notKept' : 'pos/receiptCancellation/failed';
+    yield* put(PushToastAction({ type: 'error', title }));
+    yield* call(stop);
+  }
+}

@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest';
+import { stateAfter } from '../../shell/testStore';
+import { emittedCuresHaveChanged } from '../../vouchers/cures';
+import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
+import type { ReceiptPayment, StoredReceipt, StoredReceiptLine } from '../receipt';
+import type { Cancellation } from '../sale/actions';
+import { buildCancellationRecord } from './cancellationRecord';
+
+vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+const state = stateAfter(
+  emittedCuresHaveChanged({ emittedCures: { five: { modelId: 'm', price: 14_500, quantity: 3, seller: 'lea' } } }),
+  emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { a: { id: 1, amount: 5000 }, b: { id: 2, amount: 1000 } } }),
+);
+
+const line = (fields: Partial<StoredReceiptLine>): StoredReceiptLine => ({
+  ...{ title: 'Brushing', price: 2900, vatRate: 0.2, quantity: 1 },
+  ...fields,
+});
+
+const cancel = (
+  lines: readonly StoredReceiptLine[],
+  paid: readonly ReceiptPayment[],
+  refunded: readonly ReceiptPayment[],
+  request: Partial<Cancellation> = {},
+) => {
+  const sale: StoredReceipt = {
+    ...{ sequence: 1, number: 1, requestedAt: 1, createdAt: 1, gdhTimestamp: '' },
+    ...{ lines, paymentMethods: paid },
+  };
+  const reference = { periodId: 'p', receiptId: 'r' };
+  const { record, keptCures } = buildCancellationRecord(
+    { state, at: 1, sale, translate: (key) => key, request: { ...reference, paymentMethods: refunded, ...request } },
+    reference,
+  );
+  const paidBack = (record.paymentMethods ?? []).reduce((sum, { amount }) => sum + amount, 0);
+  return { total: record.vatIncludedTotal, paidBack, keptCures, lines: record.lines };
+};
+
+const cash = (amount: number) => ({ method: 'cash', amount });
+const visit = { method: 'cure', amount: 2900, emittedCureId: 'five', usedCureQuantity: 1 };
+
+test.each<[string, ReturnType<typeof cancel>, number]>([
+  ['a plain sale', cancel([line({})], [cash(2900)], [cash(2900)]), -2900],
+  [
+    'a package of which one visit paid this sale, and another one a later sale',
+    cancel(
+      [line({ cureId: 'm', price: 14_500, vatRate: 0, emittedCuresId: ['five'] }), line({ paymentCureId: 'five' })],
+      [cash(14_500), visit],
+      [cash(11_600), visit],
+      { amountDiff: 2900, purchasedCures: [{ id: 'five', amount: 5800, modelId: 'm' }] },
+    ),
+    -14_500,
+  ],
+  [
+    'two vouchers, 40,00 spent of one of them',
+    cancel(
+      [line({ giftVoucherId: 'v', price: 10_000, vatRate: 0, quantity: 2, emittedGiftVouchersId: ['a', 'b'] })],
+      [cash(10_000)],
+      [cash(6000)],
+      {
+        amountDiff: 4000,
+        purchasedGiftVouchers: [
+          { id: 'a', amount: 5000 },
+          { id: 'b', amount: 5000 },
+        ],
+      },
+    ),
+    -6000,
+  ],
+  [
+    'a visit that its package does not get back',
+    cancel([line({ paymentCureId: 'five' })], [visit], [cash(2900)]),
+    -5800,
+  ],
+])('the payments of a cancellation make its total: %s', (_, { total, paidBack }, expected) => {
+  expect([total, paidBack]).toEqual([expected, expected]);
+});
+
+test('delivery that was made stays paid, and a visit that is not given back stays used', () => {
+  const { keptCures } = cancel([line({ paymentCureId: 'five' })], [visit], [cash(2900)]);
+  expect(keptCures).toEqual(['five']);
+});

@@ -1,0 +1,77 @@
+import { customerSelector } from '../../customers/state';
+import type { StoredReceipt, StoredReceiptLine } from '../receipt';
+import type { newReceiptWasAddedToStack } from '../sale/actions';
+import type { CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
+import { creditedCures } from '../validation/consequences/cures';
+import { returnedCards } from '../validation/consequences/customer';
+import type { CancellationAtHand } from '../validation/consequences/sale';
+
+/** Somebody who has sold a line alone stands on it as its seller. */
+function soleSeller(calendars: StoredReceiptLine['calendars']): string | undefined {
+  const [sole, ...others] = Object.entries(calendars ?? {});
+  return others.length === 0 && sole?.[1] === 1 ? sole[0] : undefined;
+}
+
+function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentReceiptLine {
+  const { serviceId, productId, giftVoucherId, cureId, cureCustomerId, emittedCuresId } = line;
+  // The stored number is whole, and has its country in it.
+  const { phoneCountry: _, ...cureCustomer } = line.cureCustomer ?? {};
+  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice } = line;
+  const quantity = line.quantity || 1;
+  const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
+  const price = defaultUnitPrice ? defaultUnitPrice * quantity : priceBeforeDiscount || line.price || 0;
+  return {
+    ...{ title, vatRate, quantity, price },
+    ...(steps && { steps }),
+    ...(calendars && (line.seller || !seller) && { calendars }),
+    ...(serviceId && { serviceId }),
+    ...(productId && { productId }),
+    ...(giftVoucherId && { giftVoucherId }),
+    ...(cureId && { cureId }),
+    ...(seller && { seller }),
+    ...(line.cureCustomer && { cureCustomer }),
+    ...(cureCustomerId && { cureCustomerId }),
+    ...(emittedCuresId && { emittedCuresId: Object.values(emittedCuresId).map(newId) }),
+  };
+}
+
+/** The customer as the cancellation leaves him. */
+function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | null {
+  const { state, sale, request } = cancellation;
+  if (!sale.customer) return null;
+  const held = customerSelector(state, { customerId: sale.customer.id });
+  const { id, name, createdAt, phone, email, gender, birthday } = { ...sale.customer, ...held };
+  const loyalty = { ...held?.loyalty };
+  for (const [loyaltyId, { points, amount, visits }] of returnedCards(sale)) {
+    const card = loyalty[loyaltyId];
+    loyalty[loyaltyId] = {
+      ...card,
+      points: (card?.points ?? 0) + points,
+      amount: (card?.amount ?? 0) + amount,
+      visits: (card?.visits ?? 0) + visits,
+    };
+  }
+  const taken = (request.purchasedCures ?? []).map((cure) => cure.id);
+  const cures = Object.fromEntries(Object.entries(held?.cures ?? {}).filter(([cureId]) => !taken.includes(cureId)));
+  for (const { id: cureId, cure, visits, amount } of creditedCures(cancellation)) {
+    if (!cures[cureId]) continue;
+    cures[cureId] = {
+      ...cure,
+      quantity: (cure.quantity ?? 0) + visits,
+      remainingAmount: (cure.remainingAmount ?? 0) + amount,
+      deletedAt: 0,
+    };
+  }
+  return { id: id ?? sale.customer.id, name, createdAt, phone, email, gender, birthday, loyalty, cures };
+}
+
+const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
+  Object.values(discounts ?? {}).filter(({ reward }) => !reward?.loyaltyId);
+
+/** The sale that was cancelled, to be corrected and made once more. Rewards are proposed anew. */
+export const reopenedSale = (cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] => ({
+  appointment: cancellation.sale.appointment ?? null,
+  discounts: reopenedDiscounts(cancellation.sale),
+  lines: cancellation.sale.lines.map((line) => reopenedLine(line, cancellation.newId)),
+  customer: reopenedCustomer(cancellation),
+});

@@ -1,0 +1,94 @@
+import { call, put, type SagaGenerator, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
+import { currentBusiness } from '../core/business/selectors';
+import { currentBusinessId } from '../core/globalUI/state';
+import { attempt } from '../core/guarded';
+import { openModal } from '../core/modals';
+import { pushIds } from '../data/database';
+import { cancelReceipt } from './cancellation/cancellation';
+import { deleteCancelledReceipt } from './cancellation/deletion';
+import { userDeletedReceipt } from './cancellation/receiptDeletionState';
+import { printGiftVoucher } from './printer/bridge';
+import { loadRequestedReceipt, printReceiptDuplicate } from './receipts/duplicates';
+import {
+  userCancelledReceipt,
+  userChoseReceiptLineAppointment,
+  userRequestedPrintedGiftVoucher,
+  userRequestedQuotation,
+  userRequestedReceipt,
+  userRequestedReceiptDuplicatePrint,
+  userRequestedUpdateReceiptLineItem,
+  userRequestedUpdateReceiptLineQuantity,
+  userRequestedVeventPayment,
+  userRequestedVeventReceipt,
+  userResolvedStockWarnings,
+  userUpdatedReceiptLineItem,
+  userUpdatedReceiptLineQuantity,
+  userValidatedReceipt,
+} from './sale/actions';
+import { giftVoucherTicket } from './sale/itemPrompts';
+import { currentReceiptLines } from './sale/selectors';
+import { makeQuotation } from './validation/quotation';
+import { salonTranslator } from './validation/transmission';
+import { validateReceipt } from './validation/validation';
+import { chooseLineAppointment, openAppointmentSale, payAppointment } from './visits/cashing';
+
+function* newCureIds(count: number): SagaGenerator<string[]> {
+  if (count <= 0) return [];
+  return yield* call(pushIds, `business_emitted_cures/${yield* select(currentBusinessId)}`, count);
+}
+
+/** Packages have their ids before they are sold, so that the same sale can already use them. */
+function* requestLineItemUpdate({ payload }: ReturnType<typeof userRequestedUpdateReceiptLineItem>) {
+  const emittedCuresId = payload.cureId ? yield* call(newCureIds, payload.quantity ?? 1) : undefined;
+  yield* put(userUpdatedReceiptLineItem({ ...payload, ...(emittedCuresId && { emittedCuresId }) }));
+}
+
+function* requestLineQuantityUpdate({ payload }: ReturnType<typeof userRequestedUpdateReceiptLineQuantity>) {
+  const { index, lineIndex, quantity } = payload;
+  const parked = yield* select((state) => state.pos.receiptsStack.stack);
+  const lines = index === undefined ? yield* select(currentReceiptLines) : (parked[index]?.lines ?? []);
+  const line = lines[lineIndex];
+  if (!line?.cureId) {
+    yield* put(userUpdatedReceiptLineQuantity(payload));
+    return;
+  }
+  const held = (line.emittedCuresId ?? []).slice(0, quantity);
+  const added = yield* call(newCureIds, quantity - held.length);
+  yield* put(userUpdatedReceiptLineQuantity({ ...payload, emittedCuresId: [...held, ...added] }));
+}
+
+/** The cashier kept the sale as it was: then it is paid. */
+function* resolveStockWarnings({ payload }: ReturnType<typeof userResolvedStockWarnings>) {
+  const lines = yield* select(currentReceiptLines);
+  if (lines.length > 0 && payload.receiptOps.length === 0) {
+    yield* put(openModal('POSPayment', { ...payload.paymentRouteProps }));
+  }
+}
+
+function* printGiftVoucherTicket({ payload }: ReturnType<typeof userRequestedPrintedGiftVoucher>) {
+  const business = yield* select(currentBusiness);
+  if (!business) return;
+  const texts = giftVoucherTicket(payload.giftVoucher, business, yield* call(salonTranslator));
+  yield* call(printGiftVoucher, business.name ?? '', texts);
+}
+
+/** The tasks of a sale. One that is being stored is never interrupted: a second tap does nothing. */
+export function* saleSideEffects(): Generator {
+  yield* takeLeading(userValidatedReceipt, validateReceipt);
+  yield* takeLatest(userRequestedVeventPayment, (request) => attempt(payAppointment, request));
+  yield* takeLatest(userRequestedVeventReceipt, (request) => attempt(openAppointmentSale, request));
+  yield* takeLatest(userChoseReceiptLineAppointment, (request) => attempt(chooseLineAppointment, request));
+  yield* takeLatest(userRequestedQuotation, ({ payload }) => attempt(makeQuotation, payload));
+  yield* takeLatest(userResolvedStockWarnings, resolveStockWarnings);
+  yield* takeEvery(userRequestedUpdateReceiptLineItem, (request) => attempt(requestLineItemUpdate, request));
+  yield* takeEvery(userRequestedUpdateReceiptLineQuantity, (request) => attempt(requestLineQuantityUpdate, request));
+  yield* takeEvery(userRequestedPrintedGiftVoucher, (request) => attempt(printGiftVoucherTicket, request));
+  yield* takeLeading(userRequestedReceiptDuplicatePrint, (request) => attempt(printReceiptDuplicate, request));
+  yield* takeLatest(userRequestedReceipt, (request) => attempt(loadRequestedReceipt, request));
+}
+
+/** What undoes a sale. Neither is interrupted by a second tap. */
+export function* receiptCancellationSideEffects(): Generator {
+  yield* takeLeading(userCancelledReceipt, cancelReceipt);
+  yield* takeLeading(userDeletedReceipt, deleteCancelledReceipt);
+}

@@ -1,0 +1,51 @@
+import { customerChanges } from '../../../customers/changes';
+import type { Customer } from '../../../customers/records';
+import { currentCustomerId } from '../../../customers/state';
+import { increment } from '../../../data/values';
+import { below } from '../../../helpers/records';
+import type { StoredReceipt } from '../../receipt';
+import type { ReceiptCustomer } from '../../sale/records';
+import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
+import type { Values } from './values';
+
+/** Packages have values of their own, and are never written as a whole. */
+export const profileOf = ({ phoneCountry: _, cures: __, ...customer }: ReceiptCustomer): Customer => customer;
+
+/** A new customer is written whole; of a known one what was changed at the till, and the cards. */
+export function customerChanged({ businessId, at, state, receipt, loyalty }: SaleAtHand): Consequence {
+  const { customer, customerWas, isNewCustomer } = receipt;
+  if (!customer?.id) return { values: {} };
+  const { id, ...profile } = profileOf(customer);
+  const customerId = currentCustomerId(state, { customerId: id }) ?? customer.id;
+  const changes = customerChanges({
+    customerId,
+    customer: isNewCustomer ? profile : { ...profile, id },
+    customerWas: isNewCustomer ? null : profileOf(customerWas ?? customer),
+    loyalty,
+    at,
+  });
+  return { values: below(`business_customers/${businessId}`, changes ?? {}) };
+}
+
+/** What the cards of the customer get back when a sale is cancelled. */
+export const returnedCards = ({ appliedLoyalty }: Pick<StoredReceipt, 'appliedLoyalty'>) =>
+  Object.entries(appliedLoyalty ?? {}).map(
+    ([loyaltyId, { points, amount, visits }]) =>
+      [loyaltyId, { points: points ?? 0, amount: amount ?? 0, visits: -(visits ?? 0) }] as const,
+  );
+
+/** Points, money and visits go back to what they would be without the sale. */
+export function loyaltyReturned({ businessId, state, sale }: CancellationAtHand): Values {
+  const customerId = currentCustomerId(state, { customerId: sale.customer?.id });
+  if (!customerId) return {};
+  return Object.fromEntries(
+    returnedCards(sale).flatMap(([loyaltyId, returned]) =>
+      Object.entries(returned)
+        .filter(([, difference]) => difference !== 0)
+        .map(([field, difference]) => [
+          `business_customers/${businessId}/${customerId}/loyalty/${loyaltyId}/${field}`,
+          increment(difference),
+        ]),
+    ),
+  );
+}

@@ -1,0 +1,110 @@
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { veventsSelector } from '../../calendar/state';
+import { isGerman } from '../../core/business/countryGates';
+import { businessCustomStats } from '../../core/business/selectors';
+import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
+import { lazyComponent } from '../../core/lazyComponent';
+import { fetchVevent } from '../../data/database';
+import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
+import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
+import type { ReceiptAppointment } from '../sale/records';
+import { getNextReceiptData } from './openPeriod';
+import type { PreparedReceipt } from './preparation';
+import { spentPayment } from './spentPayments';
+
+/** Milliseconds that a sale waits for the server's word about its visit. */
+const PATIENCE = 3000;
+
+/** What people have answered before a sale is stored. */
+export interface Answers {
+  readonly customerGender?: string;
+  readonly fiscal?: FiscalRecord;
+}
+
+/** Nothing when they gave up: then nothing is sold. */
+type Question = (receipt: PreparedReceipt, request: Validation) => SagaGenerator<Answers | undefined>;
+
+export function* askForPeriod(): SagaGenerator<Answers | undefined> {
+  const next = yield* getNextReceiptData('receipt');
+  return next && {};
+}
+
+const GenderAlert = lazyComponent(() => import('../screens/GenderAlert'), 'GenderAlert');
+
+/** Salons that keep statistics of their customers also count those who only pass by. */
+function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  if (customer?.name || !(yield* select(businessCustomStats))) return {};
+  const props = { skipPositionning: true, noTouchWrap: true };
+  yield* put(currentDropdownChanged({ component: GenderAlert, props }));
+  const { answer } = yield* race({
+    answer: take(userHasSetGenderForPassingCustomer),
+    closed: take(currentDropdownChanged),
+  });
+  if (!answer) return undefined;
+  yield* put(currentDropdownChanged(null));
+  return { customerGender: answer.payload.gender };
+}
+
+/** What this tablet knows of a visit: those of other days are not followed. */
+function* isKnownAsCashed(visit: ReceiptAppointment): SagaGenerator<boolean> {
+  const vevents = yield* select(veventsSelector);
+  return Object.keys(visit).some((id) => vevents.get(id)?.receipt);
+}
+
+/** What the server knows of it. An answer that doesn't come holds up no sale. */
+function* isCashedElsewhere(visit: ReceiptAppointment): SagaGenerator<boolean> {
+  const steps = Object.entries(visit).map(([id, [calendarId = '']]) => fetchVevent(id, calendarId));
+  const answer = Promise.all(steps)
+    .then((stored) => stored.some((step) => step?.receipt))
+    .catch(() => false);
+  const { isCashed = false } = yield* race({ isCashed: call(() => answer), isLate: delay(PATIENCE) });
+  return isCashed;
+}
+
+function* refuse(reason: string) {
+  const localizedText = `pos/validation/${reason}`;
+  yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
+}
+
+/** A visit is cashed once, also when two tablets have it in hand. */
+const refuseVisit = (isCashed: (visit: ReceiptAppointment) => SagaGenerator<boolean>): Question =>
+  function* ({ appointment }) {
+    if (!appointment || !(yield* isCashed(appointment))) return {};
+    yield* call(refuse, 'visitIsCashed');
+    return undefined;
+  };
+
+/** A voucher or a package can be in two hands at once: whoever is first has what is left of it. */
+function* refuseSpentPayment({ paymentMethods }: PreparedReceipt): SagaGenerator<Answers | undefined> {
+  const spent = yield* select(spentPayment, paymentMethods);
+  if (!spent) return {};
+  yield* call(refuse, `${spent}IsSpent`);
+  return undefined;
+}
+
+/** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
+function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
+  if (yield* isKnownAsCashed(visit)) return true;
+  return (yield* select(isGerman)) && (yield* isCashedElsewhere(visit));
+}
+
+/** The questions that can stop a sale, in their order, one line each. */
+const QUESTIONS: readonly Question[] = [
+  askForConnection,
+  refuseVisit(isKnownAsCashed),
+  askForPeriod,
+  askForGender,
+  refuseVisit(isCashedMeanwhile),
+  refuseSpentPayment,
+  askFiscalService,
+];
+
+export function* askAll(receipt: PreparedReceipt, request: Validation): SagaGenerator<Answers | undefined> {
+  let answers: Answers = {};
+  for (const question of QUESTIONS) {
+    const given = yield* call(question, receipt, request);
+    if (!given) return undefined;
+    answers = { ...answers, ...given };
+  }
+  return answers;
+}

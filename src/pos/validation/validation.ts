@@ -1,0 +1,80 @@
+import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { businessOrderedAllServicesIncludingHidden } from '../../catalogue/services/skills';
+import { currentBusinessId, pushPromptToQueue } from '../../core/globalUI/state';
+import { attempt } from '../../core/guarded';
+import { closeModalNamed } from '../../core/modals';
+import { PushToastAction } from '../../core/toasts/state';
+import { customerWasSaved } from '../../customers/saved';
+import { NOT_KEPT, pushId } from '../../data/database';
+import {
+  receiptErrorWasFound,
+  receiptValidationWasAborted,
+  receiptWasValidated,
+  type Validation,
+} from '../sale/actions';
+import { currentReceipt } from '../sale/selectors';
+import { profileOf } from './consequences/customer';
+import { type PreparedReceipt, prepareReceipt, receiptCustomerError } from './preparation';
+import { askAll, askForPeriod } from './questions';
+import { type StoredSale, storeSale } from './storing';
+import { printTicket } from './transmission';
+
+/** The sale at hand, ready to be stored, or nothing. */
+export function* preparedReceipt(): SagaGenerator<PreparedReceipt | undefined> {
+  const receipt = yield* select(currentReceipt);
+  if (!receipt) return undefined;
+  const newCustomerId = yield* call(pushId, `business_customers/${yield* select(currentBusinessId)}`);
+  return prepareReceipt(receipt, yield* select(businessOrderedAllServicesIncludingHidden), newCustomerId);
+}
+
+/** What follows when the sale is stored holds up no next one, and is lost without harm when the page closes. */
+function* tell({ print }: Validation, { customer, customerWas }: PreparedReceipt, { receipt, prompts }: StoredSale) {
+  if (print) yield* call(attempt, printTicket, receipt);
+  for (const prompt of prompts) yield* put(pushPromptToQueue(prompt));
+  const businessId = yield* select(currentBusinessId);
+  if (!customer?.id || !businessId) return;
+  const saved = {
+    ...{ businessId, customerId: customer.id, customer: profileOf(customer) },
+    customerWas: customerWas && profileOf(customerWas),
+  };
+  yield* call(attempt, customerWasSaved, saved);
+}
+
+function* stop(error?: string): SagaGenerator<false> {
+  if (error) yield* put(receiptErrorWasFound({ error }));
+  yield* put(receiptValidationWasAborted({ error }));
+  return false;
+}
+
+function* sell(request: Validation): SagaGenerator<boolean> {
+  const receipt = yield* call(preparedReceipt);
+  if (!receipt) return yield* call(stop);
+  const error = receiptCustomerError(receipt, request);
+  if (error) return yield* call(stop, error);
+
+  let answers = yield* call(askAll, receipt, request);
+  let sale: StoredSale | undefined;
+  while (answers && !sale) {
+    sale = yield* storeSale(request, receipt, answers);
+    // The register was closed meanwhile: only that is asked once more.
+    if (!sale) answers = (yield* call(askForPeriod)) ? answers : undefined;
+  }
+  if (!sale) return yield* call(stop);
+  const { periodId, receiptId } = sale;
+  yield* put(receiptWasValidated({ periodId, receiptId, receipt: sale.receipt }));
+  yield* put(closeModalNamed('POSPayment'));
+  yield* spawn(tell, request, receipt, sale);
+  return true;
+}
+
+/** Turns the sale at hand into a numbered and signed receipt. Answers whether it is one. */
+export function* validateReceipt({ payload }: { payload: Validation }): SagaGenerator<boolean> {
+  try {
+    return yield* call(sell, payload);
+  } catch (error) {
+    console.error('The sale could not be stored.', error);
+    const isFull = error instanceof Error && error.message === NOT_KEPT;
+    yield* put(PushToastAction({ type: 'error', title: isFull ? 'pos/validation/notKept' : 'pos/validation/failed' }));
+    return yield* call(stop);
+  }
+}
