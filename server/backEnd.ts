@@ -5,6 +5,7 @@ import type { Database } from './database/database';
 import type { Outbox } from './outbox';
 import type { Printer } from './printing/printer';
 import type { SearchKeys } from './search/keys';
+import type { SalesBooks } from './statistics/sales';
 
 /** What the server's own code works with. */
 export interface BackEnd {
@@ -13,6 +14,7 @@ export interface BackEnd {
   invitations: Invitations;
   outbox: Outbox;
   history: History;
+  sales: SalesBooks;
   searchKeys: SearchKeys;
   /** Absent when none is set up: then tablets show what they would print. */
   printer?: Printer;

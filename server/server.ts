@@ -47,6 +47,7 @@ import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
 import { openSecret } from './secret';
 import { type ServerSettings, SettingError } from './settings';
+import { openSales } from './statistics/sales';
 
 export interface RunningServer {
   /** Where this machine reaches it. */
@@ -136,7 +137,8 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   const searchKeys = openSearchKeys(database, keyFor);
   const feedKey = keyFor('calendar feeds').toString('hex').slice(0, 32);
   const history = openHistory(database);
-  return { database, accounts, invitations, outbox, history, searchKeys, feedKey } satisfies BackEnd;
+  const sales = openSales(database);
+  return { database, accounts, invitations, outbox, history, sales, searchKeys, feedKey } satisfies BackEnd;
 }
 
 /** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */

@@ -1,145 +1,106 @@
-import { DateTime } from 'luxon';
-import type { Database } from '../database/database';
-import { Refusal } from '../http/exchange';
+import type { TimeRange } from '../../src/helpers/periods';
+import type { BackEnd } from '../backEnd';
 import { periodSums, periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
-import { REVENUE_GROUPS, SalesByTime, type SlotUnit, sumOf } from '../pos/sales';
-import { revenuesBySeller, revenuesSoldAhead, SoldItems } from '../pos/soldItems';
 import { addTips, type TipsByCalendar } from '../pos/tips';
-import { readSalon } from '../salons';
-import { type FunctionRequest, forSalon } from './function';
+import { readSalon, type Salon } from '../salons';
+import { comparedRange, rangeIn, type Sides } from '../statistics/compared';
+import {
+  type Books,
+  keyIndicators,
+  paymentsByTime,
+  revenueEvolution,
+  revenuesByTime,
+  salesRows,
+  vatByTime,
+} from '../statistics/revenue';
+import { revenuesBySeller, revenuesSoldAhead } from '../statistics/soldItems';
+import { unitOf } from '../statistics/time';
+import { type FunctionRequest, forSalon, type ServerFunction } from './function';
 
-const longestRange = 366 * 86_400_000;
-
-function rangeIn({ gte, lte }: FunctionRequest): { from: number; to: number } {
-  if (typeof gte !== 'number' || typeof lte !== 'number' || !(lte - gte <= longestRange)) {
-    throw new Refusal(400, 'The range is missing or too long.');
-  }
-  return { from: gte, to: lte };
+interface Question {
+  readonly request: FunctionRequest;
+  readonly salon: Salon;
+  readonly backEnd: BackEnd;
+  /** What was sold in the range that is shown, and in the one that it is compared with. */
+  readonly books: Sides<Books>;
 }
 
-const UNITS: Readonly<Record<string, SlotUnit>> = { byDay: 'hour', byYear: 'month', hour: 'hour', month: 'month' };
+const gteToLte = (request: FunctionRequest) => rangeIn(request, 'gte', 'lte');
 
-async function collectSales(request: FunctionRequest, businessId: string, database: Database) {
-  const salon = readSalon(database, businessId);
-  const unit = UNITS[String(request['interval'])] ?? 'day';
-  const sales = new SalesByTime(unit, salon.timeZone);
-  for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sales.add(period);
-  return { salon, unit, slots: sales.slots() };
+function ask(answer: (question: Question) => unknown, isCompared: boolean): ServerFunction {
+  return forSalon(async (request, businessId, _caller, backEnd) => {
+    const salon = readSalon(backEnd.database, businessId);
+    const booksOf = async (range: TimeRange): Promise<Books> => ({
+      range,
+      periods: await backEnd.sales.opened(salon, range),
+    });
+    const now = await booksOf(gteToLte(request));
+    const books: Sides<Books> = isCompared ? [now, await booksOf(comparedRange(request, salon))] : [now];
+    return answer({ request, salon, backEnd, books });
+  });
 }
 
-const underWay = new WeakMap<Database, Map<string, ReturnType<typeof collectSales>>>();
+/** An account under its name, and the same one beside that of an earlier range. */
+const account = (name: string, answer: (question: Question) => unknown): Readonly<Record<string, ServerFunction>> => ({
+  [name]: ask(answer, false),
+  [`${name}Comparison`]: ask(answer, true),
+});
 
-/**
- * The sales of a range, by hours, days or months as its length asks for. A screen that asks for several figures at once
- * has the receipts of a year read only once.
- */
-function salesIn(request: FunctionRequest, businessId: string, database: Database) {
-  const { from, to } = rangeIn(request);
-  const key = JSON.stringify([businessId, from, to, UNITS[String(request['interval'])]]);
-  const running = underWay.get(database) ?? new Map<string, ReturnType<typeof collectSales>>();
-  underWay.set(database, running);
-  const found = running.get(key) ?? collectSales(request, businessId, database).finally(() => running.delete(key));
-  running.set(key, found);
-  return found;
-}
+const rowsFor = ({ request, salon, books }: Question) => salesRows(books, unitOf(request['interval']), salon.timeZone);
 
-async function itemsIn(request: FunctionRequest, businessId: string, database: Database) {
-  const salon = readSalon(database, businessId);
-  const sold = new SoldItems();
-  for await (const [, period] of periodsOpened(database, salon, rangeIn(request))) sold.add(period);
-  return { salon, items: sold.all() };
+const bySeller = ({ salon, backEnd: { database }, books }: Question) =>
+  revenuesBySeller(books, {
+    services: database.read(salon.database, `businesses/${salon.id}/services`),
+    products: database.read(salon.database, `business_products/${salon.id}`),
+    calendars: database.read(salon.database, `businesses/${salon.id}/calendars`),
+  });
+
+function openedIn(request: FunctionRequest) {
+  const { start: from, end: to } = gteToLte(request);
+  return { from, to };
 }
 
 export const accountingFunctions = {
-  getBusinessKeyIndicators: forSalon(async (request, businessId, _caller, { database }) => {
-    const { slots } = await salesIn(request, businessId, database);
-    const { withVAT, vat } = sumOf(slots.flatMap(([, { revenue }]) => [...revenue.values()]));
-    const receipts = slots.reduce((sum, [, { paidReceipts }]) => sum + paidReceipts, 0);
-    return {
-      revenueWithVAT: withVAT,
-      VATValue: vat,
-      revenueWithoutVAT: withVAT - vat,
-      averageBasket: receipts > 0 ? Math.round(withVAT / receipts) : 0,
-    };
+  ...account('getBusinessKeyIndicators', ({ books }) => keyIndicators(books)),
+  ...account('getBusinessRevenues', (question) => revenuesByTime(rowsFor(question))),
+  ...account('getBusinessRevenuesByVat', (question) => vatByTime(rowsFor(question))),
+  ...account('getBusinessRevenuesByPaymentMethod', (question) => {
+    const custom = paymentMethodsOf(question.backEnd.database, question.salon);
+    return paymentsByTime(rowsFor(question), (method) => custom.get(method)?.name ?? method);
   }),
-  /** The revenue of every hour, day or month, also where nothing was sold. */
-  getBusinessRevenueEvolution: forSalon(async (request, businessId, _caller, { database }) => {
-    const { salon, unit, slots } = await salesIn(request, businessId, database);
-    const sold = new Map(slots);
-    const { from, to } = rangeIn(request);
-    const evolution: { date: number; value: number }[] = [];
-    const first = DateTime.fromMillis(from, { zone: salon.timeZone }).startOf(unit);
-    for (let slot = first; slot.toMillis() <= to; slot = slot.plus({ [unit]: 1 })) {
-      const date = slot.toMillis();
-      evolution.push({ date, value: sumOf(sold.get(date)?.revenue.values() ?? []).withVAT });
-    }
-    return evolution;
-  }),
-  getBusinessRevenues: forSalon(async (request, businessId, _caller, { database }) => {
-    const { slots } = await salesIn(request, businessId, database);
-    const revenuesOf = (group: (typeof REVENUE_GROUPS)[number]) =>
-      slots.map(([start, { revenue }]) => {
-        const { withVAT, vat } = sumOf([revenue.get(group) ?? []].flat());
-        return [start, { revenueWithVAT: withVAT, revenueWithoutVAT: withVAT - vat }];
-      });
-    return Object.fromEntries(REVENUE_GROUPS.map((group) => [group, Object.fromEntries(revenuesOf(group))]));
-  }),
-  getBusinessRevenuesBySeller: forSalon(async (request, businessId, _caller, { database }) => {
-    const { salon, items } = await itemsIn(request, businessId, database);
-    return revenuesBySeller(items, {
-      services: database.read(salon.database, `businesses/${businessId}/services`),
-      products: database.read(salon.database, `business_products/${businessId}`),
-      calendars: database.read(salon.database, `businesses/${businessId}/calendars`),
-    });
-  }),
-  getBusinessRevenuesByCure: forSalon(async (request, businessId, _caller, { database }) => {
-    const { salon, items } = await itemsIn(request, businessId, database);
-    return revenuesSoldAhead(items, {
-      giftVouchers: database.read(salon.database, `business_gift_vouchers/${businessId}`),
-      cures: database.read(salon.database, `business_cures/${businessId}`),
-    });
-  }),
-  getBusinessRevenuesByVat: forSalon(async (request, businessId, _caller, { database }) => {
-    const { slots } = await salesIn(request, businessId, database);
-    const rates = [...new Set(slots.flatMap(([, slot]) => [...slot.rates.keys()]))].sort((one, other) => one - other);
-    const vatOf = (sums: Parameters<typeof sumOf>[0]) => ({ vatAmount: sumOf(sums).vat });
-    const ofRate = (rate: number) => {
-      const sums = slots.map(([start, slot]) => [start, [slot.rates.get(rate) ?? []].flat()] as const);
-      return {
-        data: Object.fromEntries(sums.map(([start, found]) => [start, vatOf(found)])),
-        totals: vatOf(sums.flatMap(([, found]) => found)),
-      };
-    };
-    return {
-      byVatId: {
-        data: Object.fromEntries(rates.map((rate) => [String(rate), ofRate(rate)])),
-        totals: vatOf(slots.flatMap(([, slot]) => [...slot.rates.values()])),
+  ...account('getBusinessRevenuesBySeller', bySeller),
+  ...account('getBusinessRevenuesByProduct', bySeller),
+  ...account('getBusinessRevenuesByServices', bySeller),
+  ...account('getBusinessRevenuesDetails', bySeller),
+  ...account('getBusinessSellerRevenuesDetails', bySeller),
+  ...account('getBusinessRevenuesByCure', ({ request, salon, backEnd: { database }, books }) =>
+    revenuesSoldAhead(
+      books,
+      {
+        giftVouchers: database.read(salon.database, `business_gift_vouchers/${salon.id}`),
+        cures: database.read(salon.database, `business_cures/${salon.id}`),
+        calendars: database.read(salon.database, `businesses/${salon.id}/calendars`),
       },
-      byPeriod: { data: Object.fromEntries(slots.map(([start, slot]) => [start, vatOf(slot.rates.values())])) },
-    };
-  }),
-  getBusinessRevenuesByPaymentMethod: forSalon(async (request, businessId, _caller, { database }) => {
-    const { salon, slots } = await salesIn(request, businessId, database);
-    const custom = paymentMethodsOf(database, salon);
-    const entryOf = ([method, revenue]: readonly [string, number]) => [
-      method,
-      { revenue, paymentMethodName: custom.get(method)?.name ?? method },
-    ];
-    return Object.fromEntries(
-      slots.map(([start, { payments }]) => [start, Object.fromEntries([...payments].map(entryOf))]),
-    );
-  }),
+      request['cures'] ? 'cureId' : 'giftVoucherId',
+    ),
+  ),
+  /** Also asked for the range with which another is compared. */
+  getBusinessRevenueEvolution: ask(
+    ({ request, salon, books: [books] }) => revenueEvolution(books, unitOf(request['interval']), salon.timeZone),
+    false,
+  ),
+
   getBusinessPosPeriods: forSalon(async (request, businessId, _caller, { database }) => {
     const sums: Record<string, unknown> = {};
-    for await (const [id, period] of periodsOpened(database, readSalon(database, businessId), rangeIn(request))) {
+    for await (const [id, period] of periodsOpened(database, readSalon(database, businessId), openedIn(request))) {
       sums[id] = periodSums(period);
     }
     return sums;
   }),
   getBusinessTips: forSalon(async (request, businessId, _caller, { database }) => {
     const tips: TipsByCalendar = {};
-    for await (const [, period] of periodsOpened(database, readSalon(database, businessId), rangeIn(request))) {
+    for await (const [, period] of periodsOpened(database, readSalon(database, businessId), openedIn(request))) {
       addTips(tips, period);
     }
     return tips;

@@ -1,5 +1,12 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type {
+  KeyIndicators,
+  RevenueEvolution,
+  RevenuesBySeller,
+  RevenuesByTime,
+  VatByTime,
+} from '../../src/reports/answers';
 import { command } from '../control/commands';
 import { defaultDatabase } from '../names';
 import { startTestServer, type TestServer } from '../testServer';
@@ -44,22 +51,56 @@ it('tells who was given tips in a range, by the way they were paid', async () =>
   }
 });
 
-it('tells the same revenue and VAT of a range in every way', async () => {
+it('tells the same revenue and VAT of a range in every account, also right after a sale', async () => {
   const now = Date.now();
-  const range = { businessId: salons['FR'], gte: now - 20 * 86_400_000, lte: now, interval: 'byMonth' };
-  const figures = await call('getBusinessKeyIndicators', range);
-  expect(figures['revenueWithVAT']).toBeGreaterThan(0);
-  const evolution = Object.values(await call('getBusinessRevenueEvolution', range));
-  expect(evolution.length).toBeGreaterThanOrEqual(20);
-  expect(evolution.reduce<number>((sum, day) => sum + Object(day).value, 0)).toBe(figures['revenueWithVAT']);
-  const revenues = Object.values(await call('getBusinessRevenues', range)).flatMap((slots) =>
-    Object.values(Object(slots)),
-  );
-  expect(revenues.reduce<number>((sum, slot) => sum + Object(slot).revenueWithoutVAT, 0)).toBe(
-    figures['revenueWithoutVAT'],
-  );
-  const { byVatId } = await call('getBusinessRevenuesByVat', range);
-  expect(Object(byVatId).totals).toEqual({ vatAmount: figures['VATValue'] });
+  const businessId = salons['FR'] ?? '';
+  const range = { businessId, gte: now - 20 * 86_400_000, lte: now, interval: 'byMonth' };
+  const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
+  const answer = async <Reply>(name: string, request: Record<string, unknown> = range): Promise<Reply> =>
+    Object(await call(name, request));
+
+  async function revenueInAllAccounts(): Promise<number> {
+    const figures = await answer<KeyIndicators>('getBusinessKeyIndicators');
+    const evolution = await answer<RevenueEvolution>('getBusinessRevenueEvolution');
+    const byTime = await answer<RevenuesByTime>('getBusinessRevenues');
+    const { byVatId } = await answer<VatByTime>('getBusinessRevenuesByVat');
+    const bySeller = await answer<RevenuesBySeller>('getBusinessRevenuesBySeller');
+    const { byService, byProduct, byOther } = bySeller;
+    const steps = Object.values(byTime).flatMap((kind) => Object.values(kind));
+    const sets = [byService, byProduct].flatMap(({ data }) => Object.values(data));
+    const revenue = figures.revenueWithVAT;
+    expect({
+      evolution: sum(evolution.map(({ value }) => value)),
+      byTime: sum(steps.map(({ revenueWithVAT }) => revenueWithVAT)),
+      withoutVAT: sum(steps.map(({ revenueWithoutVAT }) => revenueWithoutVAT)),
+      vat: byVatId.totals.vatAmount,
+      sellers: sum(bySeller.bySeller.map(({ totals }) => totals.totalRevenue)),
+      kinds: sum([byService, byProduct, byOther].map(({ totals }) => totals.totalRevenue)),
+      items: sum(sets.flatMap(({ children }) => children.map((item) => item.revenue))) + byOther.totals.totalRevenue,
+    }).toEqual({
+      ...{ evolution: revenue, byTime: revenue, sellers: revenue, kinds: revenue, items: revenue },
+      ...{ withoutVAT: figures.revenueWithoutVAT, vat: figures.VATValue },
+    });
+    return revenue;
+  }
+  const before = await revenueInAllAccounts();
+  expect(before).toBeGreaterThan(0);
+  const { database } = server.backEnd;
+  const [periodId] = Object.keys(await answer('getBusinessPosPeriods'));
+  await database.write(defaultDatabase, `pos_periods/${businessId}/${periodId}/receipts/new`, {
+    createdAt: now,
+    lines: [{ serviceId: 'new', title: 'Coupe', price: 2901, vatRate: 0.2, calendars: { one: 0.5, other: 0.5 } }],
+  });
+  expect(await revenueInAllAccounts()).toBe(before + 2901);
+
+  const compared = await answer<KeyIndicators>('getBusinessKeyIndicatorsComparison', {
+    ...{ ...range, interval: 'byCustomDate' },
+    ...{ previousGte: range.gte, previousLte: range.lte },
+  });
+  expect(compared).toMatchObject({ previousRevenueWithVAT: before + 2901, revenueWithVATEvol: 0 });
+  expect(await answer('getBusinessKeyIndicatorsComparison', { ...range, numberOfYearsBefore: 9 })).toMatchObject({
+    previousRevenueWithVAT: 0,
+  });
 });
 
 it('answers German sales as the fiscal service would, and as the operator wants', async () => {

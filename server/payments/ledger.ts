@@ -8,7 +8,7 @@ import type {
   Payout,
   Transfer,
 } from '../../src/data/paymentPlatform';
-import type { PaymentFees, PaymentFeesTable } from '../../src/helpers/paymentFees';
+import type { PaymentFees, PaymentFeesTable } from '../../src/pos/paymentFees';
 import type { Database, Value } from '../database/database';
 import { Refusal } from '../http/exchange';
 import { defaultDatabase, serverDatabase } from '../names';

@@ -4,9 +4,9 @@
  * `x` its `previousX` and `xEvol`.
  */
 
-type Figure<Name extends string> = Readonly<Record<Name, number>>;
+export type Figure<Name extends string> = Readonly<Record<Name, number>>;
 type Compared<Name extends string> = Readonly<Partial<Record<`previous${Capitalize<Name>}` | `${Name}Evol`, number>>>;
-type Figures<Name extends string> = Figure<Name> & Compared<Name>;
+export type Figures<Name extends string> = Figure<Name> & Compared<Name>;
 type Previous<Name extends string> = Readonly<Partial<Record<`previous${Capitalize<Name>}`, number>>>;
 
 /** By the first instant of each hour, day or month, the earliest first. */

@@ -1,0 +1,57 @@
+import { DateTime } from 'luxon';
+import { computePreviousYearISODate } from '../../src/helpers/comparedPeriod';
+import { calculateEvol } from '../../src/helpers/numbers';
+import type { PeriodType, TimeRange } from '../../src/helpers/periods';
+import type { Figures } from '../../src/reports/answers';
+import type { FunctionRequest } from '../functions/function';
+import { Refusal } from '../http/exchange';
+import type { Salon } from '../salons';
+import { inZone } from '../timeZone';
+
+/** What holds for the range that is shown, and for the one that it is compared with. */
+export type Sides<Item> = readonly [now: Item, before?: Item];
+
+export const eachSide = <Item, Result>([now, before]: Sides<Item>, make: (side: Item) => Result): Sides<Result> =>
+  before === undefined ? [make(now)] : [make(now), make(before)];
+
+type Numbers<Name extends string> = Readonly<Record<Name, number>>;
+
+const capitalized = (name: string): string => name.charAt(0).toUpperCase() + name.slice(1);
+
+/** Figures; when there is something to compare with, also the earlier ones and by how much they changed. */
+export function compared<Name extends string>(sides: Sides<Numbers<Name>>): Figures<Name>;
+export function compared([now, before]: Sides<Numbers<string>>): Numbers<string> {
+  if (!before) return now;
+  const figures = { ...now };
+  for (const name in now) {
+    figures[`previous${capitalized(name)}`] = before[name] ?? 0;
+    figures[`${name}Evol`] = calculateEvol(now[name], before[name]);
+  }
+  return figures;
+}
+
+const LONGEST = 3660 * 86_400_000;
+
+/** The range that two fields of a request span, in milliseconds and with both ends. */
+export function rangeIn(request: FunctionRequest, first: string, last: string): TimeRange {
+  const { [first]: start, [last]: end } = request;
+  if (typeof start !== 'number' || typeof end !== 'number' || !(end - start <= LONGEST)) {
+    throw new Refusal(400, 'The range is missing or too long.');
+  }
+  return { start, end };
+}
+
+const PERIOD_TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const satisfies readonly PeriodType[];
+
+/** The range with which accounts are compared: chosen days, or the same time some years earlier. */
+export function comparedRange(request: FunctionRequest, { timeZone }: Salon): TimeRange {
+  const { interval, numberOfYearsBefore, previousGte, previousLte } = request;
+  if (interval === 'byCustomDate' && previousGte && previousLte) return rangeIn(request, 'previousGte', 'previousLte');
+  const { start, end } = rangeIn(request, 'gte', 'lte');
+  const type = PERIOD_TYPES.find((each) => each === interval) ?? 'byCustomDate';
+  const compared = inZone(timeZone, () => {
+    const [startDate, endDate] = [DateTime.fromMillis(start), DateTime.fromMillis(end)];
+    return computePreviousYearISODate(startDate, type, { startDate, endDate }, Number(numberOfYearsBefore) || 1);
+  });
+  return { start: compared.start ?? start, end: compared.end ?? end };
+}

@@ -1,0 +1,273 @@
+import type { RevenueType } from '../../src/core/vocabulary';
+import { formatFloat } from '../../src/helpers/numbers';
+import type {
+  RevenuesBySeller,
+  RevenuesSoldAhead,
+  SoldAhead,
+  SoldAheadFigures,
+  SoldGroups,
+  SoldSet,
+  SoldSets,
+  SoldTotals,
+} from '../../src/reports/answers';
+import type { Value } from '../database/database';
+import { type Fields, fieldsIn, textIn } from '../salons';
+import { compared, eachSide, type Sides } from './compared';
+import type { Books } from './revenue';
+import { NOT_ATTRIBUTED, ONLINE_SHOP, type Sold, type SoldItem } from './sales';
+
+/** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
+interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
+  readonly title: string;
+  readonly sides: Sides<Sold>;
+}
+
+const NONE: Sold = { revenue: 0, amount: 0, discount: 0, margin: 0 };
+
+const plus = (one: Sold, other: Sold): Sold => ({
+  revenue: one.revenue + other.revenue,
+  amount: one.amount + other.amount,
+  discount: one.discount + other.discount,
+  margin: one.margin + other.margin,
+});
+
+function collect([now, before]: Sides<Books>): Item[] {
+  const items = new Map<string, Item>();
+  const nothing: Sides<Sold> = before ? [NONE, NONE] : [NONE];
+  const add = ({ periods }: Books, isBefore: boolean) => {
+    for (const period of periods) {
+      for (const sold of period.items) {
+        const { sellerId, kind, itemId, title } = sold;
+        const [first, second] = items.get(sold.key)?.sides ?? nothing;
+        const sides: Sides<Sold> = isBefore
+          ? [first, plus(second ?? NONE, sold)]
+          : second
+            ? [plus(first, sold), second]
+            : [plus(first, sold)];
+        items.set(sold.key, { sellerId, kind, itemId, title, sides });
+      }
+    }
+  };
+  // The newest title counts.
+  if (before) add(before, true);
+  add(now, false);
+  return [...items.values()];
+}
+
+function sumOf(items: readonly Item[], isCompared: boolean): Sides<Sold> {
+  const side = (place: 0 | 1) => {
+    const sum = items.reduce((all, { sides }) => plus(all, sides[place] ?? NONE), NONE);
+    return { ...sum, amount: formatFloat(sum.amount) };
+  };
+  return isCompared ? [side(0), side(1)] : [side(0)];
+}
+
+const totalsOf = (sides: Sides<Sold>): SoldTotals => {
+  const { totalMarginEvol, ...totals } = compared(
+    eachSide(sides, ({ revenue, amount, discount, margin }) => ({
+      totalRevenue: revenue,
+      totalAmount: amount,
+      totalDiscount: discount,
+      totalMargin: margin,
+    })),
+  );
+  // Those who read it have always known it by this name.
+  return totalMarginEvol === undefined ? totals : { ...totals, totalMaringEvol: totalMarginEvol };
+};
+
+const categoryTotalsOf = (sides: Sides<Sold>): SoldSet['categoryTotals'] =>
+  compared(
+    eachSide(sides, ({ revenue, amount, discount, margin }) => ({
+      totalRevenueCategory: revenue,
+      totalAmountCategory: amount,
+      totalDiscountCategory: discount,
+      totalMarginCategory: margin,
+    })),
+  );
+
+/** What the catalogue says of something that can be sold. */
+interface Known {
+  readonly name: string;
+  readonly color: string;
+  readonly setId: string;
+  readonly setName: string;
+}
+
+const bySort = ([, one]: [string, Fields], [, other]: [string, Fields]) =>
+  (Number(one['sort']) || 0) - (Number(other['sort']) || 0);
+
+const entriesOf = (value: Value | undefined) =>
+  Object.entries(fieldsIn(value))
+    .map(([id, entry]): [string, Fields] => [id, fieldsIn(entry)])
+    .sort(bySort);
+
+/** The entries of all sets in their order, by id. */
+const inOrder = (sets: Value | undefined): ReadonlyMap<string, Known> =>
+  new Map(
+    entriesOf(sets).flatMap(([setId, set]) =>
+      entriesOf(set['children']).map(([id, entry]): [string, Known] => [
+        id,
+        { name: textIn(entry, 'name'), color: textIn(entry, 'color'), setId, setName: textIn(set, 'name') },
+      ]),
+    ),
+  );
+
+const groupBy = <Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => string): Map<string, Entry[]> => {
+  const groups = new Map<string, Entry[]>();
+  for (const entry of entries) {
+    const group = groups.get(keyOf(entry));
+    if (group) group.push(entry);
+    else groups.set(keyOf(entry), [entry]);
+  }
+  return groups;
+};
+
+/** Ids in the order of the salon; what it no longer has comes last. */
+const sortedBy = (ids: Iterable<string>, known: ReadonlyMap<string, unknown>): string[] => {
+  const places = new Map([...known.keys()].map((id, place) => [id, place]));
+  const placeOf = (id: string) => places.get(id) ?? places.size;
+  return [...ids].sort((one, other) => placeOf(one) - placeOf(other));
+};
+
+const OTHER = 'Other';
+
+/** The sets of a salon with what they hold, as they are stored. */
+export interface Catalogue {
+  readonly services: Value;
+  readonly products: Value;
+  readonly calendars: Value;
+}
+
+/** What was sold of each item, in all and by each seller, in the order of the staff. */
+export function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): RevenuesBySeller {
+  const isCompared = books[1] !== undefined;
+  const [services, products] = [inOrder(catalogue.services), inOrder(catalogue.products)];
+  const staff = staffOf(catalogue.calendars);
+  const items = collect(books).filter(({ kind }) => kind !== 'giftVoucherId' && kind !== 'cureId');
+
+  function bySets(sold: readonly Item[], known: ReadonlyMap<string, Known>): SoldSets {
+    const ofItems = groupBy(sold, ({ itemId }) => itemId);
+    const ids = groupBy(sortedBy(ofItems.keys(), known), (id) => known.get(id)?.setId ?? OTHER);
+    const setOf = (itemIds: readonly string[]): SoldSet => ({
+      name: known.get(itemIds[0] ?? '')?.setName ?? OTHER,
+      categoryTotals: categoryTotalsOf(
+        sumOf(
+          itemIds.flatMap((id) => ofItems.get(id) ?? []),
+          isCompared,
+        ),
+      ),
+      children: itemIds.map((id) => {
+        const same = ofItems.get(id) ?? [];
+        const { name = '', color = '' } = known.get(id) ?? {};
+        return {
+          bucketId: id,
+          name: name || (same[0]?.title ?? ''),
+          ...(color && { color }),
+          ...compared(sumOf(same, isCompared)),
+        };
+      }),
+    });
+    return {
+      data: Object.fromEntries([...ids].map(([setId, itemIds]) => [setId, setOf(itemIds)])),
+      totals: totalsOf(sumOf(sold, isCompared)),
+    };
+  }
+
+  function groupsOf(sold: readonly Item[]): SoldGroups {
+    const ofKind = (wanted: RevenueType) => sold.filter(({ kind }) => kind === wanted);
+    return {
+      byService: bySets(ofKind('serviceId'), services),
+      byProduct: bySets(ofKind('productId'), products),
+      byOther: { totals: totalsOf(sumOf(ofKind('other'), isCompared)) },
+    };
+  }
+
+  const totals = totalsOf(sumOf(items, isCompared));
+  return {
+    totals: { ...totals, totalPriceWithVAT: totals.totalRevenue },
+    ...groupsOf(items),
+    bySeller: sellersOf(items, staff).map(({ sold, ...seller }) => ({
+      ...seller,
+      totals: totalsOf(sumOf(sold, isCompared)),
+      data: groupsOf(sold),
+    })),
+  };
+}
+
+/** Staff in their order, then cabins; those who left too. */
+function staffOf(calendars: Value): ReadonlyMap<string, Known> {
+  const sets = entriesOf(calendars);
+  const isStaff = ([, { system }]: [string, Fields]) => system !== 'resources';
+  const sorted = [...sets.filter(isStaff), ...sets.filter((set) => !isStaff(set))];
+  return inOrder(Object.fromEntries(sorted.map(([id, set], sort) => [id, { ...set, sort }])));
+}
+
+/** Each seller with what he sold. Whom nobody knows any more is one of those to whom nothing is attributed. */
+function sellersOf(items: readonly Item[], staff: ReadonlyMap<string, Known>) {
+  const idOf = ({ sellerId }: Item) => (staff.has(sellerId) || sellerId === ONLINE_SHOP ? sellerId : NOT_ATTRIBUTED);
+  const sellers = groupBy(items, idOf);
+  return sortedBy(sellers.keys(), staff).map((sellerId) => ({
+    sellerId,
+    sellerName: staff.get(sellerId)?.name || sellerId,
+    sellerColor: staff.get(sellerId)?.color || null,
+    sold: sellers.get(sellerId) ?? [],
+  }));
+}
+
+/** The models of vouchers and packages, and the staff, as they are stored. */
+export interface SoldAheadModels {
+  readonly giftVouchers: Value;
+  readonly cures: Value;
+  readonly calendars: Value;
+}
+
+/** The vouchers and packages that were sold, and by whom those of one kind. */
+export function revenuesSoldAhead(
+  books: Sides<Books>,
+  { giftVouchers, cures, calendars }: SoldAheadModels,
+  kindOfSellers: 'giftVoucherId' | 'cureId',
+): RevenuesSoldAhead {
+  const isCompared = books[1] !== undefined;
+  const items = collect(books);
+  const modelsOf = (models: Value) =>
+    new Map(
+      entriesOf(models).map(([id, model]) => [id, { name: textIn(model, 'name'), color: textIn(model, 'color') }]),
+    );
+  const known = { giftVoucherId: modelsOf(giftVouchers), cureId: modelsOf(cures) };
+  const ofKind = (wanted: RevenueType) => items.filter(({ kind }) => kind === wanted);
+
+  function byModel(sold: readonly Item[], kind: keyof typeof known): SoldAhead['data'] {
+    const ofItems = groupBy(sold, ({ itemId }) => itemId);
+    return Object.fromEntries(
+      sortedBy(ofItems.keys(), known[kind]).map((id): [string, SoldAheadFigures] => {
+        const same = ofItems.get(id) ?? [];
+        const { name = '', color = '' } = known[kind].get(id) ?? {};
+        const sides = sumOf(same, isCompared);
+        const { previousQuantity, quantityEvol } = compared(eachSide(sides, ({ amount }) => ({ quantity: amount })));
+        return [
+          id,
+          {
+            elementName: name || (same[0]?.title ?? ''),
+            ...(color && { color }),
+            ...compared(eachSide(sides, ({ revenue, discount }) => ({ revenue, discount }))),
+            amount: sides[0].amount,
+            ...(isCompared && { previousQuantity, quantityEvol }),
+          },
+        ];
+      }),
+    );
+  }
+  const groupOf = (kind: keyof typeof known): SoldAhead => ({
+    data: byModel(ofKind(kind), kind),
+    totals: totalsOf(sumOf(ofKind(kind), isCompared)),
+  });
+  return {
+    byGiftVoucher: groupOf('giftVoucherId'),
+    byCure: groupOf('cureId'),
+    bySeller: sellersOf(ofKind(kindOfSellers), staffOf(calendars)).map(({ sold, ...seller }) => ({
+      ...seller,
+      totals: totalsOf(sumOf(sold, isCompared)),
+      data: byModel(sold, kindOfSellers),
+    })),
+  };
+}
