@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import { writeWhole } from './wholeFile';
 
 export interface Message {
+  /** Of its file, without an ending: a message that is written again takes the place of the former one. */
+  name?: string;
   /** An e-mail address or a phone number. */
   to: string;
   subject?: string;
@@ -55,12 +57,14 @@ function contents(text: string, attachments: readonly Attachment[]): string[] {
   ];
 }
 
+const newName = (now: Date) => `${now.toISOString().replace(/[:.]/g, '-')}-${randomBytes(3).toString('hex')}`;
+
 /** Every message to a person becomes a file that mail programs open: with one, read it there; without, hand it on. */
 export function openOutbox(folder: string): Outbox {
   return {
-    async send({ to, subject = '', text, attachments = [] }) {
+    async send({ name, to, subject = '', text, attachments = [] }) {
       const now = new Date();
-      const name = `${now.toISOString().replace(/[:.]/g, '-')}-${randomBytes(3).toString('hex')}.eml`;
+      const file = join(folder, `${name ?? newName(now)}.eml`);
       const lines = [
         `Date: ${now.toUTCString()}`,
         'From: BrivanePro <noreply@brivane.example>',
@@ -70,8 +74,8 @@ export function openOutbox(folder: string): Outbox {
         ...contents(text, attachments),
       ];
       await mkdir(folder, { recursive: true, mode: 0o700 });
-      await writeWhole(join(folder, name), lines.join('\r\n'));
-      console.log(`A message was written: ${join(folder, name)}`);
+      await writeWhole(file, lines.join('\r\n'));
+      console.log(`A message was written: ${file}`);
     },
   };
 }

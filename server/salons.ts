@@ -12,6 +12,7 @@ export interface Salon {
   database: string;
   name: string;
   language: Language;
+  countryCode: string;
   timeZone: string;
   phoneNumber: string;
 }
@@ -26,6 +27,8 @@ export const textIn = (record: unknown, field: string): string => {
   const value = isRecord(record) ? record[field] : undefined;
   return typeof value === 'string' ? value : '';
 };
+
+export const salonIds = (database: Database): string[] => database.keys(defaultDatabase, 'businesses');
 
 export function databaseOfSalon(database: Database, businessId: string): string {
   const name = database.read(defaultDatabase, `businesses/${businessId}/db`);
@@ -44,6 +47,7 @@ export function readSalon(database: Database, businessId: string): Salon {
     database: name,
     name: field('name'),
     language: languageOf(field('language') || field('countryCode')),
+    countryCode: field('countryCode') || 'FR',
     timeZone: knownZone(field('timeZone')) ?? FALLBACK_TIME_ZONE,
     phoneNumber: field('phoneNumber'),
   };

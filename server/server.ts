@@ -15,6 +15,7 @@ import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries } from './catalogue/movedEntries';
+import { startClock } from './clock';
 import { command } from './control/commands';
 import {
   type CarryOut,
@@ -244,6 +245,7 @@ async function startOnData(
   ];
   handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);
   const requests = followRequests(backEnd, requestHandlers);
+  const clock = startClock(backEnd);
   if (!page) await announceBuild(settings.appDir, database);
 
   return {
@@ -261,6 +263,7 @@ async function startOnData(
       await closed;
       clearTimeout(patience);
       await requests.close();
+      await clock.close();
       await removeControlFile(dataDir);
       await database.close();
     },

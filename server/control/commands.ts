@@ -1,4 +1,6 @@
 import type { BackEnd } from '../backEnd';
+import { smsModePath, smsModes } from '../campaigns/campaigns';
+import { answerCampaign, listCampaigns } from '../campaigns/operator';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
 import { defaultDatabase, serverDatabase } from '../names';
 import { paymentModes, setPaymentMode } from '../payments/mode';
@@ -99,6 +101,22 @@ const commands: Readonly<Record<string, Command>> = {
       if (!mode) return undefined;
       await setPaymentMode(database, mode);
       return `The payment platform answers "${mode}" from now on.`;
+    },
+  },
+  campaign: {
+    usage: 'campaign [ID accept|refuse|send]',
+    purpose: 'lists the SMS campaigns that wait for you, and answers one; "send" does not wait for its time',
+    async run([id, answer = ''], _options, backEnd) {
+      return id ? answerCampaign(backEnd, id, answer) : listCampaigns(backEnd.database);
+    },
+  },
+  sms: {
+    usage: 'sms ok|refuse',
+    purpose: 'sets whether the stand-in for the SMS service answers; while it refuses, campaigns wait',
+    async run([mode = ''], _options, { database }) {
+      if (!smsModes.some((each) => each === mode)) return undefined;
+      await database.write(serverDatabase, smsModePath, mode);
+      return `The SMS service ${mode === 'ok' ? 'answers' : 'refuses everything'} from now on.`;
     },
   },
 };

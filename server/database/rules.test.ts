@@ -38,6 +38,7 @@ beforeAll(async () => {
     },
     'business_pos_technical_events/lyon/e1': { code: 80 },
     'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
+    'business_sms_campaigns_automated/lyon': { open: { status: 'scheduled' }, ended: { status: 'stopped' } },
   });
 });
 afterAll(async () => {
@@ -119,4 +120,16 @@ it('lets a salon add to its notes and requests, and never change them', () => {
     expect(mayWrite({ [`${requests}/lyon/new`]: { emails: ['a@b.example'] } }), requests).toBe(true);
     expect(guard.mayRead('lena', 'brivane', [requests, 'lyon']), requests).toBe(false);
   }
+});
+
+it('lets a salon suspend a standing campaign and end it for good', () => {
+  const becomes = (id: string, status: string | null) =>
+    mayWrite({ [`business_sms_campaigns_automated/lyon/${id}/status`]: status });
+  expect(['suspended', 'stopped', 'scheduled'].map((status) => becomes('open', status))).toEqual([true, true, true]);
+  expect(['toConfirm', null].map((status) => becomes('open', status))).toEqual([false, false]);
+  expect(['scheduled', 'suspended'].map((status) => becomes('ended', status))).toEqual([false, false]);
+  expect(becomes('new', 'scheduled')).toBe(false);
+  expect(mayWrite({ 'business_sms_campaigns_automated/lyon/ended': { status: 'scheduled' } })).toBe(false);
+  expect(guard.mayRead('lena', 'brivane', ['business_sms_campaigns_automated', 'lyon'])).toBe(true);
+  expect(guard.mayRead('lena', 'brivane', ['sms_usage', 'businesses', 'crawledDays', '2026-03-01'])).toBe(true);
 });

@@ -58,6 +58,17 @@ const salonOfVisit: Right = (access) => {
   );
 };
 
+const nextStatuses: Readonly<Record<string, readonly string[]>> = {
+  scheduled: ['suspended', 'stopped'],
+  suspended: ['scheduled', 'stopped'],
+};
+
+/** A standing campaign is suspended, taken up again and stopped for good. All else about it is the server's. */
+const salonSetsStatus: Right = (access) => {
+  const [former, next] = [access.record(), access.recordAfter()];
+  return salon(access) && (former === next || nextStatuses[String(former)]?.includes(String(next)) === true);
+};
+
 /**
  * Who reads and who writes what. The lowest line that a path passes holds, with everything below it. A place above lines
  * with another right is read or written part by part. What no line names is refused.
@@ -84,7 +95,12 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['business_cleared_deleted_vevents_at/$businessId', salon, salon],
   ['business_time_logs/$logId', nobody, salonOfNewRecord],
   ['sms_queue/$veventId', nobody, salonOfRecord],
+  ['sms_usage/businesses/crawledDays', signedIn, nobody],
   ['sms_usage/businesses/$businessId', salon, nobody],
+  ['business_sms_campaigns/$businessId', salon, nobody],
+  ['business_sms_campaigns_automated/$businessId', salon, nobody],
+  ['business_sms_campaigns_automated/$businessId/$campaignId/status', salon, salonSetsStatus],
+  ['tiny_urls/slugs/$slug', signedIn, nobody],
   ['stripe_relations/accounts/$businessId', salon, nobody],
   ['business_brivane_invoices/$businessId', salon, nobody],
   ['business_reviews/$businessId', salon, nobody],

@@ -1,18 +1,16 @@
 import { DateTime } from 'luxon';
 import { REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/core/vocabulary';
 import type { BackEnd } from '../backEnd';
-import { turn } from '../customers/digest';
 import { customerFigures, groupBy, interval, spentOn } from '../customers/figures';
 import type { VisitStep } from '../customers/history';
 import { keptIds } from '../customers/mergedCustomers';
 import { mergeCustomers } from '../customers/merging';
-import type { Database } from '../database/database';
+import { profiles } from '../customers/profiles';
 import { isRecord, Refusal } from '../http/exchange';
 import { readSalon, type Salon, textIn } from '../salons';
 import { type FunctionRequest, forSalon, requiredKey } from './function';
 
 const mostBest = 100;
-const mostInARow = 500;
 
 const firstInstantOfToday = ({ timeZone }: Salon) => DateTime.now().setZone(timeZone).startOf('day').toMillis();
 const instantOf = ({ timeZone }: Salon, start: string) => DateTime.fromSQL(start, { zone: timeZone }).toMillis();
@@ -28,17 +26,6 @@ function withinPeriod(salon: Salon, steps: readonly VisitStep[], request: Functi
   const local = (time: number) => DateTime.fromMillis(time, { zone: salon.timeZone }).toFormat('yyyy-MM-dd HH:mm');
   const [from, to] = [local(start), local(end)];
   return steps.filter((step) => step.start >= from && step.start <= to);
-}
-
-/** Reads customers one by one, with turns for others. Who is deleted or has no name is left out. */
-async function* profiles(database: Database, { id: businessId, database: name }: Salon, ids: Iterable<string>) {
-  let count = 0;
-  for (const id of ids) {
-    const customer = id && database.read(name, `business_customers/${businessId}/${id}`);
-    count += 1;
-    if (count % mostInARow === 0) await turn();
-    if (isRecord(customer) && textIn(customer, 'name') && !customer['deletedAt']) yield { id, customer };
-  }
 }
 
 /** What each customer has spent in the period, in cents. */

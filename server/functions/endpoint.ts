@@ -4,6 +4,7 @@ import { type Answer, bearerToken, type Call, type Endpoint, megabyte, Refusal }
 import { accountingFunctions } from './accounting';
 import { authFunctions } from './auth';
 import { calendarFeeds, calendarFunctions } from './calendar';
+import { campaignsFunctions } from './campaigns';
 import { catalogueFunctions } from './catalogue';
 import { coreFunctions } from './core';
 import { customersFunctions } from './customers';
@@ -19,6 +20,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...accountingFunctions,
   ...authFunctions,
   ...calendarFunctions,
+  ...campaignsFunctions,
   ...catalogueFunctions,
   ...coreFunctions,
   ...customersFunctions,

@@ -2,6 +2,7 @@ import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import { paperReceipt } from '../../src/pos/validation/paperReceipt';
 import { looksLikeEmail } from '../accounts/accounts';
+import { usageOf } from '../campaigns/usage';
 import type { CarryOut } from '../requests';
 import { readSalon, textIn } from '../salons';
 import { businessOf, loyaltyProgramsOf, paymentMethodsOf, receiptAt, receiptIn } from './records';
@@ -43,4 +44,5 @@ export const sendDigitalReceipt: CarryOut = async ({ businessId, record }, { dat
     subject: subjects[language](salon.name),
     text: [name, articles, total, subtotal].join('\n'),
   });
+  if (to === phoneNumber) await database.update(salon.database, '', usageOf(salon, 'receipts', 1));
 };

@@ -1,0 +1,32 @@
+import { isAutomated } from '../../src/campaigns/targets';
+import { campaignNodes, quoteFor } from '../campaigns/campaigns';
+import { askOperator } from '../campaigns/operator';
+import { askedIn, messageIn } from '../campaigns/requests';
+import { isRecord } from '../http/exchange';
+import { readSalon } from '../salons';
+import { forSalon } from './function';
+
+export const campaignsFunctions = {
+  getSMSCampaignQuotation: forSalon((request, businessId, _caller, backEnd) =>
+    quoteFor(backEnd, readSalon(backEnd.database, businessId), askedIn(request['dataForRequest'])),
+  ),
+
+  /** Takes a campaign over. It goes out when the operator has accepted it and its time has come. */
+  sendSMSCampaignEmail: forSalon(async (request, businessId, caller, backEnd) => {
+    const { database } = backEnd;
+    const salon = readSalon(database, businessId);
+    const campaign = isRecord(request['campaign']) ? request['campaign'] : {};
+    const asked = askedIn(campaign['dataForRequest']);
+    const message = messageIn(campaign, salon);
+    const quote = await quoteFor(backEnd, salon, asked);
+    const node = campaignNodes[isAutomated(asked.targets) ? 'automated' : 'punctual'];
+    const id = await database.push(salon.database, `${node}/${businessId}`, {
+      ...message,
+      createdAt: { '.sv': 'timestamp' },
+      dataForRequest: { ...asked.targets, services: asked.services, quote },
+      status: 'toConfirm',
+    });
+    await askOperator(backEnd, { id, salon: salon.name, from: caller.email, hits: quote.hits, ...message });
+    return {};
+  }),
+};

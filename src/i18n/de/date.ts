@@ -1,0 +1,16 @@
+export default {
+  andThe: 'und dem',
+  before: 'vorher',
+  betweenThe: 'Zwischen dem',
+  days: 'Tag(e)',
+  daysBefore: 'Tag(e) vorher',
+  duration: 'Dauer',
+  endDate: 'Enddatum',
+  months: 'Monat(e)',
+  monthsBefore: 'Monat(e) vorher',
+  period: 'Zeitraum',
+  sameDay: 'am selben Tag',
+  since: 'Seit',
+  sinceBeginning: 'Von Anfang an',
+  startDate: 'Startdatum',
+};

@@ -1,0 +1,28 @@
+export default {
+  cancelled: 'Abgelehnt',
+  error: {
+    charactersNotAllowed: 'Ihre Nachricht enthält nicht erlaubte Zeichen (rot markiert)',
+    dateMin: 'Zwischen der Anfrage und dem Versand müssen mindestens 4 Arbeitsstunden liegen',
+    dayOff: 'An einem Feiertag können keine SMS-Kampagnen versendet werden',
+    emptyContent: 'Eine Nachricht kann nicht nur aus dem Hinweis „STOP SMS AN 00000“ bestehen',
+    sendDateInvalid: 'Das Versanddatum ist ungültig',
+    sendDateMissing: 'Das Versanddatum fehlt',
+    sendDatePast: 'Das Versanddatum liegt in der Vergangenheit',
+    sendDateWrong: 'Kampagnen können werktags von 8 bis 20 Uhr und samstags von 10 bis 18 Uhr versendet werden',
+    senderInvalid: 'Der Absender darf nur Ziffern und Buchstaben ohne Akzente und Umlaute enthalten',
+    senderNoSpace: 'Leerzeichen sind nicht erlaubt',
+    senderTooLong: 'Der Absender darf höchstens 11 Zeichen lang sein',
+    senderTooShort: 'Der Absender muss mindestens 3 Zeichen lang sein',
+  },
+  failed: {
+    loading: 'Die Kampagnen konnten nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    quotation: 'Der Preis konnte nicht berechnet werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    request: 'Ihre Anfrage wurde nicht gesendet. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+    status: 'Die Kampagne wurde nicht geändert. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+  },
+  handle: 'Verwalten',
+  model: { stopSMS: 'STOP SMS AN 00000' },
+  planned: 'Geplant',
+  smsSend: 'Gesendet: ${smsCount} SMS',
+  validating: 'Wird geprüft',
+};

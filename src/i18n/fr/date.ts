@@ -1,0 +1,16 @@
+export default {
+  andThe: 'et le',
+  before: 'avant',
+  betweenThe: 'Entre le',
+  days: 'jours',
+  daysBefore: 'jours avant',
+  duration: 'Durée',
+  endDate: 'date de fin',
+  months: 'mois',
+  monthsBefore: 'mois avant',
+  period: 'Période',
+  sameDay: 'le jour même',
+  since: 'Depuis',
+  sinceBeginning: 'Depuis le début',
+  startDate: 'date de début',
+};

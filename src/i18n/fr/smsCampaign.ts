@@ -1,0 +1,28 @@
+export default {
+  cancelled: 'Annulée',
+  error: {
+    charactersNotAllowed: 'Votre message contient des caractères non autorisés (caractères signalés en rouge)',
+    dateMin: 'Il est impossible de faire une demande de campagne avec un delais de moins de 4h ouvrées',
+    dayOff: "Il est impossible d'envoyer une campagne SMS un jour férié",
+    emptyContent: 'Un message ne peut pas contenir uniquement la mention « STOP SMS AU 00000 »',
+    sendDateInvalid: "Date d'envoi invalide",
+    sendDateMissing: "Date d'envoi manquante",
+    sendDatePast: "Date d'envoi dans le passé",
+    sendDateWrong: 'Les campagnes peuvent être envoyées entre 8h et 20h la semaine, et entre 10h et 18h le samedi',
+    senderInvalid: "L'expéditeur ne peut comporter que des chiffres et des lettres sans accent",
+    senderNoSpace: 'Les espaces ne sont pas autorisés',
+    senderTooLong: "L'expéditeur doit comporter au plus 11 caractères",
+    senderTooShort: "L'expéditeur doit comporter au moins 3 caractères",
+  },
+  failed: {
+    loading: "Les campagnes n'ont pas pu être chargées. Vérifiez la connexion et réessayez.",
+    quotation: "Le prix n'a pas pu être calculé. Vérifiez la connexion et réessayez.",
+    request: "Votre demande n'a pas été envoyée. Vérifiez la connexion et réessayez.",
+    status: "La campagne n'a pas été modifiée. Vérifiez la connexion et réessayez.",
+  },
+  handle: 'Gérer',
+  model: { stopSMS: 'STOP SMS AU 00000' },
+  planned: 'Planifiée',
+  smsSend: 'Envoyée: ${smsCount} SMS',
+  validating: 'Validation en cours',
+};

@@ -1,0 +1,16 @@
+export default {
+  andThe: 'en',
+  before: 'ervoor',
+  betweenThe: 'Tussen',
+  days: 'dag(en)',
+  daysBefore: 'dag(en) ervoor',
+  duration: 'Duur',
+  endDate: 'einddatum',
+  months: 'maand(en)',
+  monthsBefore: 'maand(en) ervoor',
+  period: 'Periode',
+  sameDay: 'op de dag zelf',
+  since: 'Sinds',
+  sinceBeginning: 'Vanaf het begin',
+  startDate: 'begindatum',
+};
