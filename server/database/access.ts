@@ -18,6 +18,8 @@ export interface Access {
   record(...below: Path): Value;
   /** What it holds after the write; the same as before for reads. */
   recordAfter(...below: Path): Value;
+  /** What any other place holds after the write. */
+  valueAfter(path: Path): Value;
 }
 
 export type Right = (access: Access) => boolean;

@@ -22,6 +22,7 @@ const mostUnsent = 256 * 1024 * 1024;
 const done = '{"s":"ok","d":{}}';
 const refusal = (status: string, reason: string) => JSON.stringify({ s: status, d: reason });
 const denied = refusal('permission_denied', 'Permission denied');
+const dataHasChanged = refusal('datastale', 'The data has changed');
 
 /** One client on one database, from its first message to its last writes. */
 export class Connection {
@@ -275,13 +276,15 @@ export class Connection {
   }
 
   private write(writes: Writes, hash: unknown, path: Path): string | Promise<string> {
-    if (!this.mayWrite(writes)) return denied;
     const { tree } = this.services;
-    if (typeof hash === 'string' && hash !== tree.hashAt(this.name, path)) {
-      // The client decides again on what is there now, so it must hear that first.
-      if (this.mayRead(path)) this.push('d', { p: path.join('/'), d: tree.valueAt(this.name, path) });
-      return refusal('datastale', 'The data has changed');
+    const isStale = typeof hash === 'string' && hash !== tree.hashAt(this.name, path);
+    // The client decides again on what is there now: only what it makes of that is judged.
+    if (isStale && this.mayRead(path)) {
+      this.push('d', { p: path.join('/'), d: tree.valueAt(this.name, path) });
+      return dataHasChanged;
     }
+    if (!this.mayWrite(writes)) return denied;
+    if (isStale) return dataHasChanged;
     return tree.apply(this.name, writes).then(
       () => done,
       (error) => refusal('unavailable', error instanceof Error ? error.message : 'Not saved'),

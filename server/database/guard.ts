@@ -61,6 +61,7 @@ export class Guard {
     line.pattern.forEach((key, depth) => {
       if (key.startsWith('$')) keys[key.slice(1)] = place[depth] ?? '';
     });
+    const valueAfter = (wanted: Path) => tree.preview(name, wanted, writes);
     const access: Access = {
       tree,
       calendars,
@@ -69,7 +70,8 @@ export class Guard {
       keys,
       below: path.slice(place.length),
       record: (...below) => tree.valueAt(name, [...place, ...below]),
-      recordAfter: (...below) => tree.preview(name, [...place, ...below], writes),
+      recordAfter: (...below) => valueAfter([...place, ...below]),
+      valueAfter,
     };
     return line[act](access);
   }

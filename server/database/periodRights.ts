@@ -1,31 +1,79 @@
 import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../../src/core/vocabulary';
+import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import type { Access, Right } from './access';
-import type { Path } from './paths';
+import { checkKey, type Path } from './paths';
+import { isRecord, type Value, within } from './values';
 
 const isAdded = ({ record, recordAfter }: Access, place: Path): boolean =>
   record(...place) === null && recordAfter(...place) !== null;
 
+const isWholeReceipt = (receipt: Value): boolean =>
+  isReadableReceipt(receipt) &&
+  typeof receipt.gdhTimestamp === 'string' &&
+  typeof receipt.number === 'number' &&
+  typeof receipt.sequence === 'number';
+
+/** A sale is cancelled once, by a receipt that stands and points back to it. */
+const isCancelled: Right = ({ below, keys, record, recordAfter, valueAfter }) => {
+  const place = below.slice(0, 2);
+  const [former, marked] = [record(...place), recordAfter(...place)];
+  const status = within(former, ['status']);
+  const [periodId, receiptId] = ['periodId', 'receiptId'].map((field) => within(marked, ['cancelledBy', field]));
+  if (typeof periodId !== 'string' || typeof receiptId !== 'string') return false;
+  const cancellation = ['pos_periods', keys['businessId'] ?? '', checkKey(periodId), 'receipts', checkKey(receiptId)];
+  const cancelling = valueAfter([...cancellation, 'cancelling']);
+  return (
+    (status === null || status === PAID_RECEIPT_STATUS) &&
+    within(former, ['cancelledBy']) === null &&
+    within(marked, ['status']) === CANCELLED_RECEIPT_STATUS &&
+    typeof within(marked, ['cancelledAt']) === 'number' &&
+    within(cancelling, ['periodId']) === keys['periodId'] &&
+    within(cancelling, ['receiptId']) === below[1]
+  );
+};
+
 /** What may still be noted on a receipt that stands. */
 const receiptMarks: Readonly<Record<string, Right>> = {
-  status({ below, record, recordAfter }) {
-    const status = record(...below);
-    return (status === null || status === PAID_RECEIPT_STATUS) && recordAfter(...below) === CANCELLED_RECEIPT_STATUS;
-  },
-  cancelledBy: (access) => isAdded(access, access.below.slice(0, 3)),
-  cancelledAt: (access) => isAdded(access, access.below),
+  status: isCancelled,
+  cancelledBy: isCancelled,
+  cancelledAt: isCancelled,
   // Two tablets may print the same duplicate.
-  duplicateNumber: ({ below, record, recordAfter }) => Number(recordAfter(...below)) >= Number(record(...below) ?? 1),
+  duplicateNumber({ below, record, recordAfter }) {
+    const number = recordAfter(...below);
+    return typeof number === 'number' && number >= Number(record(...below) ?? 1);
+  },
 };
+
+/** Windows take a free sequence or give theirs back, one at a time. One that has receipts is never free again. */
+const changesOneSequence: Right = ({ record, recordAfter }) => {
+  const [former, next] = [record('sequences'), recordAfter('sequences')].map((held) => (isRecord(held) ? held : {}));
+  const changed = Object.keys({ ...former, ...next }).filter((place) => former?.[place] !== next?.[place]);
+  const [place, ...others] = changed;
+  if (place === undefined) return true;
+  if (others.length > 0 || !/^\d+$/.test(place)) return false;
+  if (former?.[place] === undefined) return typeof next?.[place] === 'string';
+  const receipts = Object.values(record('receipts') ?? {});
+  return next?.[place] === undefined && !receipts.some((receipt) => within(receipt, ['sequence']) === Number(place));
+};
+
+/** What only the server writes. */
+const notesOfServer = ['deletedReceipts', 'mergedInYear'];
 
 /** What stands in a period of the register never changes: things are only added, and it is closed once. */
 export const addsToPeriod: Right = (access) => {
-  const { below, record } = access;
-  const [part, id, mark] = below;
+  const { below, record, recordAfter } = access;
+  const [part, id, mark, ...inner] = below;
   switch (part) {
-    case undefined:
-      return isAdded(access, []);
+    case undefined: {
+      const added = recordAfter();
+      return (
+        isAdded(access, []) &&
+        notesOfServer.every((field) => within(added, [field]) === null) &&
+        Object.values(within(added, ['receipts']) ?? {}).every(isWholeReceipt)
+      );
+    }
     case 'sequences':
-      return true;
+      return changesOneSequence(access);
     case 'finalAmount':
     case 'closedAt':
       return isAdded(access, ['finalAmount']) && isAdded(access, ['closedAt']);
@@ -35,8 +83,9 @@ export const addsToPeriod: Right = (access) => {
       return id !== undefined && isAdded(access, [part, id]);
     case 'receipts':
       if (id === undefined) return false;
-      if (record(part, id) === null) return isAdded(access, [part, id]);
-      return mark !== undefined && Object.hasOwn(receiptMarks, mark) && receiptMarks[mark]?.(access) === true;
+      if (record(part, id) === null) return isWholeReceipt(recordAfter(part, id));
+      if (mark === undefined || inner.length > 0) return false;
+      return Object.hasOwn(receiptMarks, mark) && receiptMarks[mark]?.(access) === true;
     default:
       return false;
   }

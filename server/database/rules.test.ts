@@ -17,7 +17,7 @@ beforeAll(async () => {
   guard = new Guard(tree);
   await tree.update('brivane', '', {
     'pros_acls/lena/businesses/lyon': true,
-    'businesses/lyon': { name: 'Maison' },
+    'businesses/lyon': { name: 'Maison', countryCode: 'FR', settings: { pos: { isHidingReceiptDeletion: true } } },
     'pos_periods/lyon': {
       closed: {
         createdAt: 1,
@@ -27,10 +27,10 @@ beforeAll(async () => {
       },
       open: {
         createdAt: 10,
-        sequences: { 1: 'tablet' },
+        sequences: { 0: true, 1: 'tablet', 2: 'idle' },
         operations: { o1: { amount: 500 } },
         receipts: {
-          r2: { number: 1, status: 'paid', duplicateNumber: 2 },
+          r2: { sequence: 1, number: 1, status: 'paid', duplicateNumber: 2 },
           r3: { number: 2, status: 'cancelled', cancelledAt: 5, cancelledBy: { receiptId: 'r4' } },
           r4: { number: 3, status: 'cancellation' },
         },
@@ -56,21 +56,28 @@ const mayWrite = (values: Record<string, unknown>, uid = 'lena') =>
 
 describe('a period of the register', () => {
   const closing = { 'open/operations/o2': { type: 'adjustment' }, 'open/finalAmount': 0, 'open/closedAt': 20 };
+  const whole = { sequence: 1, number: 4, createdAt: 20, gdhTimestamp: '20260324100000', lines: [{ price: 100 }] };
   const cancelled = { status: 'cancelled', cancelledAt: 20, cancelledBy: { periodId: 'open', receiptId: 'r5' } };
   const marks = (place: string) =>
     Object.fromEntries(Object.entries(cancelled).map(([field, value]) => [`${place}/${field}`, value]));
+  const cancellation = (periodId: string, receiptId: string) => ({
+    ...marks(`${periodId}/receipts/${receiptId}`),
+    'open/receipts/r5': { ...whole, status: 'cancellation', cancelling: { periodId, receiptId } },
+  });
 
   it.each<[string, Record<string, unknown>]>([
     ['opens', { new: { createdAt: 30, sequences: { 1: 'tablet' } } }],
     ['closes in one write', closing],
-    ['takes a receipt with all that goes with it', { 'open/receipts/r5': { number: 4 } }],
-    ['takes a receipt that comes late', { 'closed/receipts/r6': { number: 2 } }],
+    ['takes a receipt with all that goes with it', { 'open/receipts/r5': whole }],
+    ['takes a receipt that comes late', { 'closed/receipts/r6': whole }],
     ['takes a cash operation', { 'closed/operations/o3': { amount: 100 } }],
-    ['marks a sale as cancelled', marks('open/receipts/r2')],
-    ['marks a sale without a status as cancelled', marks('closed/receipts/r1')],
+    ['marks a sale as cancelled', cancellation('open', 'r2')],
+    ['marks a sale without a status as cancelled', cancellation('closed', 'r1')],
     ['counts duplicates', { 'open/receipts/r2/duplicateNumber': 2, 'closed/receipts/r1/duplicateNumber': 1 }],
     ['keeps the last duplicate while it is open', { 'open/lastDuplicateSignature': null }],
-    ['gives sequences out', { 'open/sequences/2': 'other' }],
+    ['gives sequences out', { 'open/sequences/3': 'other' }],
+    ['gives sequences out from the whole list', { 'open/sequences': { 0: true, 1: 'tablet', 2: 'idle', 3: 'other' } }],
+    ['takes sequences back that nobody has used', { 'open/sequences/2': null }],
   ])('%s', (_, values) => {
     const written = Object.fromEntries(
       Object.entries(values).map(([path, value]) => [`pos_periods/lyon/${path}`, value]),
@@ -90,7 +97,18 @@ describe('a period of the register', () => {
     ['robbed of all receipts', { 'closed/receipts': null }],
     ['given another receipt in the place of one', { 'open/receipts/r2': { number: 1 } }],
     ['changed in a cash operation', { 'open/operations/o1/amount': 100 }],
-    ['cancelled twice in one sale', marks('open/receipts/r3')],
+    ['cancelled twice in one sale', cancellation('open', 'r3')],
+    ['given a mark without its cancellation', marks('open/receipts/r2')],
+    ['given the cancellation of another sale', { ...cancellation('closed', 'r1'), ...marks('open/receipts/r2') }],
+    ['told of a cancellation by its status alone', { 'open/receipts/r2/status': 'cancelled' }],
+    ['given something in place of a status', { 'open/receipts/r2/status/x': 1 }],
+    ['given marks where no receipt stands', { 'open/receipts/gone/duplicateNumber': 1 }],
+    ['given a receipt in parts', { 'open/receipts/r5': { ...whole, lines: null } }],
+    ['robbed of its sequences', { 'open/sequences': null }],
+    ['robbed of a sequence with receipts', { 'open/sequences/1': null }],
+    ['robbed of the holder of a sequence', { 'open/sequences/2': 'other' }],
+    ['opened with notes of the server', { new: { createdAt: 30, deletedReceipts: { 0: { receiptId: 'r2' } } } }],
+    ['opened with marks in place of receipts', { new: { createdAt: 30, receipts: { r7: { duplicateNumber: 1 } } } }],
     ['given back a cancelled sale', { 'open/receipts/r3/status': 'paid' }],
     ['given a sale in place of a cancellation', { 'open/receipts/r4/status': 'cancelled' }],
     ['set back in its duplicates', { 'open/receipts/r2/duplicateNumber': 1 }],
@@ -103,6 +121,15 @@ describe('a period of the register', () => {
       mayWrite(Object.fromEntries(Object.entries(values).map(([path, value]) => [`pos_periods/lyon/${path}`, value]))),
     ).toBe(false);
   });
+});
+
+it('keeps a salon from choosing the law that holds for its register', () => {
+  const salon = 'businesses/lyon';
+  const refused = { countryCode: 'BE', db: 'other', 'settings/pos/isHidingReceiptDeletion': null, settings: {} };
+  for (const [field, value] of Object.entries(refused)) expect(mayWrite({ [`${salon}/${field}`]: value })).toBe(false);
+  expect(mayWrite({ [`${salon}/settings/pos`]: { isHidingReceiptDeletion: false } })).toBe(false);
+  expect(mayWrite({ [`${salon}/settings/pos/askForTip`]: true, [`${salon}/name`]: 'Solvène' })).toBe(true);
+  expect(guard.mayRead('lena', 'brivane', parsePath(salon))).toBe(true);
 });
 
 it('lets a salon add to its notes and requests, and never change them', () => {

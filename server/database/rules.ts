@@ -89,6 +89,10 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   // The salon
   ['businesses/$businessId', salon, salon],
   ['businesses/$businessId/calendars', salon, salonWithItsCalendars],
+  // What decides on the law that holds for the register, and where its books lie.
+  ['businesses/$businessId/countryCode', salon, nobody],
+  ['businesses/$businessId/db', salon, nobody],
+  ['businesses/$businessId/settings/pos/isHidingReceiptDeletion', salon, nobody],
   ['business_pending_calendars/$businessId', salon, nobody],
   ['business_pending_calendars/$businessId/$calendarId', salon, salonWithItsCalendars],
   ['business_access_codes/$businessId', salon, salon],

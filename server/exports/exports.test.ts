@@ -34,6 +34,12 @@ beforeAll(async () => {
   await writeDemo(database, buildDemoSalon({ size: 'normal', now }));
   const businesses = Object.entries(database.read(defaultDatabase, 'businesses') ?? {});
   salons = Object.fromEntries(businesses.map(([id, { countryCode }]) => [countryCode, id]));
+  // A mark that came after its receipt was deleted.
+  const periods = `pos_periods/${salons['FR']}`;
+  const [periodId] = Object.entries(database.read(defaultDatabase, periods) ?? {}).find(([, { createdAt }]) =>
+    new Date(createdAt).toISOString().startsWith('2026-03-21'),
+  ) ?? [''];
+  await database.write(defaultDatabase, `${periods}/${periodId}/receipts/lost/duplicateNumber`, 1);
 });
 afterAll(async () => {
   await database.close();
@@ -95,7 +101,9 @@ it('gives an inspector an archive that explains itself and shows every change', 
       .subarray(-32)
       .toString('base64'),
   );
-  const receipts: (StoredReceipt & { id: string; periodId: string })[] = lines('tickets.jsonl');
+  const stored: (StoredReceipt & { id: string; periodId: string })[] = lines('tickets.jsonl');
+  const receipts = stored.filter(({ id }) => id !== 'lost');
+  expect(stored.length - receipts.length).toBe(1);
   const periods: (PosPeriod & { id: string })[] = lines('periodes.jsonl');
   const faultsOf = (all: typeof receipts) =>
     periods.flatMap((period) => {

@@ -1,4 +1,5 @@
 import type { POSPeriodOperation, PosPeriod } from '../../src/pos/periods/records';
+import { withReadableReceipts } from '../../src/pos/readableReceipt';
 import { turn } from '../customers/digest';
 import type { Database } from '../database/database';
 import { isRecord } from '../http/exchange';
@@ -11,12 +12,15 @@ type StoredPeriod = PosPeriod & { readonly createdAt: number };
 
 const isPeriod = (value: unknown): value is StoredPeriod => isRecord(value) && typeof value['createdAt'] === 'number';
 
-/** The periods that were opened in a range, oldest first. They are read day by day, with turns for others between. */
+/**
+ * The periods that were opened in a range, oldest first. They are read day by day, with turns for others between. The
+ * receipts that can't be read stand apart.
+ */
 export async function* periodsOpened(
   database: Database,
   salon: Salon,
   { from, to }: { from: number; to: number },
-): AsyncGenerator<[id: string, period: StoredPeriod]> {
+): AsyncGenerator<[id: string, period: StoredPeriod, unreadable: Readonly<Record<string, unknown>>]> {
   for (let start = from; start <= to; start += DAY) {
     const found = database.read(salon.database, `pos_periods/${salon.id}`, {
       index: 'createdAt',
@@ -27,7 +31,11 @@ export async function* periodsOpened(
       const period = withLists(record);
       return isPeriod(period) ? [[id, period]] : [];
     });
-    yield* ofDay.sort(([, one], [, other]) => one.createdAt - other.createdAt);
+    for (const [id, stored] of ofDay.sort(([, one], [, other]) => one.createdAt - other.createdAt)) {
+      const period = withReadableReceipts(stored);
+      const others = Object.entries(stored.receipts ?? {}).filter(([receiptId]) => !period.receipts?.[receiptId]);
+      yield [id, period, Object.fromEntries(others)];
+    }
     await turn();
   }
 }

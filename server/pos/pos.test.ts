@@ -20,8 +20,13 @@ const sale = (more: object = {}) => ({
   cancelledBy: { periodId: 'open', receiptId: 'back' },
   ...more,
 });
+const [line] = sale().lines;
 const cancellation = {
   ...sale({ status: 'cancellation', cancelledBy: null }),
+  lines: [
+    { ...line, price: -5200 },
+    { title: 'Verbruikt', cureId: 'c', price: 1000, vatRate: 0, isAdjustment: true },
+  ],
   cancelling: { periodId: 'old', receiptId: 'r' },
 };
 
@@ -62,6 +67,12 @@ test('a cancelled sale goes with its cancellation, where that is allowed and not
   expect(await remove()).toBe(403);
   await lay();
   expect(await remove({ receiptId: 'other' })).toBe(400);
+  const forged = [{ ...line, price: 0 }];
+  for (const lines of [forged, [...cancellation.lines, ...forged]]) {
+    await write(`${periods}/open/receipts/back/lines`, lines);
+    expect(await remove()).toBe(400);
+  }
+  await lay();
   await write(`businesses/${salon}/countryCode`, 'FR');
   expect(await remove()).toBe(403);
   await write(`businesses/${salon}/countryCode`, 'BE');

@@ -1,6 +1,7 @@
 import type { PaymentMethod } from '../../src/catalogue/paymentMethods/state';
 import type { Business } from '../../src/core/business/records';
 import type { DeferredPayment } from '../../src/pos/deferredPayments/records';
+import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import type { StoredReceipt } from '../../src/pos/receipt';
 import type { LoyaltyRules } from '../../src/vouchers/loyalty';
 import type { Database } from '../database/database';
@@ -22,8 +23,6 @@ export function withLists(value: unknown): unknown {
 
 type Check<Entry> = (value: unknown) => value is Entry;
 
-const isReceipt: Check<StoredReceipt> = (value): value is StoredReceipt =>
-  isRecord(value) && Array.isArray(value['lines']) && value['lines'].every(isRecord);
 const isBusiness: Check<Business> = (value): value is Business => isRecord(value) && typeof value['name'] === 'string';
 const isProgram: Check<LoyaltyRules> = (value): value is LoyaltyRules => isRecord(value);
 const isPaymentMethod: Check<PaymentMethod> = (value): value is PaymentMethod => isRecord(value);
@@ -42,7 +41,7 @@ function collection<Entry>(database: Database, salon: Salon, node: string, isEnt
 
 export const receiptIn = (value: unknown): StoredReceipt | undefined => {
   const receipt = withLists(value);
-  return isReceipt(receipt) ? receipt : undefined;
+  return isReadableReceipt(receipt) ? receipt : undefined;
 };
 
 export const receiptAt = (database: Database, salon: Salon, periodId: string, receiptId: string) =>

@@ -83,13 +83,16 @@ export async function taxArchive(
   const receiptsFile = zip.file(`${names.receipts}.jsonl`);
   const periodsFile = zip.file(`${names.periods}.jsonl`);
   const duplicatesFile = zip.file(`${names.duplicates}.jsonl`);
-  for await (const [periodId, period] of periodsOpened(database, salon, range)) {
+  for await (const [periodId, period, unreadable] of periodsOpened(database, salon, range)) {
     const { receipts: _receipts, ...record } = period;
     const receipts = inOrder(period);
     for (let start = 0; start < receipts.length; start += together) {
       const some = receipts.slice(start, start + together);
       await receiptsFile.write(some.map(([id, receipt]) => jsonLine({ periodId, id, ...receipt })).join(''));
       for (const [, receipt] of some) saleRows.push(...sales.rowsOf(receipt));
+    }
+    for (const [id, receipt] of Object.entries(unreadable)) {
+      await receiptsFile.write(jsonLine({ periodId, id, ...Object(receipt) }));
     }
     await periodsFile.write(jsonLine({ id: periodId, ...record }));
     periodRows.push(overview.rowOf(periodSums(period)));

@@ -93,7 +93,7 @@ ${aligned([
   ['SHA256SUMS', 'les empreintes des fichiers (commande : sha256sum -c SHA256SUMS)'],
 ])}
 
-Les montants sont en centimes.
+Les montants des fichiers .jsonl sont en centimes, ceux des fichiers .csv en euros.
 
 COMMENT UN TICKET EST SIGNÉ
 
@@ -114,6 +114,8 @@ La signature précédente est celle du ticket d'avant dans la même journée et 
 Pour le premier ticket, c'est "lastReceiptLastPeriodSignature" de la journée ; une annulation
 qui vient en premier n'en a pas. Après un ticket sans signature, la chaîne
 reprend comme pour un premier ticket. Ainsi, un ticket modifié, ajouté ou retiré rompt la chaîne.
+Le retrait du dernier ticket d'une journée se voit à la journée suivante : son
+"lastReceiptLastPeriodSignature" doit être une signature de la dernière journée précédente qui a des tickets.
 
 Dans les fichiers, les signatures sont en base64, où "-" remplace "+", "_" remplace "/"
 et "." remplace "=".
@@ -159,7 +161,7 @@ ${aligned([
   ['SHA256SUMS', 'Prüfsummen der Dateien (Befehl: sha256sum -c SHA256SUMS)'],
 ])}
 
-Beträge sind in Cent angegeben.
+Beträge stehen in den Dateien .jsonl in Cent, in den Dateien .csv in Euro.
 
 WIE EIN BELEG SIGNIERT IST
 
@@ -179,7 +181,8 @@ Die vorige Signatur ist die des Belegs davor in derselben Periode und derselben 
 Beleg ist es "lastReceiptLastPeriodSignature" der Periode; ein Storno an erster Stelle hat keine.
 Nach einem Beleg ohne Signatur
 beginnt die Kette wie bei einem ersten Beleg. Ein geänderter, hinzugefügter oder entfernter Beleg unterbricht
-daher die Kette.
+daher die Kette. Fehlt der letzte Beleg einer Periode, zeigt es die folgende: Ihre "lastReceiptLastPeriodSignature"
+muss eine Signatur der letzten Periode davor sein, die Belege hat.
 
 In den Dateien stehen die Signaturen in Base64, mit "-" statt "+", "_" statt "/" und "." statt "=".
 ${
@@ -223,7 +226,7 @@ ${aligned([
   ['SHA256SUMS', 'controlesommen van de bestanden (opdracht: sha256sum -c SHA256SUMS)'],
 ])}
 
-Bedragen staan in eurocent.
+Bedragen staan in de .jsonl-bestanden in eurocent, in de .csv-bestanden in euro.
 
 HOE EEN TICKET ONDERTEKEND IS
 
@@ -240,7 +243,9 @@ Elk ticket draagt een Ed25519-handtekening (RFC 8032) op een tekst van zeven vel
 De vorige handtekening is die van het ticket ervoor in dezelfde kassadag en dezelfde reeks. Voor het eerste
 ticket is het "lastReceiptLastPeriodSignature" van de kassadag; een annulering die als eerste komt, heeft er
 geen. Na een ticket zonder handtekening begint de ketting zoals bij een eerste ticket. Een gewijzigd,
-toegevoegd of verwijderd ticket verbreekt dus de ketting.
+toegevoegd of verwijderd ticket verbreekt dus de ketting. Ontbreekt het laatste ticket van een kassadag, dan
+blijkt dat uit de volgende: haar "lastReceiptLastPeriodSignature" moet een handtekening zijn van de laatste
+kassadag ervoor die tickets heeft.
 
 In de bestanden staan handtekeningen in base64, met "-" in plaats van "+", "_" in plaats van "/" en "." in
 plaats van "=".
