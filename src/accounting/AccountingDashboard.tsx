@@ -6,7 +6,7 @@ import { ServerAnswer } from '../data/ServerAnswer';
 import type { RegularPeriodType } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { useAccounts } from './useAccounts';
 
 const INDICATORS = [

@@ -1,11 +1,11 @@
 import { DateTime } from 'luxon';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { FootedTable } from '../components/tables/FootedTable';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
-import { FootedTable } from '../pos/periods/FootedTable';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
 import { useAccounts } from './useAccounts';

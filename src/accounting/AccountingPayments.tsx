@@ -1,7 +1,7 @@
 import { PAYMENT_METHODS } from '../core/vocabulary';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { SalesByTime } from './SalesByTime';
 import { paymentsTable, type RevenuesByPaymentMethod } from './salesTable';
 import { useAccounts } from './useAccounts';

@@ -1,5 +1,5 @@
 import { useTranslate } from '../i18n/translation';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { SalesByTime } from './SalesByTime';
 import { type Revenues, revenueTable } from './salesTable';
 import { useAccounts } from './useAccounts';

@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalogue/paymentMethods/state';
 import type { TableTitle } from '../components/tables/cells';
+import { FootedTable } from '../components/tables/FootedTable';
 import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
 import { businessHasAcceptedCGS, businessHasStripeTPEModuleEnabledSelector } from '../core/business/selectors';
 import type { State } from '../core/store/state';
@@ -14,8 +15,7 @@ import {
 } from '../core/vocabulary';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
-import { FootedTable } from '../pos/periods/FootedTable';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
 import { type TipsByCalendar, tipsTable } from './tips';
 import { useAccounts } from './useAccounts';

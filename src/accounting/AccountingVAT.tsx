@@ -1,6 +1,6 @@
 import { formatVATRate } from '../helpers/vatRates';
 import { useTranslate } from '../i18n/translation';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { SalesByTime } from './SalesByTime';
 import { type RevenuesByVat, vatTable } from './salesTable';
 import { useAccounts } from './useAccounts';

@@ -1,12 +1,12 @@
 import { DateTime } from 'luxon';
 import { ScrollView } from 'react-native';
+import { FootedTable } from '../components/tables/FootedTable';
 import type { Answered } from '../data/ServerAnswer';
 import { type DateFormat, formatDate } from '../helpers/dates';
 import type { RegularPeriodType } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
-import { FootedTable } from '../pos/periods/FootedTable';
 import { AccountsPage } from './AccountsPage';
 import { type SalesRow, type SalesTable, totalsOf } from './salesTable';
 

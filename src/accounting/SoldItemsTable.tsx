@@ -1,8 +1,8 @@
+import { FootedTable } from '../components/tables/FootedTable';
 import { formatFloat } from '../helpers/numbers';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
-import { FootedTable } from '../pos/periods/FootedTable';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
 import { type ItemsRow, itemsRows, modelRows, type RevenuesBySeller, type RevenuesSoldAhead } from './soldItems';
 import { useAccounts } from './useAccounts';

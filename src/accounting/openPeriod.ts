@@ -4,7 +4,7 @@ import { formatPeriodId, PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { periodSelector } from '../pos/periods/periodSelector';
 import type { PosPeriod } from '../pos/periods/records';
 import { currentPOSPeriodId } from '../pos/periods/selectors';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 import { addFigures, type Figures } from './figures';
 import { registerFigures } from './registerFigures';
 import { visibleAccountingPeriodId, visibleAccountingPeriodType } from './state';

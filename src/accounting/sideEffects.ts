@@ -10,6 +10,11 @@ import { callLambda } from '../data/functions';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_MONTH } from '../helpers/periods';
 import { getLocale } from '../i18n/locale';
+import {
+  type StatisticsExport,
+  updateEmailsExportList,
+  userRequestedStatisticsExport,
+} from '../reports/exportRequests';
 import { relatedAccountingPeriod, shiftAccountingPeriodId, startOfPeriod } from '../reports/periodIds';
 import { ExportTypes } from './datev/datevAccounts';
 import {
@@ -48,14 +53,11 @@ function* switchType({
 const listPath = (businessId: string): string => `business_export_emails/${businessId}`;
 
 /** The next export offers the same addresses again. */
-function* rememberRecipients({ emails }: ExportRequest) {
+function* rememberRecipients({ emails }: { emails: readonly string[] }) {
   const businessId = yield* select(currentBusinessId);
   if (!businessId) return;
   const own = yield* select(currentUserEmail);
-  const emailList = emails
-    .map(({ email }) => email)
-    .filter((email) => email !== own)
-    .join();
+  const emailList = emails.filter((email) => email !== own).join();
   yield* call(persist, listPath(businessId), emailList);
   yield* put(businessExportListHaveLoaded({ businessId, emailList }));
 }
@@ -106,11 +108,17 @@ export function* requestExport(request: ExportRequest): Generator {
     };
     yield* call(persistMapWithTimestamp, `${path}/${yield* call(pushId, path)}`, record, 'requestedAt');
   }
-  yield* rememberRecipients(request);
+  yield* rememberAll(request);
 }
 
-export function* requestExportStripe(request: ExportRequest): Generator {
-  yield* rememberRecipients(request);
+/** Those also that were left out this time. */
+function* rememberAll({ emails }: ExportRequest): Generator {
+  yield* rememberRecipients({ emails: emails.map(({ email }) => email) });
+}
+
+function* requestStatisticsExport(request: StatisticsExport): Generator {
+  const path = `appointments_exports/${yield* select(currentBusinessId)}`;
+  yield* call(persistMapWithTimestamp, `${path}/${yield* call(pushId, path)}`, request, 'requestedAt');
 }
 
 export function* fetchOnceBusinessEmailListExport(): Generator {
@@ -138,7 +146,9 @@ const answer = <Payload>(creator: ActionCreator<never, Payload>, work: (payload:
 /** Exports can be asked for in every salon. */
 export function* accountingExportRequestsSideEffects(): Generator {
   yield* answer(userRequestedAccountingPeriodExport, requestExport);
-  yield* answer(userRequestedAccountingStripeExport, requestExportStripe);
+  yield* answer(userRequestedAccountingStripeExport, rememberAll);
+  yield* answer(userRequestedStatisticsExport, requestStatisticsExport);
+  yield* answer(updateEmailsExportList, rememberRecipients);
   yield* fetchOnceBusinessEmailListExport();
 }
 

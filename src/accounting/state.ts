@@ -12,16 +12,11 @@ import {
   type PeriodType,
   type RegularPeriodType,
 } from '../helpers/periods';
+import type { StatisticsPeriod } from '../reports/period';
 import { periodIdOf, startOfPeriod } from '../reports/periodIds';
 
 /** A step back or forward, or the type that was chosen. */
 export type Step = 'prev' | 'next' | PeriodType;
-
-export interface ComparedRange {
-  readonly start: DateTime;
-  readonly end: DateTime;
-  readonly periodType: PeriodType;
-}
 
 /** A step, or a jump to a period. */
 export const userNavigatedInVisibleAccountingPeriod = action<{
@@ -44,9 +39,8 @@ export const userSelectYear = action<{ periodId: DateTime; periodType: PeriodTyp
 export const navAccountingPeriodByCustomDate = action<{ periodId: CustomPeriod; periodType: PeriodType }>(
   'NAV_ACCOUNTING_PERIOD_BY_CUSTOM_DATE',
 );
-export const userChoseYearToCompare = action<{ year?: number; date?: ComparedRange | null }>(
-  'USER_CHOSE_YEAR_TO_COMPARE',
-);
+/** The range follows from it, wherever the period moves. */
+export const userChoseYearToCompare = action<{ year: number }>('USER_CHOSE_YEAR_TO_COMPARE');
 export const userSelectedComparingStats = action<{ isComparing: boolean }>('USER_SELECTED_COMPARING_STATS');
 export const userSwitchedPayout = action<{ payoutId: string }>('USER_SWITCHED_PAYOUT');
 
@@ -82,7 +76,6 @@ interface VisibleAccountingPeriod {
   readonly intent?: { readonly rel: Step };
   readonly payoutId?: string;
   readonly comparingYear?: number;
-  readonly dateComparing?: ComparedRange | null;
   readonly isComparing?: boolean;
 }
 
@@ -123,7 +116,7 @@ const answered = reducer<VisibleAccountingPeriod>(today(), (slice) =>
       periodType: rel,
       ...(isRegular(rel) && { intent: { rel } }),
     }))
-    .on(userChoseYearToCompare, (state, { year, date }) => ({ ...state, comparingYear: year, dateComparing: date }))
+    .on(userChoseYearToCompare, (state, { year }) => ({ ...state, comparingYear: year }))
     .on(userSelectedComparingStats, (state, { isComparing }) => ({ ...state, isComparing })),
 );
 
@@ -161,16 +154,26 @@ export const visibleAccountingPeriodSelector = (state: State): VisibleAccounting
   state.pos.visibleAccountingPeriod;
 export const visibleAccountingPeriodId = (state: State) => visibleAccountingPeriodSelector(state).id;
 export const visibleAccountingPeriodType = (state: State) => visibleAccountingPeriodSelector(state).type;
-export const visibleAccountingPeriodTypeByDate = (state: State) => visibleAccountingPeriodSelector(state).periodType;
-export const visibleAccountingPeriodByCustomDate = (state: State) =>
-  visibleAccountingPeriodSelector(state).periodByCustomDate;
 export const visibleAccountingPeriods = (state: State) => visibleAccountingPeriodSelector(state).ids;
 export const visibleAccountingPayout = (state: State) => visibleAccountingPeriodSelector(state).payoutId;
 export const visibleAccountingPeriodIsLoading = (state: State): boolean =>
   Boolean(visibleAccountingPeriodSelector(state).intent);
-export const visibleAccountingIsComparingStats = (state: State) => visibleAccountingPeriodSelector(state).isComparing;
-export const comparingYear = (state: State) => visibleAccountingPeriodSelector(state).comparingYear;
-export const dateComparing = (state: State) => visibleAccountingPeriodSelector(state).dateComparing;
+/** With the days that are shown in its place, and what it is compared with. */
+export const visibleStatisticsPeriod = createSelector(
+  [visibleAccountingPeriodSelector],
+  ({ id, type, periodType, periodByCustomDate, isComparing, comparingYear }): StatisticsPeriod => {
+    const { startDate, endDate, comparingStartDate, comparingEndDate } = periodByCustomDate;
+    const days = !isRegular(periodType) && startDate && endDate && { startDate, endDate };
+    const comparedDays = comparingStartDate &&
+      comparingEndDate && { startDate: comparingStartDate, endDate: comparingEndDate };
+    return {
+      periodId: id,
+      periodType: type,
+      ...(days && { days }),
+      ...(isComparing && { comparedWith: (days && comparedDays) || comparingYear }),
+    };
+  },
+);
 /** The first instant of the period on screen. */
 export const visibleAccountingPeriodDates = createSelector(
   [visibleAccountingPeriodId, visibleAccountingPeriodType],

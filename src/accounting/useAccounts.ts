@@ -5,7 +5,7 @@ import { getUserToken } from '../data/database';
 import { callLambda } from '../data/functions';
 import { useServerAnswer } from '../data/ServerAnswer';
 import { formatPeriodId } from '../helpers/periods';
-import type { StatisticsPeriod } from '../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../reports/period';
 
 /** What a server function tells of a period of the accounts. Without a name nothing is asked. */
 export function useAccounts<Reply>(

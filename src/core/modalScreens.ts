@@ -1,4 +1,7 @@
+import type { DateTime } from 'luxon';
+import type { RegularPeriodType } from '../helpers/periods';
 import type { EnhancedDeferredPayment } from '../pos/deferredPayments/records';
+import type { SubmittedExport } from '../reports/exportRequests';
 
 /** What the agenda opens: an item that exists, or the cell that was pressed. */
 export interface AgendaItem {
@@ -95,6 +98,14 @@ export interface ModalScreens {
   PayDeadline: { readonly deferredPayment: EnhancedDeferredPayment };
   /** The amount is a text. */
   Unpaid: { readonly id: string; readonly customer?: string | null; readonly amount: string };
+  AccountingPeriodAppointmentsStatsExport: {
+    readonly periodId: string;
+    readonly periodType: RegularPeriodType;
+    readonly periodStart?: DateTime;
+    readonly periodEnd?: DateTime;
+    /** Takes the request in place of the server. */
+    readonly submitExport?: (request: SubmittedExport) => void;
+  };
   ExportForm: {
     readonly submitAction: (request: {
       emails: readonly { readonly email: string; readonly selected: boolean }[];

@@ -8,19 +8,25 @@ import { useLatest } from './useLatest';
 /** What a server function has answered: null when there was nothing to ask. */
 export type Answered<Value> = { readonly value: Value | null } | 'loading' | 'failed';
 
-/** Asks when the component appears and whenever the question is another one. Keep it with `useCallback`. */
+const NOTHING = { value: null };
+
+/**
+ * Asks when the component appears and whenever the question is another one, which reads "loading" at once; `reload` keeps
+ * what is shown until it has the new answer. Keep the question with `useCallback`.
+ */
 export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) {
-  const [answer, setAnswer] = useState<Answered<Value>>(ask ? 'loading' : { value: null });
+  const [known, setKnown] = useState<{ readonly ask: typeof ask; readonly answer: Answered<Value> }>();
   const latest = useLatest();
   const reload = useCallback(() => {
-    if (!ask) return setAnswer({ value: null });
+    if (!ask) return;
     latest(
       ask(),
-      (value) => setAnswer({ value }),
-      () => setAnswer('failed'),
+      (value) => setKnown({ ask, answer: { value } }),
+      () => setKnown({ ask, answer: 'failed' }),
     );
   }, [ask, latest]);
   useEffect(reload, [reload]);
+  const answer: Answered<Value> = !ask ? NOTHING : known?.ask === ask ? known.answer : 'loading';
   return { answer, reload };
 }
 

@@ -55,6 +55,10 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   ),
   PayDeadline: lazyComponent(() => import('../pos/deferredPayments/PayDeadline'), 'PayDeadline'),
   Unpaid: lazyComponent(() => import('../pos/deferredPayments/Unpaid'), 'Unpaid'),
+  AccountingPeriodAppointmentsStatsExport: lazyComponent(
+    () => import('../reports/AccountingPeriodAppointmentsStatsExport'),
+    'AccountingPeriodAppointmentsStatsExport',
+  ),
   ExportForm: lazyComponent(() => import('../reports/ExportForm'), 'ExportForm'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -46,6 +46,7 @@ export function DatePickerComparison({
       )}
       {comparingYearIsChecked && isByCustomDate && comparingStartDate && comparingEndDate && (
         <RangeDatePicker
+          key={`${comparingStartDate} ${comparingEndDate}`}
           startDate={comparingStartDate}
           endDate={comparingEndDate}
           onSelect={(start, end) => onCustomNavToDate?.(start, end)}

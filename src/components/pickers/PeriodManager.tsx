@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { type ReactNode, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
 import { innerOutline } from '../inputs/fieldStyles';
@@ -46,6 +46,13 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
   stepsPeriods?: boolean;
   /** Years are chosen, from a list. */
   byYear?: boolean;
+  /** The first and the last day that can be chosen. */
+  minDate?: DateTime;
+  maxDate?: DateTime;
+  /** Stands in place of the date and of the arrows that move it. */
+  picker?: ReactNode;
+  /** Translation key. */
+  todayText?: string;
   /** Drawn beside the date. */
   status?: ReactNode;
   /** Drawn at the left. */
@@ -53,58 +60,72 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
 }
 
 /** The bar from which a screen is moved from day to day. */
-export function PeriodManager({ children, status, navToPast, navToFuture, navToToday, ...shown }: PeriodManagerProps) {
-  const { navToDate, stepsPeriods, ...picker } = shown;
+export function PeriodManager({ children, status, picker, todayText, ...shown }: PeriodManagerProps) {
+  const { navToPast, navToFuture, navToToday, navToDate, stepsPeriods, ...date } = shown;
   const translate = useTranslate();
   return (
-    <View style={styles.bar}>
+    <ScrollView horizontal style={styles.bar} contentContainerStyle={styles.content}>
       <View style={[styles.side, styles.left]}>{children}</View>
-      <DatePicker
-        {...picker}
-        onSelect={navToDate}
-        userSelectYear={({ periodId }) => navToDate(periodId)}
-        style={[styles.date, innerOutline]}
-      />
+      {picker ?? (
+        <DatePicker
+          {...date}
+          onSelect={navToDate}
+          userSelectYear={({ periodId }) => navToDate(periodId)}
+          style={[styles.date, innerOutline]}
+        />
+      )}
       {status}
       <View style={[styles.side, styles.right]}>
-        <Touchable
-          aria-label={translate(stepsPeriods ? 'controls/previousPeriod' : 'controls/previousDay')}
-          disabled={!navToPast}
-          onPress={navToPast}
-          style={[styles.button, innerOutline]}
-        >
-          <Icon name="ios-arrow-back" size={30} color={navToPast ? UI.textGreyColor : colors.grey300} />
-        </Touchable>
-        <Touchable
-          aria-label={translate(stepsPeriods ? 'controls/nextPeriod' : 'controls/nextDay')}
-          disabled={!navToFuture}
-          onPress={navToFuture}
-          style={[styles.button, innerOutline]}
-        >
-          <Icon name="ios-arrow-forward" size={30} color={navToFuture ? UI.textGreyColor : colors.grey300} />
-        </Touchable>
+        {!picker && (
+          <>
+            <Touchable
+              aria-label={translate(stepsPeriods ? 'controls/previousPeriod' : 'controls/previousDay')}
+              disabled={!navToPast}
+              onPress={navToPast}
+              style={[styles.button, innerOutline]}
+            >
+              <Icon name="ios-arrow-back" size={30} color={navToPast ? UI.textGreyColor : colors.grey300} />
+            </Touchable>
+            <Touchable
+              aria-label={translate(stepsPeriods ? 'controls/nextPeriod' : 'controls/nextDay')}
+              disabled={!navToFuture}
+              onPress={navToFuture}
+              style={[styles.button, innerOutline]}
+            >
+              <Icon name="ios-arrow-forward" size={30} color={navToFuture ? UI.textGreyColor : colors.grey300} />
+            </Touchable>
+          </>
+        )}
         <Touchable onPress={navToToday} style={[styles.button, innerOutline]}>
-          <LocalizedText path="periodManager/today" style={styles.today} />
+          <LocalizedText path={todayText ?? 'periodManager/today'} style={styles.today} />
         </Touchable>
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
   bar: {
     height: 60,
-    width: '100%',
-    flexDirection: 'row',
-    alignItems: 'center',
+    flexGrow: 0,
+    flexShrink: 0,
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: UI.borderColor,
   },
-  // Sides of equal width keep the date in the middle.
-  side: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center' },
+  content: { minWidth: '100%', height: '100%', alignItems: 'center' },
+  // Sides of equal width keep the date in the middle, as long as both have room.
+  side: {
+    flexGrow: 1,
+    flexShrink: 0,
+    flexBasis: 0,
+    minWidth: 'auto',
+    height: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   left: { justifyContent: 'flex-start' },
-  right: { justifyContent: 'flex-end', minWidth: 240 },
+  right: { justifyContent: 'flex-end' },
   date: { backgroundColor: 'transparent', borderWidth: 0 },
   button: {
     height: '100%',

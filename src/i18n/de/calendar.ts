@@ -6,6 +6,7 @@ export default {
     periodTypeWeek: 'Woche',
     today: 'Heute ${time}',
   },
+  footer: { compare: 'Vergleichen mit' },
   header: {
     attendances: {
       howToEdit: 'Tippen Sie auf Arbeitszeiten, um sie zu ändern',

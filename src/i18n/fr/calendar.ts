@@ -6,6 +6,7 @@ export default {
     periodTypeWeek: 'Semaine',
     today: "Aujourd'hui ${time}",
   },
+  footer: { compare: 'Comparer à' },
   header: {
     attendances: {
       howToEdit: 'Touchez des horaires pour les modifier',

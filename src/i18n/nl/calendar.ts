@@ -6,6 +6,7 @@ export default {
     periodTypeWeek: 'Week',
     today: 'Vandaag ${time}',
   },
+  footer: { compare: 'Vergelijken met' },
   header: {
     attendances: {
       howToEdit: 'Tik op werktijden om ze te wijzigen',

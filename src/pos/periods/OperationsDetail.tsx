@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
+import { FootedTable } from '../../components/tables/FootedTable';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import {
@@ -11,7 +12,6 @@ import {
 } from '../../core/vocabulary';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
-import { FootedTable } from './FootedTable';
 import { posPeriodOperationsSelector } from './tableSelectors';
 import type { OperationRow } from './tables';
 

@@ -5,6 +5,7 @@ import { businessCustomPaymentMethods, businessPaymentMethods } from '../../cata
 import { LocalizedText } from '../../components/LocalizedText';
 import { WithRelooking } from '../../components/relooking';
 import type { TableTitle } from '../../components/tables/cells';
+import { FootedTable } from '../../components/tables/FootedTable';
 import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
 import { businessHasAcceptedCGS } from '../../core/business/selectors';
@@ -18,7 +19,6 @@ import {
 } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { FootedTable } from './FootedTable';
 import { shouldDisplayReceiptNumberSelector } from './receiptRights';
 import { paidTransactionsDuringPos, posPeriodPaymentsSelector } from './tableSelectors';
 import type { Amounts } from './tables';

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
+import { FootedTable } from '../../components/tables/FootedTable';
 import { TAG_TYPES } from '../../components/tables/Tag';
 import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -7,7 +8,6 @@ import { PAID_RECEIPT_STATUS } from '../../core/vocabulary';
 import { formatDate } from '../../helpers/dates';
 import { times } from '../../helpers/lists';
 import { formatPrice } from '../../helpers/prices';
-import { FootedTable } from './FootedTable';
 import { shouldDisplayReceiptNumberSelector } from './receiptRights';
 import { posPeriodReceiptsSelector } from './tableSelectors';
 

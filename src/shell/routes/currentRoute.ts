@@ -4,6 +4,8 @@ import type { RouteEntry } from './routeEntry';
 export interface CurrentRoute extends RouteEntry {
   readonly setIndex: number;
   readonly childIndex: number;
+  /** The entries of its section, itself included. */
+  readonly siblings?: readonly RouteEntry[];
   /** Given to the entry's screen. */
   readonly props?: Readonly<Record<string, unknown>>;
 }
@@ -14,7 +16,7 @@ type Tree = readonly RouteEntry[];
 export function routeAt(tree: Tree, setIndex: number, childIndex: number): CurrentRoute | undefined {
   const section = tree[setIndex];
   const entry = section?.children?.[childIndex];
-  return entry && { setIndex, childIndex, manager: section.manager, ...entry };
+  return entry && { setIndex, childIndex, siblings: section.children, manager: section.manager, ...entry };
 }
 
 /** Where the first entry stands that fits; the first of all, with a warning, when none does. */

@@ -9,7 +9,7 @@ import { visitsPerYear, writtenFigure } from '../../customers/visits';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import type { StatisticsPeriod } from '../../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../../reports/period';
 import { useCustomerFigures } from './useCustomerFigures';
 
 interface Best {

@@ -1,6 +1,8 @@
 import { cloneElement, type ReactElement } from 'react';
 import type { PeriodType } from '../../helpers/periods';
-import { type StatisticsPeriod, StatisticsPeriods, useStatisticsPeriod } from '../../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../../reports/period';
+import { StatisticsPeriods } from '../../reports/StatisticsPeriods';
+import { useStatisticsPeriod } from '../../reports/useStatisticsPeriod';
 
 const TYPES = ['byMonth', 'byYear'] as const;
 

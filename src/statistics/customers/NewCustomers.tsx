@@ -5,7 +5,7 @@ import { SimpleTable, type TableCell } from '../../customers/SimpleTable';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { formatDate } from '../../helpers/dates';
 import { useTranslate } from '../../i18n/translation';
-import type { StatisticsPeriod } from '../../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../../reports/period';
 import { useCustomerFigures } from './useCustomerFigures';
 
 interface NewCustomer {

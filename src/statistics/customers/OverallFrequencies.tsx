@@ -5,7 +5,7 @@ import { SimpleTable, type TableRow, TOTAL } from '../../customers/SimpleTable';
 import { writtenFigure } from '../../customers/visits';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { useTranslate } from '../../i18n/translation';
-import type { StatisticsPeriod } from '../../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../../reports/period';
 import { categoriesGroup, type FrequencyRow, type Intervals, servicesGroup } from './frequencies';
 import { useCustomerFigures } from './useCustomerFigures';
 

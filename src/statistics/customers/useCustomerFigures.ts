@@ -5,7 +5,7 @@ import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { useServerAnswer } from '../../data/ServerAnswer';
 import { formatPeriodId } from '../../helpers/periods';
-import type { StatisticsPeriod } from '../../reports/StatisticsPeriods';
+import type { StatisticsPeriod } from '../../reports/period';
 
 type Question = Readonly<Record<string, string | boolean>>;
 

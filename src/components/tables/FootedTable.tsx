@@ -1,13 +1,13 @@
 import { type ComponentProps, useLayoutEffect, useMemo, useRef } from 'react';
-import type { TableCells } from '../../components/tables/cells';
-import { Table } from '../../components/tables/Table';
+import type { TableCells } from './cells';
+import { Table } from './Table';
 
 interface Marked {
   readonly isFooter: true;
 }
 
 interface FootedTableProps<Row extends object, Footer extends Marked>
-  extends Pick<ComponentProps<typeof Table>, 'header' | 'allowAutoHeight' | 'scrollEnabled'> {
+  extends Pick<ComponentProps<typeof Table>, 'header' | 'allowAutoHeight' | 'scrollEnabled' | 'cellVerticalPadding'> {
   rows: readonly Row[];
   footer: Footer;
   /** Both are read again only when `looks` changes, which tells all that they depend on. */
