@@ -176,6 +176,10 @@ export interface OnlineOperations {
   'connect.retrieve': Operation<{ accountId: string; date: string }, { tranfers?: { data: readonly Transfer[] } }>;
 }
 
+/** Whether a refund failed since there was nothing left to give back: then it counts as done. */
+export const wasRefunded = (error: unknown): boolean =>
+  typeof error === 'string' && /has already been refunded|is already fully reversed/.test(error);
+
 /** Asks the platform about the card readers and their payments. A refusal is thrown as a text. */
 export async function askTerminal<Type extends keyof TerminalOperations>(
   type: Type,

@@ -4,7 +4,7 @@ import { alreadyPaid, refundCharge, refundNames } from './charges';
 const ask = vi.hoisted(() => vi.fn());
 vi.mock('../data/paymentPlatform', () => ({ askOnlinePayment: ask }));
 beforeEach(() => {
-  ask.mockReset().mockResolvedValue({ response: { amount: 5300, amount_refunded: 1000, application_fee_amount: 100 } }),;
+  ask.mockReset().mockResolvedValue({ response: { amount: 5300, amount_refunded: 1000, application_fee_amount: 100 } });
 });
 
 test.each([

@@ -35,6 +35,7 @@ import { idsFor, storeReceipt } from '../validation/storing';
 import { printTicket, salonTranslator } from '../validation/transmission';
 import { cancellationPrompts } from './cancellationPrompts';
 import { buildCancellationRecord } from './cancellationRecord';
+import { refundCards } from './money';
 import { receiptDeletionWasAborted, userDeletedReceipt } from './receiptDeletionState';
 import { reopenedSale } from './reopenedSale';
 
@@ -154,6 +155,7 @@ function* cancel(request: Cancellation) {
   if (cancelAndDelete) {
     yield* put(userDeletedReceipt({ isHandled: true, posPeriodId: periodId, receiptId, receipt: sale }));
   }
+  if (!(yield* call(refundCards, request, sale))) return yield* call(stop);
   const answers = yield* askFiscalServiceToCancel(request, sale);
   if (!answers) return yield* call(stop);
   let stored = yield* storeCancellation(request, sale, answers.fiscal);

@@ -23,7 +23,7 @@ import {
 } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { isCancellingReceipt } from '../cancellation/cancellationState';
+import { isCancellingReceipt, refusedCardReceiptId } from '../cancellation/cancellationState';
 import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
@@ -85,6 +85,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const isDeletable = useDeletability({ receipt, periodId, receiptId });
   const isDeleting = useSelector(currentReceiptPendingDeletion);
   const isPending = useSelector(isCancellingReceipt);
+  const cardRefuses = useSelector(refusedCardReceiptId) === receiptId;
   const isBusy = isPending || isDeleting;
   const isPrePayment = useIsPrepaid(receipt);
   const customPaymentMethods = useCustomMethods(receipt);
@@ -225,7 +226,8 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
           <>
             {refunds.map((method, index) => {
               const { cureId, isNewCure, amount } = method;
-              const isFixed = cureId || isNewCure || method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
+              const isOnCard = method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD && !cardRefuses;
+              const isFixed = cureId || isNewCure || isOnCard;
               return amount === 0 ? null : (
                 <PaymentChosenMethod
                   key={index}

@@ -8,6 +8,7 @@ import { fetchVevent } from '../../data/database';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
+import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
 import { spentPayment } from './spentPayments';
@@ -16,7 +17,7 @@ import { spentPayment } from './spentPayments';
 const PATIENCE = 3000;
 
 /** What people have answered before a sale is stored. */
-export interface Answers {
+export interface Answers extends MoneyAnswer {
   readonly customerGender?: string;
   readonly fiscal?: FiscalRecord;
 }
@@ -96,15 +97,22 @@ const QUESTIONS: readonly Question[] = [
   askForGender,
   refuseVisit(isCashedMeanwhile),
   refuseSpentPayment,
+  moveMoney,
   askFiscalService,
 ];
 
 export function* askAll(receipt: PreparedReceipt, request: Validation): SagaGenerator<Answers | undefined> {
   let answers: Answers = {};
-  for (const question of QUESTIONS) {
-    const given = yield* call(question, receipt, request);
-    if (!given) return undefined;
-    answers = { ...answers, ...given };
+  let isWhole = false;
+  try {
+    for (const question of QUESTIONS) {
+      const given = yield* call(question, receipt, request);
+      if (!given) return undefined;
+      answers = { ...answers, ...given };
+    }
+    isWhole = true;
+    return answers;
+  } finally {
+    if (!isWhole) yield* call(takeBackMoney, answers);
   }
-  return answers;
 }

@@ -14,8 +14,9 @@ import {
 } from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { profileOf } from './consequences/customer';
+import { takeBackMoney } from './money';
 import { type PreparedReceipt, prepareReceipt, receiptCustomerError } from './preparation';
-import { askAll, askForPeriod } from './questions';
+import { type Answers, askAll, askForPeriod } from './questions';
 import { type StoredSale, storeSale } from './storing';
 import { printTicket } from './transmission';
 
@@ -46,19 +47,30 @@ function* stop(error?: string): SagaGenerator<false> {
   return false;
 }
 
+function* storeAnswered(
+  request: Validation,
+  receipt: PreparedReceipt,
+  answers: Answers,
+): SagaGenerator<StoredSale | undefined> {
+  let sale: StoredSale | undefined;
+  try {
+    // The register was closed meanwhile: only that is asked once more.
+    do sale = yield* storeSale(request, receipt, answers);
+    while (!sale && (yield* call(askForPeriod)));
+    return sale;
+  } finally {
+    if (!sale) yield* call(takeBackMoney, answers);
+  }
+}
+
 function* sell(request: Validation): SagaGenerator<boolean> {
   const receipt = yield* call(preparedReceipt);
   if (!receipt) return yield* call(stop);
   const error = receiptCustomerError(receipt, request);
   if (error) return yield* call(stop, error);
 
-  let answers = yield* call(askAll, receipt, request);
-  let sale: StoredSale | undefined;
-  while (answers && !sale) {
-    sale = yield* storeSale(request, receipt, answers);
-    // The register was closed meanwhile: only that is asked once more.
-    if (!sale) answers = (yield* call(askForPeriod)) ? answers : undefined;
-  }
+  const answers = yield* call(askAll, receipt, request);
+  const sale = answers && (yield* call(storeAnswered, request, receipt, answers));
   if (!sale) return yield* call(stop);
   const { periodId, receiptId } = sale;
   yield* put(receiptWasValidated({ periodId, receiptId, receipt: sale.receipt }));

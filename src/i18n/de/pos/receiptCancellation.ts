@@ -1,4 +1,10 @@
 export default {
+  cardNeedsConnection:
+    'Ohne Verbindung kann eine Kartenzahlung nicht erstattet werden: Der Beleg wird nicht storniert.',
+  cardRefused:
+    'Die Erstattung auf die Karte wurde abgelehnt: Der Beleg wird nicht storniert. Entfernen Sie diese Zahlung, um anders zu erstatten.',
+  cardUnanswered:
+    'Der Zahlungsdienst hat nicht geantwortet: Der Beleg wird nicht storniert. Versuchen Sie es erneut, nichts wird doppelt erstattet.',
   noOfflineRefund:
     'Ohne Verbindung können die Termine dieses Belegs nicht geladen werden: Er kann nicht storniert werden.',
   failed: 'Der Beleg konnte nicht storniert werden. Bitte versuchen Sie es erneut.',

@@ -1,4 +1,9 @@
 export default {
+  cardNeedsConnection: "Sans connexion, un paiement par carte ne peut pas être remboursé : le ticket n'est pas annulé.",
+  cardRefused:
+    "Le remboursement sur la carte a été refusé : le ticket n'est pas annulé. Retirez ce règlement pour rembourser autrement.",
+  cardUnanswered:
+    "Le service de paiement n'a pas répondu : le ticket n'est pas annulé. Réessayez, rien ne sera remboursé deux fois.",
   noOfflineRefund:
     'Sans connexion, les rendez-vous de ce ticket ne peuvent pas être chargés : il ne peut pas être annulé.',
   failed: "Le ticket n'a pas pu être annulé. Veuillez réessayer.",

@@ -1,4 +1,10 @@
 export default {
+  cardNeedsConnection:
+    'Zonder verbinding kan een kaartbetaling niet worden terugbetaald: het ticket wordt niet geannuleerd.',
+  cardRefused:
+    'De terugbetaling op de kaart is geweigerd: het ticket wordt niet geannuleerd. Verwijder deze betaling om op een andere manier terug te betalen.',
+  cardUnanswered:
+    'De betaaldienst heeft niet geantwoord: het ticket wordt niet geannuleerd. Probeer het opnieuw, er wordt niets dubbel terugbetaald.',
   noOfflineRefund:
     'Zonder verbinding kunnen de afspraken van deze bon niet worden geladen: hij kan niet worden geannuleerd.',
   failed: 'Het ticket kon niet worden geannuleerd. Probeer het opnieuw.',

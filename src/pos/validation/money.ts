@@ -1,0 +1,41 @@
+import { call, type SagaGenerator } from 'typed-redux-saga';
+import { attempt } from '../../core/guarded';
+import type { StoredReceipt } from '../receipt';
+import type { Validation } from '../sale/actions';
+import type { PreparedReceipt } from './preparation';
+
+/** What was charged for a sale, or given back for it. */
+export interface MovedMoney {
+  /** What the receipt says about it. */
+  readonly receiptFields?: Pick<StoredReceipt, 'chargeId' | 'userPaysFees'>;
+  /** Gives back what was charged, when no sale is stored. */
+  readonly takeBack?: () => Promise<unknown>;
+}
+
+/** Nothing when the money didn't move: then nothing is sold, and the reason was told. */
+type Move = (receipt: PreparedReceipt, request: Validation) => SagaGenerator<MovedMoney | undefined>;
+
+/** What is charged and given back for a sale, one line each. */
+const MOVES: readonly Move[] = [];
+
+export interface MoneyAnswer {
+  readonly money?: readonly MovedMoney[];
+}
+
+export function* takeBackMoney({ money = [] }: MoneyAnswer): SagaGenerator<void> {
+  for (const { takeBack } of money) if (takeBack) yield* call(attempt, takeBack);
+}
+
+/** Money moves after people have answered, and before the fiscal service and the receipt: both tell of what happened. */
+export function* moveMoney(receipt: PreparedReceipt, request: Validation): SagaGenerator<MoneyAnswer | undefined> {
+  const money: MovedMoney[] = [];
+  for (const move of MOVES) {
+    const moved = yield* call(move, receipt, request);
+    if (!moved) {
+      yield* call(takeBackMoney, { money });
+      return undefined;
+    }
+    money.push(moved);
+  }
+  return { money };
+}
