@@ -31,7 +31,7 @@ function* filesOf(path) {
 function markOf(sources) {
   const hash = createHash('sha256');
   for (const file of sources.flatMap((source) => [...filesOf(source)])) {
-    if (/\.test\.\w+$/.test(file)) continue;
+    if (/\.(test|fake)\.\w+$/.test(file)) continue;
     const { size, mtimeMs } = statSync(file);
     hash.update(`${file} ${size} ${mtimeMs}\n`);
   }

@@ -7,8 +7,8 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { command } from './control/commands';
 import { defaultDatabase, serverDatabase } from './names';
 import { startServer } from './server';
+import { startTestServer, type TestServer } from './server.fake';
 import { readSettings } from './settings';
-import { startTestServer, type TestServer } from './testServer';
 
 let server: TestServer;
 let token: string;

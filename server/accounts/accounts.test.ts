@@ -6,7 +6,7 @@ import {
 } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 import { createLimiter } from './limiter';
 import { businessesOf } from './rights';
 

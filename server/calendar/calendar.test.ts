@@ -4,7 +4,7 @@ import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, veventsDatabases } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;
 let token: string;

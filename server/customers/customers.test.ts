@@ -3,7 +3,7 @@ import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, veventsDatabases } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;
 let token: string;

@@ -1,6 +1,6 @@
 import { type DatevAccounts, ExportTypes, SKR3 } from '../../src/accounting/datev/datevAccounts';
+import { PAYMENT_GROUPS } from '../../src/catalogue/paymentMethods/groups';
 import { DEFERRED_PAYMENT_METHOD } from '../../src/core/vocabulary';
-import { PAYMENT_GROUPS } from '../../src/pos/fiscalPayments';
 import type { POSPeriodOperation } from '../../src/pos/periods/records';
 import { rateAsPercent, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
 import type { Database } from '../database/database';

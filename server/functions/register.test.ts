@@ -9,7 +9,7 @@ import type {
 } from '../../src/reports/answers';
 import { command } from '../control/commands';
 import { defaultDatabase } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;
 let token: string;

@@ -4,7 +4,7 @@ import { getCalendarsShardIndex } from '../../src/data/shards';
 import { command } from '../control/commands';
 import { calendarsIn } from '../database/calendars';
 import { defaultDatabase, veventsDatabases } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 import {
   authoriseIntent,
   type Books,

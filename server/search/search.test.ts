@@ -2,7 +2,7 @@ import { algoliasearch } from 'algoliasearch';
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../names';
-import { startTestServer, type TestServer } from '../testServer';
+import { startTestServer, type TestServer } from '../server.fake';
 import { readFilter } from './filters';
 
 const customers = {

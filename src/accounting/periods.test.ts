@@ -3,7 +3,7 @@ import { currentBusinessChanged } from '../core/globalUI/state';
 import { parseDate, setTimeZone } from '../helpers/dates';
 import { isAllowedToNavigateInTime } from '../reports/periodAccess';
 import { relatedAccountingPeriod, shiftAccountingPeriodId } from '../reports/periodIds';
-import { startStore } from '../shell/testStore';
+import { startStore } from '../shell/store.fake';
 import { accountingExportsSideEffects } from './sideEffects';
 import {
   accountingPeriodHasLoaded,

@@ -1,9 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { changeBusiness } from '../auth/state';
 import { followCalendars } from '../calendar/loading';
-import { businessHasLoaded } from '../core/business/actions';
+import { businessHasLoaded, changeBusiness } from '../core/business/actions';
 import { appLoadedStateChanged, currentBusinessChanged } from '../core/globalUI/state';
-import { startStore } from '../shell/testStore';
+import { startStore } from '../shell/store.fake';
 import { calendarLoadingRefHasBeenSet } from './actions';
 import { calendarLoadingSideEffects } from './loadingSideEffects';
 

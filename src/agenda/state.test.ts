@@ -4,7 +4,7 @@ import { businessHasLoaded } from '../core/business/actions';
 import type { LoadedBusiness } from '../core/business/records';
 import { currentBusinessChanged, currentDayHasChanged, userNavigatedToModuleTab } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { stateAfter } from '../shell/testStore';
+import { stateAfter } from '../shell/store.fake';
 import {
   calendarNavBackwards,
   calendarNavForward,

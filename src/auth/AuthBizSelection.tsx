@@ -4,11 +4,12 @@ import { Link } from '../components/buttons/Link';
 import { LocalizedText } from '../components/LocalizedText';
 import { withRelooking } from '../components/relooking';
 import { colors, UI } from '../components/theme';
+import { userSelectBusiness } from '../core/business/actions';
 import { currentPromptHasChanged, isOnline } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { signOutPrompt } from './leavingPrompts';
 import { SignInLayout } from './SignInLayout';
-import { userRequestedUnauth, userSelectBusiness } from './state';
+import { userRequestedUnauth } from './state';
 
 /** Lists the salons of a professional who may open several. */
 export const AuthBizSelection = withRelooking()(function AuthBizSelection() {

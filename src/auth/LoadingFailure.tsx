@@ -4,8 +4,9 @@ import { Button } from '../components/buttons/Button';
 import { Link } from '../components/buttons/Link';
 import { CenteredNotice } from '../components/CenteredNotice';
 import { WithRelooking } from '../components/relooking';
+import { changeBusiness, userSelectBusiness } from '../core/business/actions';
 import type { State } from '../core/store/state';
-import { changeBusiness, userRequestedUnauth, userRetriedLoading, userSelectBusiness } from './state';
+import { userRequestedUnauth, userRetriedLoading } from './state';
 
 /** The way out of a loading that failed: once more, another salon, or back to the sign-in. */
 export function LoadingFailure({ businessId }: { businessId?: string }) {

@@ -1,31 +1,30 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { changeBusiness, userSelectBusiness } from '../core/business/actions';
 import type { LoadedBusiness } from '../core/business/records';
 import { appHasLoaded, currentBusinessId, presenceStatusChanged } from '../core/globalUI/state';
 import { salonCodeComesFrom } from '../core/salonCode';
 import type { Action } from '../core/store/action';
 import * as salonCode from '../shell/salon';
-import { startStore } from '../shell/testStore';
-import { server } from './fakeBackEnd';
+import { startStore } from '../shell/store.fake';
+import { server } from './backEnd.fake';
 import { authSideEffects } from './sideEffects';
 import {
   authStatusChanged,
-  changeBusiness,
   currentUserId,
   firebaseAuthTimedOut,
   userConfirmedPassword,
   userRequestedAuth,
   userRequestedUnauth,
   userRetriedLoading,
-  userSelectBusiness,
 } from './state';
 
 const NEVER = new Promise<never>(() => {});
 
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
-vi.mock('../core/localSettings', () => import('./fakeBackEnd'));
-vi.mock('../data/database', () => import('./fakeBackEnd'));
-vi.mock('../data/functions', () => import('./fakeBackEnd'));
-vi.mock('../data/monitors', () => import('./fakeBackEnd'));
+vi.mock('../core/localSettings', () => import('./backEnd.fake'));
+vi.mock('../data/database', () => import('./backEnd.fake'));
+vi.mock('../data/functions', () => import('./backEnd.fake'));
+vi.mock('../data/monitors', () => import('./backEnd.fake'));
 
 const fails = (message: string) => () => Promise.reject(new Error(message));
 

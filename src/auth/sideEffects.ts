@@ -11,6 +11,7 @@ import {
   take,
   takeLatest,
 } from 'typed-redux-saga';
+import { changeBusiness, userSelectBusiness } from '../core/business/actions';
 import { patiently } from '../core/connection/patience';
 import { waitForConnection } from '../core/connection/waitForConnection';
 import { env } from '../core/environment';
@@ -46,7 +47,6 @@ import type { AccessLists, AuthError, NamedBusiness, Professional } from './reco
 import {
   authStatusChanged,
   businessesOf,
-  changeBusiness,
   creatingProfile,
   currentProChanged,
   currentUserEmail,
@@ -67,7 +67,6 @@ import {
   userRequestedAuth,
   userRequestedUnauth,
   userRetriedLoading,
-  userSelectBusiness,
 } from './state';
 
 const SIGN_IN_TIMEOUT = 60_000;

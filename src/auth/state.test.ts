@@ -1,9 +1,9 @@
 import { expect, it, vi } from 'vitest';
+import { changeBusiness, userSelectBusiness } from '../core/business/actions';
 import type { Action } from '../core/store/action';
-import { stateAfter } from '../shell/testStore';
+import { stateAfter } from '../shell/store.fake';
 import {
   authStatusChanged,
-  changeBusiness,
   creatingProfile,
   currentProChanged,
   currentUserName,
@@ -19,7 +19,6 @@ import {
   userChangedAuthTab,
   userConfirmedPassword,
   userRequestedAuth,
-  userSelectBusiness,
 } from './state';
 
 vi.mock('../core/environment', () => ({ env: {} }));

@@ -1,3 +1,4 @@
+import { changeBusiness, userSelectBusiness } from '../core/business/actions';
 import { action, preparedAction } from '../core/store/action';
 import { signsOut } from '../core/store/leaving';
 import { reducer } from '../core/store/reducer';
@@ -45,8 +46,6 @@ export const storeAvailableBusinessName = preparedAction(
   'STORE_AVAILABLE_BUSINESS_NAME',
   (availableBusinessName: readonly NamedBusiness[]) => ({ availableBusinessName }),
 );
-export const userSelectBusiness = preparedAction('USER_SELECT_BUSINESS', (businessId: string) => ({ businessId }));
-export const changeBusiness = action('USER_REQUEST_CHANGED_BUSINESS');
 export const proHasChanged = action<{ pro?: Partial<Professional> }>('PRO_HAS_CHANGED');
 /** Raised when a signed-in professional's data is present. */
 export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA');

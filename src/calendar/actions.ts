@@ -1,4 +1,5 @@
 import { action } from '../core/store/action';
+import type { CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer } from '../pos/sale/records';
 import type { Contents } from './contents';
 import type { Binding, RecurringBinding, RecurringVevent, Vevent } from './records';
 import type {
@@ -96,3 +97,26 @@ export const createdBindingsWereHighlighted = action<{ id: string }>('CREATED_BI
 export const deleteFreePrePayedVevent = action('PREPAYED_VEVENT_FREE_DELETED');
 export const nullCancelRateVeventRefunded = action<{ type: 'cancel' }>('NULL_CANCEL_RATE_VEVENT_REFUNDED');
 export const nullNoShowRateVeventRefunded = action<{ type: 'noShow' }>('NULL_NO_SHOW_RATE_VEVENT_REFUNDED');
+
+// The register answers
+
+export interface CashedAppointment {
+  readonly customer?: ReceiptCustomer | null;
+  /** Its services, as lines that have no title yet. */
+  readonly steps: readonly CurrentReceiptLine[];
+  readonly appointment: ReceiptAppointment;
+  readonly isPrePayment?: boolean;
+  readonly charge?: unknown;
+}
+/** An appointment is cashed: on the way to the payment, or to the sale. */
+export const userRequestedVeventPayment = action<CashedAppointment>('USER_REQUESTED_VEVENT_PAYMENT');
+export const userRequestedVeventReceipt = action<
+  CashedAppointment & {
+    intent?: 'product' | 'reward';
+    intentId?: string;
+    /** A fee is asked for: the sale waits for it, and no screen opens. */
+    openFee?: boolean;
+    initialSequence?: unknown;
+    initialOccurence?: unknown;
+  }
+>('USER_REQUESTED_VEVENT_RECEIPT');

@@ -8,10 +8,11 @@ import { fetch, persist, persistInTimeclock, pushIds, updateMap } from '../data/
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { below, safeRead } from '../helpers/records';
-import { userRequestedVeventPayment, userRequestedVeventReceipt } from '../pos/sale/actions';
 import {
   attendanceAddedOrUpdated,
   createdVeventsWereHighlighted,
+  userRequestedVeventPayment,
+  userRequestedVeventReceipt,
   veventAddedOrUpdated,
   veventsWereCreated,
 } from './actions';

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { stateAfter } from '../shell/testStore';
+import { stateAfter } from '../shell/store.fake';
 import {
   calendarsHaveLoaded,
   passedDaysHaveLoaded,

@@ -1,7 +1,7 @@
 import { inMemoryPersistence } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { startTestServer, type TestServer } from '../../server/testServer';
+import { startTestServer, type TestServer } from '../../server/server.fake';
 import { attendancesOfCell, veventsOfCell } from '../agenda/selectors';
 import { env } from '../core/environment';
 import { currentBusinessChanged } from '../core/globalUI/state';
@@ -13,7 +13,7 @@ import { FirebaseClient } from '../platform/firebase/client';
 import type { Stored } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
 import { readSettings, withHost } from '../platform/settings';
-import { startStore } from '../shell/testStore';
+import { startStore } from '../shell/store.fake';
 import {
   createBinding,
   createVevent,

@@ -1,7 +1,7 @@
 import { DateTime, Settings } from 'luxon';
 import { afterEach, expect, it, vi } from 'vitest';
 import { setTimeZone } from '../helpers/dates';
-import { startStore } from '../shell/testStore';
+import { startStore } from '../shell/store.fake';
 import { currentDaySelector, currentTimeSideEffects } from './clock';
 import { currentDayHasChanged, currentTimeChanged } from './globalUI/state';
 

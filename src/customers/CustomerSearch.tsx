@@ -5,10 +5,9 @@ import { colors, UI } from '../components/theme';
 import { getIsLargeScreen, userNavigatedToModuleTab } from '../core/globalUI/state';
 import { openModal, preloadScreen } from '../core/modals';
 import { useTranslate } from '../i18n/translation';
-import { selectCustomerToEdit } from '../pos/deferredPayments/state';
 import { CustomerMatchDetails } from './prompt/CustomerMatchDetails';
 import { isKept, SEARCHED_FIELDS } from './prompt/customer';
-import { customersSelector } from './state';
+import { customersSelector, selectCustomerToEdit } from './state';
 
 /** Width of the open search field, and of its border on both sides. */
 const searchWidth = (isLargeScreen: boolean) => (isLargeScreen ? 600 : 470);

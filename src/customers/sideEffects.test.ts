@@ -4,7 +4,7 @@ import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, presenceStatusChanged } from '../core/globalUI/state';
 import { persist, waiting } from '../data/database';
 import { callLambda } from '../data/functions';
-import { startStore } from '../shell/testStore';
+import { startStore } from '../shell/store.fake';
 import { _persistCustomer, customersSideEffects } from './sideEffects';
 import {
   businessCustomersHaveLoaded,

@@ -1,10 +1,10 @@
 import { Map } from 'immutable';
 import { expect, it, vi } from 'vitest';
-import { authStatusChanged, changeBusiness } from '../auth/state';
-import { businessHasLoaded } from '../core/business/actions';
+import { authStatusChanged } from '../auth/state';
+import { businessHasLoaded, changeBusiness } from '../core/business/actions';
 import { currentBusinessChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { startStore, stateAfter } from '../shell/testStore';
+import { startStore, stateAfter } from '../shell/store.fake';
 import { customersObjectIdsSideEffects } from './objectIds';
 import {
   businessCustomersHaveLoaded,

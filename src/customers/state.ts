@@ -9,6 +9,9 @@ import { overlay } from '../helpers/overlay';
 import type { EmittedCure } from '../vouchers/cures';
 import type { Cards, Customer, CustomerOfBusiness, CustomerSearchRecord } from './records';
 
+/** Somebody turns to a customer, in his file, at a visit or at the till. */
+export const selectCustomerToEdit = action<{ customerId?: string | null }>('SELECT_CUSTOMER_TO_EDIT');
+
 export const userCreatedCustomer = action<
   Pick<CustomerOfBusiness, 'businessId'> & {
     customerId?: string;

@@ -1,7 +1,6 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { call, delay, fork, put, type SagaGenerator, select, take, takeEvery, takeLatest } from 'typed-redux-saga';
-import { changeBusiness, userSelectBusiness } from '../auth/state';
-import { businessHasLoaded } from '../core/business/actions';
+import { businessHasLoaded, changeBusiness, userSelectBusiness } from '../core/business/actions';
 import { env, waitEnvToBeDefined } from '../core/environment';
 import { currentBusinessId, isConnected } from '../core/globalUI/state';
 import { action } from '../core/store/action';

@@ -3,7 +3,7 @@ import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
 import { Map } from 'immutable';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { startTestServer, type TestServer } from '../../server/testServer';
+import { startTestServer, type TestServer } from '../../server/server.fake';
 import { parseDate, setTimeZone } from '../helpers/dates';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';

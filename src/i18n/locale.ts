@@ -40,13 +40,10 @@ export function getLocalizedBasePath({
     case 'fr':
       return countryCode === 'BE' ? 'fr-BE' : 'fr-FR';
     case 'de':
-      console.log(`Returning de-DE because language is ${language}`);
       return 'de-DE';
     case 'nl':
-      console.log(`Returning nl-BE because language is ${language}`);
       return 'nl-BE';
     default:
-      console.log("Don't find valide slug");
       return 'fr-FR';
   }
 }

@@ -1,6 +1,5 @@
 import { DateTime } from 'luxon';
 import { DEFERRED_PAYMENT_METHOD } from '../core/vocabulary';
-import type { Translate } from '../i18n/translation';
 import type { ReceiptPayment, StoredReceipt } from './receipt';
 
 /** A payment as the German fiscal service takes it. */
@@ -18,24 +17,6 @@ const presented = ({ method, amount }: { readonly method: string; readonly amoun
   amount,
   paymentMethodType: method,
 });
-
-/** Into which the fiscal service sorts the payment methods of a salon: "custom0" to "custom7". */
-export const PAYMENT_GROUPS = [
-  'cash',
-  'debitCard',
-  'creditCard',
-  'electronicServiceProvider',
-  'prepaidCard',
-  'voucher',
-  'openBalance',
-  'none',
-] as const;
-
-export const getPaymentGroups = (translate: Translate) =>
-  PAYMENT_GROUPS.map((group, index) => ({
-    name: translate(`admin/paymentMethods/${group}`),
-    customNameEFSTA: `custom${index}`,
-  }));
 
 interface CustomPaymentMethods {
   get(id: string): { readonly customNameEFSTA?: string | null } | undefined;

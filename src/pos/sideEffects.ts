@@ -1,4 +1,5 @@
 import { call, put, type SagaGenerator, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
+import { userRequestedVeventPayment, userRequestedVeventReceipt } from '../calendar/actions';
 import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessId } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
@@ -18,8 +19,6 @@ import {
   userRequestedReceiptDuplicatePrint,
   userRequestedUpdateReceiptLineItem,
   userRequestedUpdateReceiptLineQuantity,
-  userRequestedVeventPayment,
-  userRequestedVeventReceipt,
   userResolvedStockWarnings,
   userUpdatedReceiptLineItem,
   userUpdatedReceiptLineQuantity,

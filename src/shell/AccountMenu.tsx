@@ -14,10 +14,11 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { changeBusinessPrompt, signOutPrompt } from '../auth/leavingPrompts';
-import { changeBusiness, userRequestedUnauth } from '../auth/state';
+import { userRequestedUnauth } from '../auth/state';
 import { Glyph } from '../components/Glyph';
 import { CookieIcon, InfoCircleIcon, PrivacyShieldIcon } from '../components/indicators/icons';
 import { colors, UI } from '../components/theme';
+import { changeBusiness } from '../core/business/actions';
 import { hideNF525, hidePolicies, hideStripeTPE } from '../core/business/countryGates';
 import { useCustomerCarePhone } from '../core/business/customerCare';
 import {
@@ -38,6 +39,7 @@ import {
   isOnline,
 } from '../core/globalUI/state';
 import { openModal } from '../core/modals';
+import type { State } from '../core/store/state';
 import { openStorePage, storePage } from '../core/storePage';
 import { addressIn } from '../i18n/addresses';
 import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
@@ -46,7 +48,6 @@ import { openAddress } from '../platform/links';
 import { registerCertificate } from '../pos/certificate/certificate';
 import { MenuRow } from './MenuRow';
 import { PanelHeader } from './PanelHeader';
-import type { State } from './rootReducer';
 
 /** The salon takes cards with a terminal of ours, whose terms then apply. */
 const usesCardTerminal = (state: State): boolean =>

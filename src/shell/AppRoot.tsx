@@ -16,13 +16,13 @@ import { env } from '../core/environment';
 import { appHasLoaded, isOnline, screenSizeChanged } from '../core/globalUI/state';
 import { lazyComponent } from '../core/lazyComponent';
 import { loadSalonCode } from '../core/salonCode';
+import type { State } from '../core/store/state';
 import { startPlace } from '../gallery/storyAddress';
 import { loadSalonTexts, useIsInitialised } from '../i18n/translation';
 import { AutoTimeSettingGate } from './AutoTimeSettingGate';
 import { promptAttachments, promptContents } from './promptContents';
 import { MaintenanceScreen } from './remoteControl/MaintenanceScreen';
 import { RemoteControlGate } from './remoteControl/RemoteControlGate';
-import type { State } from './rootReducer';
 import { AppUpdates } from './updates/AppUpdates';
 
 const AuthBizSelection = lazyComponent(() => import('../auth/AuthBizSelection'), 'AuthBizSelection');

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CenteredNotice } from '../components/CenteredNotice';
-import type { State } from './rootReducer';
+import type { State } from '../core/store/state';
 
 /** Hides the application while the clock of the device is set by hand: receipts carry its time. */
 export function AutoTimeSettingGate({ children }: { children: ReactNode }) {

@@ -4,9 +4,9 @@ import { useDispatch, useSelector } from 'react-redux';
 import { noOutline } from '../components/inputs/fieldStyles';
 import { colors, globalStyles, UI } from '../components/theme';
 import { getLeftPanelWidth, leftPanelVisibilityChanged } from '../core/globalUI/state';
+import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
 import { holdFocus } from '../platform/focus';
-import type { State } from './rootReducer';
 
 /** The left panel beside the content, or floating over it on smaller tablets. */
 export function MenuWrapper({ children }: { children: ReactNode }) {

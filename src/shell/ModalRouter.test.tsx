@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import { routeHasChanged } from '../core/globalUI/state';
 import { ModalRouter } from './ModalRouter';
-import { startStore } from './testStore';
+import { startStore } from './store.fake';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { Form } from '../components/forms/Form';
 import { ROOM_FOR_BUTTONS } from '../components/forms/FormHeader';
 import { globalStyles, UI } from '../components/theme';
-import type { State } from './rootReducer';
+import type { State } from '../core/store/state';
 
 /** One more level above a modal screen, for a side question of its own. */
 export function SecondRouteModal() {

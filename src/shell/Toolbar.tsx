@@ -10,11 +10,11 @@ import { currentModuleTab } from '../core/business/selectors';
 import type { ModuleTab } from '../core/globalUI/records';
 import { getIsLargeScreen, leftPanelVisibilityChanged, userNavigatedToModuleTab } from '../core/globalUI/state';
 import { closeModalNamed, openModal } from '../core/modals';
+import type { State } from '../core/store/state';
 import { CustomerSearch } from '../customers/CustomerSearch';
 import { useTranslate } from '../i18n/translation';
 import { BurgerIcon } from './BurgerIcon';
 import { moduleTabs } from './moduleTabs';
-import type { State } from './rootReducer';
 
 /** The bar across the top of the main screens; each of them puts its own buttons at the right end. */
 export function Toolbar({ children }: { children?: ReactNode }) {

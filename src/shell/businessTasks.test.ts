@@ -1,13 +1,13 @@
 import { delay, put } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { authStatusChanged, changeBusiness, currentUserId } from '../auth/state';
-import { businessHasLoaded } from '../core/business/actions';
+import { authStatusChanged, currentUserId } from '../auth/state';
+import { businessHasLoaded, changeBusiness } from '../core/business/actions';
 import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
 import { guarded } from '../core/guarded';
 import type { Action } from '../core/store/action';
 import { followBusiness } from './businessTasks';
-import { startStore } from './testStore';
+import { startStore } from './store.fake';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 

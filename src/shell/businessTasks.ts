@@ -18,6 +18,7 @@ import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessChanged, currentBusinessId } from '../core/globalUI/state';
 import { guarded } from '../core/guarded';
 import { leavesBusiness } from '../core/store/leaving';
+import type { State } from '../core/store/state';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
@@ -40,8 +41,6 @@ import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from 
 import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
 import { definitionsSideEffects } from '../vouchers/sideEffects';
 import { technicalEventsSideEffects } from './journal';
-
-import type { State } from './rootReducer';
 
 export interface OfBusiness {
   readonly businessId: string;

@@ -4,7 +4,7 @@ import { userRequestedAccountingPeriodExport } from '../accounting/state';
 import { presenceStatusChanged } from '../core/globalUI/state';
 import { starPrinterConnectionError } from '../pos/printer/state';
 import { technicalEventsSideEffects } from './journal';
-import { startStore } from './testStore';
+import { startStore } from './store.fake';
 
 const written = vi.hoisted(() => ({ events: [] as Record<string, unknown>[] }));
 

@@ -1,8 +1,8 @@
 import { all, call } from 'typed-redux-saga';
 import { attempt } from '../core/guarded';
+import type { State } from '../core/store/state';
 import { closeTerminalSession } from '../pos/periods/technicalEvents';
 import { releaseReceiptsSequence } from '../pos/validation/numbering';
-import type { State } from './rootReducer';
 
 /** What is still written for a salon that is left, by signing out or for another one; one line each. */
 const LEAVING_STEPS: readonly ((open: State) => Generator)[] = [releaseReceiptsSequence, closeTerminalSession];

@@ -1,17 +1,17 @@
 import { Map } from 'immutable';
 import { DateTime, Settings } from 'luxon';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { server } from '../auth/fakeBackEnd';
+import { server } from '../auth/backEnd.fake';
 import { localSettingsHaveLoaded } from '../auth/state';
 import { presenceStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
 import { openBusiness, windowStart } from './openBusiness';
-import { startStore } from './testStore';
+import { startStore } from './store.fake';
 
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
-vi.mock('../core/localSettings', () => import('../auth/fakeBackEnd'));
-vi.mock('../data/database', () => import('../auth/fakeBackEnd'));
-vi.mock('../data/monitors', () => import('../auth/fakeBackEnd'));
+vi.mock('../core/localSettings', () => import('../auth/backEnd.fake'));
+vi.mock('../data/database', () => import('../auth/backEnd.fake'));
+vi.mock('../data/monitors', () => import('../auth/backEnd.fake'));
 
 const calendars = {
   staff: { children: { former: { deletedAt: 1 }, lea: { sort: 2 }, max: { sort: 1 } } },

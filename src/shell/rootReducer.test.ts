@@ -1,10 +1,10 @@
 import { Map } from 'immutable';
 import { expect, it, vi } from 'vitest';
-import { authStatusChanged, changeBusiness } from '../auth/state';
-import { businessHasLoaded } from '../core/business/actions';
+import { authStatusChanged } from '../auth/state';
+import { businessHasLoaded, changeBusiness } from '../core/business/actions';
 import { PushToastAction } from '../core/toasts/state';
 import { customerHasBeenCreated } from '../customers/state';
-import { stateAfter } from './testStore';
+import { stateAfter } from './store.fake';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 

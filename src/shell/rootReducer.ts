@@ -1,12 +1,17 @@
 import { combineReducers, type StateFromReducersMapObject } from '@reduxjs/toolkit';
 import { leavesBusiness } from '../core/store/leaving';
 import type { Reducer } from '../core/store/reducer';
+import type { State } from '../core/store/state';
 import type { salonSlices } from './salonSlices';
 import { earlySalonSlices, lastingSlices } from './startSlices';
 
 type SalonSlices = typeof salonSlices;
 
-export type State = StateFromReducersMapObject<typeof lastingSlices & typeof earlySalonSlices & SalonSlices>;
+type Slices = StateFromReducersMapObject<typeof lastingSlices & typeof earlySalonSlices & SalonSlices>;
+
+declare module '../core/store/state' {
+  interface State extends Slices {}
+}
 
 const isLasting = (name: string): boolean => Object.hasOwn(lastingSlices, name);
 

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { getTabIndex, resetTabIndex } from '../core/globalUI/state';
-import type { State } from './rootReducer';
+import type { State } from '../core/store/state';
 import { type CurrentRoute, keptRoute, routeAt, routeOf } from './routes/currentRoute';
 import type { RouteEntry } from './routes/routeEntry';
 

@@ -8,7 +8,7 @@ import { PERIOD_TYPE_WEEK } from '../agenda/period';
 import { attendanceAddedOrUpdated, recurringAttendanceAddedOrUpdated, veventAddedOrUpdated } from '../calendar/actions';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, routeHasChanged } from '../core/globalUI/state';
-import { startStore, stateAfter } from '../shell/testStore';
+import { startStore, stateAfter } from '../shell/store.fake';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { expect, it, vi } from 'vitest';
 import type { StoredReceipt } from '../pos/receipt';
-import { stateAfter } from '../shell/testStore';
+import { stateAfter } from '../shell/store.fake';
 import { curesOfReceipt, emittedCuresHaveChanged, emittedCuresSelector } from './cures';
 import {
   businessAllDiscounts,

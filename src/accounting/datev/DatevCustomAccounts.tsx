@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { PAYMENT_GROUPS } from '../../catalogue/paymentMethods/groups';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors, UI } from '../../components/theme';
-import { PAYMENT_GROUPS } from '../../pos/fiscalPayments';
 import type { DatevAccounts } from './datevAccounts';
 import { TextInputLeftLabel } from './TextInputLeftLabel';
 

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { bindingAddedOrUpdated, recurringBindingAddedOrUpdated } from '../../calendar/actions';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import { openBinding, requestOfForm, withStart } from './bindingForm';
 
 vi.mock('../../core/environment', () => ({ env: {} }));

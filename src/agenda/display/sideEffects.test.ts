@@ -7,7 +7,7 @@ import {
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { persist, updateMap } from '../../data/database';
 import { COLORS_BY_NAME } from '../../helpers/palette';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { displaySettingsSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));

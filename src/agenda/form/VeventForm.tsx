@@ -7,7 +7,7 @@ import { Message } from '../../components/messages/Message';
 import type { AgendaItem } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
-import { selectCustomerToEdit } from '../../pos/deferredPayments/state';
+import { selectCustomerToEdit } from '../../customers/state';
 import type { VeventFormState } from './formState';
 import { openVisit, storedSteps } from './openVisit';
 import { VeventEditor } from './VeventEditor';

@@ -6,7 +6,7 @@ import { Prompt } from '../../components/layers/Prompt';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { persist, pushMap, updateMap } from '../../data/database';
 import { loadSalonTexts } from '../../i18n/translation';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { checkUserCanDoAction } from '../access';
 import { WithAccessCode } from '../WithAccessCode';
 import {

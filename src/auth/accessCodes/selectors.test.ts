@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { userNavigatedToModuleTab } from '../../core/globalUI/state';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import { businessAccessCodesHaveChanged, setCurrentAccessCode } from './actions';
 import type { StoredAccessCodes } from './records';
 import {

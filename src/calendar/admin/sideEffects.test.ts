@@ -9,7 +9,7 @@ import {
 import type { LoadedBusiness } from '../../core/business/records';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { persist, updateMap } from '../../data/database';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { calendarsSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));

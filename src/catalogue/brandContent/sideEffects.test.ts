@@ -2,7 +2,7 @@ import { OrderedMap } from 'immutable';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Service } from '../../core/business/records';
 import { updateMap } from '../../data/database';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { brandContentSideEffects } from './sideEffects';
 import {
   associationModalSelector,

@@ -10,8 +10,8 @@ import { currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
 import { useTranslate } from '../../i18n/translation';
-import { getPaymentGroups } from '../../pos/fiscalPayments';
 import { createPaymentMethod, editPaymentMethod } from './actions';
+import { getPaymentGroups } from './groups';
 import { customPaymentMethod, type PaymentMethod } from './state';
 
 interface PaymentMethodFormProps {

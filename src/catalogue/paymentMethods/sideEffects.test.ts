@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { persist } from '../../data/database';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import {
   createPaymentMethod,
   deletePaymentMethod,

@@ -12,12 +12,12 @@ import {
 import { AdminIndexItemsSet } from '../../components/adminIndex/AdminIndexItemsSet';
 import { Text } from '../../components/Text';
 import { colors } from '../../components/theme/colors';
+import { useCameraReader } from '../../core/business/countryGates';
 import { canOpen, openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
 import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { useCameraReader } from '../../pos/periods/selectors';
 import { useCameraScan } from '../scanning/useCameraScan';
 import { useScans } from '../scanning/useScans';
 import { useSearch } from '../search';

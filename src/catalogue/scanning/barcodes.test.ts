@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { isValidEAN } from '../../helpers/eanCodes';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { businessProductsHaveChanged } from '../products/state';
 import { attachBarCodeListener, barCodeSideEffects, findProductByCode, releaseBarCodeListener } from './barcodes';
 

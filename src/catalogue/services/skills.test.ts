@@ -4,7 +4,7 @@ import { businessHasLoaded } from '../../core/business/actions';
 import type { LoadedBusiness } from '../../core/business/records';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import {
   businessOrderedAllServicesIncludingHidden,
   businessOrderedServicesTreeWithFixedPrice,

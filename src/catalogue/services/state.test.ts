@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import * as selectors from './state';
 
 vi.mock('../../core/environment', () => ({ env: {} }));

@@ -19,13 +19,13 @@ import { PeriodManager, usePeriodManager } from '../../components/pickers/Period
 import { Text } from '../../components/Text';
 import { Quantity } from '../../components/tables/Quantity';
 import { colors } from '../../components/theme/colors';
+import { useCameraReader } from '../../core/business/countryGates';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { useCameraReader } from '../../pos/periods/selectors';
 import type { Product, ProductTreeSet } from '../products/records';
 import { businessProducts, businessProductsTree } from '../products/state';
 import { productSetStockValue, productStock, productStockValue } from '../products/stock';

@@ -4,7 +4,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { OrderedMap } from 'immutable';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { rootReducer } from '../../shell/testStore';
+import { rootReducer } from '../../shell/store.fake';
 import { DropdownWrapper } from '../layers/DropdownWrapper';
 import { Autocomplete } from './Autocomplete';
 

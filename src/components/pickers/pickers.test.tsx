@@ -5,7 +5,7 @@ import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { France } from '../../helpers/countries';
-import { rootReducer } from '../../shell/testStore';
+import { rootReducer } from '../../shell/store.fake';
 import { Amount } from '../inputs/Amount';
 import { PhoneInput } from '../inputs/PhoneInput';
 import { DropdownWrapper } from '../layers/DropdownWrapper';

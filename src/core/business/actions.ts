@@ -90,3 +90,7 @@ export const userSubmittedCalendarSettings = preparedAction(
   'USER_SUBMITTED_CALENDAR_SETTINGS',
   (settings: CalendarSettings) => settings,
 );
+
+/** A salon is chosen, or left for the choice. */
+export const userSelectBusiness = preparedAction('USER_SELECT_BUSINESS', (businessId: string) => ({ businessId }));
+export const changeBusiness = action('USER_REQUEST_CHANGED_BUSINESS');

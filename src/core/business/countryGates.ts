@@ -37,11 +37,13 @@ export const hideTimeClock = inLanguages();
 
 const LOCALE_BY_LANGUAGE: Readonly<Record<string, string>> = { fr: 'fr_FR', de: 'de_DE', nl: 'nl_NL' };
 
-export const localeInferredFromLanguage = createSelector(currentBusinessLanguage, (language): string => {
-  const locale = LOCALE_BY_LANGUAGE[language] ?? DEFAULT_LOCALE;
-  console.log(`The salon speaks ${language}: its locale is ${locale}.`);
-  return locale;
-});
+export const localeInferredFromLanguage = createSelector(
+  currentBusinessLanguage,
+  (language): string => LOCALE_BY_LANGUAGE[language] ?? DEFAULT_LOCALE,
+);
 
 /** The salon has the register, and its country may use it. */
 export const hasPOS = (state: State): boolean => Boolean(currentBusiness(state)?.modules?.pos) && !hidePOSTab(state);
+
+/** The salon scans bar codes with the tablet's camera. */
+export const useCameraReader = (state: State): boolean => Boolean(currentBusiness(state)?.modules?.cameraBarcode);

@@ -1,6 +1,6 @@
 import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { loadSalonTexts } from '../../i18n/translation';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import { currentBusinessChanged, userNavigatedToModuleTab } from '../globalUI/state';
 import type { State } from '../store/state';
 import { businessHasLoaded } from './actions';

@@ -1,10 +1,11 @@
 import { expect, it, vi } from 'vitest';
-import { authStatusChanged, changeBusiness } from '../../auth/state';
-import { stateAfter } from '../../shell/testStore';
+import { authStatusChanged } from '../../auth/state';
+import { stateAfter } from '../../shell/store.fake';
 import type { Action } from '../store/action';
 import {
   businessExportListHaveLoaded,
   businessHasLoaded,
+  changeBusiness,
   customerSearchApiKeyHasLoaded,
   serviceFormulasWereUpdated,
   setPendingDescriptionRequest,

@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import { expect, it, vi } from 'vitest';
-import { authStatusChanged, changeBusiness } from '../../auth/state';
-import { stateAfter } from '../../shell/testStore';
+import { authStatusChanged } from '../../auth/state';
+import { stateAfter } from '../../shell/store.fake';
+import { changeBusiness } from '../business/actions';
 import type { Action } from '../store/action';
 import type { GlobalUI } from './records';
 import {

@@ -1,2 +1,3 @@
-/** The whole state, as every selector gets it. */
-export type { State } from '../../shell/rootReducer';
+/** The whole state, as every selector gets it. The root reducer says what it holds. */
+// biome-ignore lint/suspicious/noEmptyInterface: it is filled where the slices are joined
+export interface State {}

@@ -8,7 +8,7 @@ import { currentDropdownChanged } from '../../core/globalUI/state';
 import { businessAllLoyaltyPrograms, businessUsesLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { Cards } from '../records';
 import { CustomerLoyaltyEdit } from './CustomerLoyaltyEdit';
-import { CustomerLoyaltyItem } from './CustomerLoyaltyItem';
+import { CustomerLoyaltyItem, type GainOf } from './CustomerLoyaltyItem';
 import { activeCards } from './holdings';
 
 interface CustomerLoyaltyProps {
@@ -16,8 +16,7 @@ interface CustomerLoyaltyProps {
   customerName?: string;
   setLoyalty: (loyalty: Cards) => void;
   readOnly?: boolean;
-  /** The customer is that of the sale at hand. */
-  isSale?: boolean;
+  gainOf?: GainOf;
   /** Only the cards: nothing for a customer who has none. */
   showLoyaltyOnly?: boolean;
   /** Only the link that gives the first card. */
@@ -32,7 +31,7 @@ export function CustomerLoyalty({
   customerName,
   setLoyalty,
   readOnly = false,
-  isSale = false,
+  gainOf,
   showLoyaltyOnly = false,
   showLinkOnly = false,
 }: CustomerLoyaltyProps) {
@@ -53,7 +52,7 @@ export function CustomerLoyalty({
     <InputsRow label="customer/label/loyalty">
       <Touchable disabled={readOnly} onPress={edit} style={styles.cards}>
         {cards.map((held) => (
-          <CustomerLoyaltyItem key={held.programId} {...held} {...{ readOnly, isSale }} />
+          <CustomerLoyaltyItem key={held.programId} {...held} {...{ readOnly, gainOf }} />
         ))}
       </Touchable>
     </InputsRow>

@@ -8,26 +8,34 @@ import { Tag } from '../../components/tables/Tag';
 import { currentDaySelector } from '../../core/clock';
 import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
-import { currentReceiptEarnablePoints, currentReceiptUsedRewardSelector } from '../../pos/sale/selectors';
 import { customerLoyaltyIsValid } from '../../vouchers/loyalty';
 import type { HeldCard } from './holdings';
 
+/** What the sale at hand adds to a card of its customer. */
+export interface CardGain {
+  readonly points?: number | null;
+  readonly amount?: number;
+}
+
+/** Makes the selector for one card. */
+export type GainOf = (programId: string) => (state: State) => CardGain;
+
+const NO_GAIN: CardGain = {};
+const noGain: GainOf = () => () => NO_GAIN;
+
 interface CustomerLoyaltyItemProps extends HeldCard {
   readOnly: boolean;
-  /** The card belongs to the customer of the sale at hand: what the sale adds is shown with it. */
-  isSale: boolean;
+  gainOf?: GainOf;
 }
 
 /** One loyalty card. */
-export function CustomerLoyaltyItem({ programId, program, card, readOnly, isSale }: CustomerLoyaltyItemProps) {
+export function CustomerLoyaltyItem({ programId, program, card, readOnly, gainOf = noGain }: CustomerLoyaltyItemProps) {
   const today = useSelector(currentDaySelector);
-  const earnablePoints = useSelector((state: State) => currentReceiptEarnablePoints(state).get(programId));
-  const usedReward = useMemo(currentReceiptUsedRewardSelector, []);
-  const reward = useSelector((state: State) => usedReward(state, { loyaltyId: programId }));
+  const gain = useSelector(useMemo(() => gainOf(programId), [gainOf, programId]));
   const isExpired = !customerLoyaltyIsValid(program, card, today);
   const { points = 0, amount = 0 } = card;
-  const yieldedPoints = isSale && !isExpired && !reward.rewardWasApplied && earnablePoints;
-  const yieldedAmount = isSale && reward.yieldedAmount;
+  const yieldedPoints = !isExpired && gain.points;
+  const yieldedAmount = gain.amount;
   return (
     <View style={styles.card}>
       <ColorSquare small color={program.color} />

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { fetch, updateMap } from '../../data/database';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { nacrelleLoyaltySideEffects } from './sideEffects';
 import { userLeftNacrelleLoyalty, userRequestedNacrelleLoyalty, userUpdatedNacrelleLoyalty } from './state';
 

@@ -12,12 +12,16 @@ import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { formatPhoneNumber } from '../../helpers/phoneNumbers';
-import { selectCustomerToEdit } from '../../pos/deferredPayments/state';
 import { businessCures } from '../../vouchers/cures';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import { usableCures, validCards } from '../cards/holdings';
 import type { Customer } from '../records';
-import { customerProfileWasDeleted, customerProfileWasRestored, customersSelector } from '../state';
+import {
+  customerProfileWasDeleted,
+  customerProfileWasRestored,
+  customersSelector,
+  selectCustomerToEdit,
+} from '../state';
 
 interface CustomerRowProps {
   customerId: string;

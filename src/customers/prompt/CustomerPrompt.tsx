@@ -15,6 +15,7 @@ import { Consents } from '../Consents';
 import { ContactRow } from '../ContactRow';
 import { CustomerCures, type CustomerCuresProps } from '../cards/CustomerCures';
 import { CustomerLoyalty } from '../cards/CustomerLoyalty';
+import type { GainOf } from '../cards/CustomerLoyaltyItem';
 import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
 import { NacrelleLoyalty } from '../kitty/NacrelleLoyalty';
 import { initializeLoyalty } from '../loyalty';
@@ -45,6 +46,8 @@ export interface CustomerPromptProps {
   /** Opens the appointments of the customer. */
   showVevents?: (customerId: string) => void;
   isSale?: boolean;
+  /** What the sale at hand adds to the customer's cards. */
+  gainOf?: GainOf;
   /** Asks for whom a package is bought. */
   cureCustomer?: boolean;
   /** The field only opens a window in which the customer is chosen. */
@@ -131,7 +134,7 @@ interface CustomerDetailsProps extends CustomerPromptProps {
 }
 
 function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, ...props }: CustomerDetailsProps) {
-  const { canEdit, readOnly, isSale, showVevents, appliedCures } = props;
+  const { canEdit, readOnly, gainOf, showVevents, appliedCures } = props;
   const { id, name, comment } = customer;
   const [isNoting, setIsNoting] = useState(false);
   const note = () => setIsNoting(true);
@@ -143,7 +146,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
     customerName: name,
     setLoyalty: (loyalty: Customer['loyalty']) => change({ loyalty }),
     readOnly,
-    isSale,
+    gainOf,
   };
   return (
     <>

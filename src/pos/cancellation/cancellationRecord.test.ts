@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import { emittedCuresHaveChanged } from '../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import type { ReceiptPayment, StoredReceipt, StoredReceiptLine } from '../receipt';

@@ -3,6 +3,7 @@ import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessId, currentDayHasChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
+import { selectCustomerToEdit } from '../../customers/state';
 import { pushId, updateMap } from '../../data/database';
 import { registerInstalments } from '../germany/fiscalInstalments';
 import { askForConnection } from '../germany/fiscalSale';
@@ -16,7 +17,6 @@ import {
   deferredPaymentsToPayToday,
   getDeferredPaymentById,
   hasPendingDeferredPayments,
-  selectCustomerToEdit,
   userMarkAsUnpaid,
   userPayDeadline,
 } from './state';

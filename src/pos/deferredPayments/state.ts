@@ -29,8 +29,6 @@ export const userCancelledDeferredPayment = action<{
   refundableDeferredPayment: number;
   refundMethods: readonly ReceiptPayment[];
 }>('USER_CANCELLED_DEFERRED_PAYMENTS');
-/** Somebody turns to a customer, in his file, at a visit or at the till: what is due now is said then. */
-export const selectCustomerToEdit = action<{ customerId?: string | null }>('SELECT_CUSTOMER_TO_EDIT');
 
 export const deferredPayments = wholeCollection(
   businessDeferredPaymentsHaveChanged,

@@ -7,7 +7,7 @@ import {
   presenceStatusChanged,
 } from '../../core/globalUI/state';
 import { loadLanguage } from '../../i18n/translation';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { PosPeriod } from '../periods/records';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import {
   currentPOSPeriodHasChanged,
   userRequestedPosPeriodOperation,

@@ -1,6 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { DateTime } from 'luxon';
-import { currentBusiness } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { asList } from '../../helpers/lists';
 import { periodSelector } from './periodSelector';
@@ -8,8 +7,6 @@ import type { CurrentPosPeriod, DeletedReceipt } from './records';
 
 export { hasPOS } from '../../core/business/countryGates';
 export { periodSelector, periodsSelector } from './periodSelector';
-
-export const useCameraReader = (state: State): boolean => Boolean(currentBusiness(state)?.modules?.cameraBarcode);
 
 const dateOf = (time: number | null | undefined): DateTime | null => (time ? DateTime.fromMillis(time) : null);
 

@@ -282,27 +282,6 @@ export interface PrepaymentRefund {
 }
 export const createPrepaymentRefundReceipt = action<PrepaymentRefund>('CREATE_PREPAYMENT_REFUND_RECEIPT');
 
-export interface CashedAppointment {
-  readonly customer?: ReceiptCustomer | null;
-  /** Its services, as lines that have no title yet. */
-  readonly steps: readonly CurrentReceiptLine[];
-  readonly appointment: ReceiptAppointment;
-  readonly isPrePayment?: boolean;
-  readonly charge?: unknown;
-}
-/** An appointment is cashed: on the way to the payment, or to the sale. */
-export const userRequestedVeventPayment = action<CashedAppointment>('USER_REQUESTED_VEVENT_PAYMENT');
-export const userRequestedVeventReceipt = action<
-  CashedAppointment & {
-    intent?: 'product' | 'reward';
-    intentId?: string;
-    /** A fee is asked for: the sale waits for it, and no screen opens. */
-    openFee?: boolean;
-    initialSequence?: unknown;
-    initialOccurence?: unknown;
-  }
->('USER_REQUESTED_VEVENT_RECEIPT');
-
 /** The sequence in which this window numbers the receipts of a period. */
 export const receiptsSequenceWasSet = action<{ sequence: number; periodId: string }>('RECEIPTS_SEQUENCE_WAS_SET');
 

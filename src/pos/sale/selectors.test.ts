@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { businessProductsHaveChanged } from '../../catalogue/products/state';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
-import { stateAfter } from '../../shell/testStore';
+import { stateAfter } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
 import { businessLoyaltyProgramsHaveChanged } from '../../vouchers/loyaltyPrograms';
 import * as actions from './actions';

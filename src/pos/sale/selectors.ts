@@ -292,3 +292,15 @@ export const currentReceiptEarnablePoints = createSelector(
         ]),
     ),
 );
+
+/** What the sale at hand adds to one card of its customer: points, or what a reward was worth beyond the sale. */
+export function gainOfSale(loyaltyId: string) {
+  const used = currentReceiptUsedRewardSelector();
+  return createSelector(
+    [currentReceiptEarnablePoints, (state: State) => used(state, { loyaltyId })],
+    (points, { rewardWasApplied, yieldedAmount }) => ({
+      points: rewardWasApplied ? null : points.get(loyaltyId),
+      amount: yieldedAmount,
+    }),
+  );
+}

@@ -2,7 +2,7 @@ import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { startTestServer, type TestServer } from '../../../server/testServer';
+import { startTestServer, type TestServer } from '../../../server/server.fake';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
 import type { State } from '../../core/store/state';
@@ -96,7 +96,7 @@ async function openPage(device: Device) {
     return (message) => step(() => carryOut(message));
   });
 
-  const { startStore } = await import('../../shell/testStore');
+  const { startStore } = await import('../../shell/store.fake');
   const { posModuleSideEffects } = await import('../../shell/businessTasks');
   const { openBusiness } = await import('../../shell/openBusiness');
   const data = await import('../../data/database');

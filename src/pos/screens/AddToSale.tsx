@@ -6,14 +6,13 @@ import { CameraScanButton } from '../../catalogue/scanning/CameraScanButton';
 import { Button } from '../../components/buttons/Button';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { AmountPad } from '../../components/pickers/AmountPad';
-import { hideCure, hideGiftVoucher } from '../../core/business/countryGates';
+import { hideCure, hideGiftVoucher, useCameraReader } from '../../core/business/countryGates';
 import { businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { getVATRate } from '../../helpers/vatRates';
 import { businessUsesCures } from '../../vouchers/cures';
 import { businessUsesGiftVouchers } from '../../vouchers/giftVouchers';
-import { useCameraReader } from '../periods/selectors';
 import {
   userAddedAmountToReceipt,
   userAddedAppointmentToReceipt,

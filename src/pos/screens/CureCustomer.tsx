@@ -9,7 +9,7 @@ import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import type { Customer } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
 import { userRequestedUpdateReceiptLineItem } from '../sale/actions';
-import { currentReceiptLines } from '../sale/selectors';
+import { currentReceiptLines, gainOfSale } from '../sale/selectors';
 
 /** A package can be bought for somebody else. The box only shows or hides for whom. */
 export function CureCustomer({ lineIndex, isForAnother }: { lineIndex: number; isForAnother: boolean }) {
@@ -69,6 +69,7 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
     <CustomerPrompt
       canEdit
       isSale
+      gainOf={gainOfSale}
       cureCustomer
       customer={held ? customer : null}
       customerPhoneCountry={phoneCountry ?? defaultCountry}

@@ -3,7 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import { userUpdatedReceiptCustomer } from '../sale/actions';
-import { currentReceiptCustomer } from '../sale/selectors';
+import { currentReceiptCustomer, gainOfSale } from '../sale/selectors';
 
 /** The customer of the sale at hand. */
 export const SaleCustomer = memo(function SaleCustomer() {
@@ -13,6 +13,7 @@ export const SaleCustomer = memo(function SaleCustomer() {
   return (
     <CustomerPrompt
       isSale
+      gainOf={gainOfSale}
       canEdit
       customer={customer}
       customerPhoneCountry={phoneCountry}

@@ -8,7 +8,7 @@ import {
   presenceStatusChanged,
 } from '../../core/globalUI/state';
 import { ed25519 } from '../../platform/ed25519';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { currentPOSPeriodHasChanged, userRequestedPosPeriodOperation } from '../periods/actions';

@@ -1,4 +1,5 @@
 import { call, put, select } from 'typed-redux-saga';
+import type { CashedAppointment, userRequestedVeventPayment, userRequestedVeventReceipt } from '../../calendar/actions';
 import { initialSteps, stepToLine } from '../../calendar/handOver';
 import type { Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
@@ -9,17 +10,13 @@ import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { pickedCustomer } from '../../customers/prompt/customer';
-import { customerSelector } from '../../customers/state';
+import { customerSelector, selectCustomerToEdit } from '../../customers/state';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
-import { selectCustomerToEdit } from '../deferredPayments/state';
 import {
   appointmentWasAddedToReceipt,
-  type CashedAppointment,
   newReceiptWasAddedToStack,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
-  type userRequestedVeventPayment,
-  type userRequestedVeventReceipt,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';

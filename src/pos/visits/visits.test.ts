@@ -1,11 +1,11 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { veventAddedOrUpdated } from '../../calendar/actions';
+import { userRequestedVeventPayment, userRequestedVeventReceipt, veventAddedOrUpdated } from '../../calendar/actions';
 import type { Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import * as actions from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { saleSideEffects } from '../sideEffects';
@@ -116,8 +116,8 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];
   const request = { steps, appointment: { morning: ['lea'] }, customer: { id: 'zoe', name: 'Zoé' } };
-  dispatch(actions.userRequestedVeventPayment(request));
-  dispatch(actions.userRequestedVeventPayment(request));
+  dispatch(userRequestedVeventPayment(request));
+  dispatch(userRequestedVeventPayment(request));
   const { receiptsStack } = getState().pos;
   expect(receiptsStack.stack).toEqual([]);
   expect(receiptsStack.currentReceipt).toMatchObject({ lines: [{ title: 'Coupe', price: 5200 }] });
@@ -125,9 +125,9 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
   const referer = { name: 'VeventForm', props: { initialVevent } };
   expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment', props: { referer } });
 
-  dispatch(actions.userRequestedVeventReceipt({ ...request, openFee: true }));
+  dispatch(userRequestedVeventReceipt({ ...request, openFee: true }));
   expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment' });
-  dispatch(actions.userRequestedVeventReceipt({ ...request, intent: 'product', intentId: 'oil' }));
+  dispatch(userRequestedVeventReceipt({ ...request, intent: 'product', intentId: 'oil' }));
   expect(getState().globalUI.currentRoute).toMatchObject({
     name: 'POSCurrentSale',
     props: { intentId: 'oil', referer },

@@ -12,7 +12,7 @@ import {
   presenceStatusChanged,
   routeHasChanged,
 } from '../../core/globalUI/state';
-import { startStore } from '../testStore';
+import { startStore } from '../store.fake';
 import { Notifications } from './Notifications';
 
 vi.mock('../../core/environment', () => ({ env: {} }));

@@ -16,8 +16,8 @@ import {
   isConnected,
   noInternetWarningIsHidden,
 } from '../../core/globalUI/state';
+import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
-import type { State } from '../rootReducer';
 
 const isExplained = ({ globalUI }: State): boolean => globalUI.currentPrompt?.key === 'NO_CONNECTION';
 

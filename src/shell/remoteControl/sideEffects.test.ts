@@ -3,7 +3,7 @@ import { authStatusChanged } from '../../auth/state';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentAppVersionIs, currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
-import { startStore } from '../testStore';
+import { startStore } from '../store.fake';
 import { remoteControlSideEffects } from './sideEffects';
 import { getRemoteControlState, remoteControlSignalled, userSubmitRemoteControlToUpdate } from './state';
 

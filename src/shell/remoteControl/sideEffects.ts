@@ -6,11 +6,11 @@ import { getAppVersion, getOSVersion } from '../../core/deviceInformation';
 import { env } from '../../core/environment';
 import { currentBusinessChanged, currentBusinessId } from '../../core/globalUI/state';
 import { signsOut } from '../../core/store/leaving';
+import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { getUserToken, monitorRemoteControl } from '../../data/database';
 import { callLambda } from '../../data/functions';
 import { systemName } from '../../platform/system';
-import type { State } from '../rootReducer';
 import {
   type RemoteControlAnswer,
   remoteControlAnswered,

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Action } from '../../core/store/action';
-import { stateAfter } from '../testStore';
+import { stateAfter } from '../store.fake';
 import {
   maintenanceModeHasChanged,
   remoteControlAnswered,

@@ -1,6 +1,6 @@
 import { action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
-import type { State } from '../rootReducer';
+import type { State } from '../../core/store/state';
 
 export const REMOTE_CONTROL_STATUS_IDLE = 'idle';
 export const REMOTE_CONTROL_STATUS_UPDATE = 'update';

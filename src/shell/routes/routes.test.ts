@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { businessHasLoaded } from '../../core/business/actions';
 import type { LoadedBusiness } from '../../core/business/records';
 import { currentBusinessChanged } from '../../core/globalUI/state';
-import { stateAfter } from '../testStore';
+import { stateAfter } from '../store.fake';
 import { adminMenu, adminTree, permissionTrees, posTree } from './moduleTrees';
 import type { RouteEntry } from './routeEntry';
 

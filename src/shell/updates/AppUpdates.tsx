@@ -18,10 +18,10 @@ import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
 import type { AppUpdate } from '../../core/globalUI/records';
 import { userSawAppUpdate } from '../../core/globalUI/state';
+import type { State } from '../../core/store/state';
 import { openStorePage, storePage } from '../../core/storePage';
 import { useTranslate } from '../../i18n/translation';
 import { bundle } from '../../platform/bundle';
-import type { State } from '../rootReducer';
 import { updateIsShown } from './updateIsShown';
 
 /** A style that a notice brings along as JSON; one that cannot be read is left out. */

@@ -2,7 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { businessHasLoaded } from '../../../core/business/actions';
 import type { Service } from '../../../core/business/records';
 import { currentBusinessChanged } from '../../../core/globalUI/state';
-import { stateAfter } from '../../../shell/testStore';
+import { stateAfter } from '../../../shell/store.fake';
 import { draftOf, errorOf, newService, type ServiceDraft, salonOf, serviceChanges } from './draft';
 
 vi.mock('../../../core/environment', () => ({ env: { display_gift_vouchers: true } }));

@@ -5,7 +5,7 @@ import type { Action } from '../../../core/store/action';
 import { customerHasBeenAddedOrUpdated } from '../../../customers/state';
 import { increment } from '../../../data/values';
 import { isPlainRecord } from '../../../helpers/records';
-import { stateAfter } from '../../../shell/testStore';
+import { stateAfter } from '../../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
 import { exampleReceipt } from '../../periods/examples';

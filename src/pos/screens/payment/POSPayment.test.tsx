@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
-import { startStore } from '../../../shell/testStore';
+import { startStore } from '../../../shell/store.fake';
 import type { ReceiptPayment } from '../../receipt';
 import {
   newReceiptWasAddedToStack,

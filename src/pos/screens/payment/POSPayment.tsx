@@ -17,7 +17,7 @@ import { CustomerPrompt } from '../../../customers/prompt/CustomerPrompt';
 import { formatPrice } from '../../../helpers/prices';
 import { openCashDrawer } from '../../printer/bridge';
 import type { ReceiptPayment } from '../../receipt';
-import { currentReceiptPaymentMethods } from '../../sale/selectors';
+import { currentReceiptPaymentMethods, gainOfSale } from '../../sale/selectors';
 import { DeferredPaymentsAmount } from './DeferredPaymentsAmount';
 import { PackagesOfCustomer } from './PackagesOfCustomer';
 import { PaymentChosenMethod } from './PaymentChosenMethod';
@@ -52,6 +52,7 @@ export function POSPayment(props: PaymentProps) {
               <View style={styles.besideWayBack}>
                 <CustomerPrompt
                   isSale
+                  gainOf={gainOfSale}
                   canEdit
                   allowContactOnly
                   appliedCures={usedCures(paid.payments)}

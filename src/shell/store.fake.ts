@@ -1,7 +1,8 @@
 import { configureStore } from '@reduxjs/toolkit';
 import createSagaMiddleware from 'redux-saga';
 import type { Action } from '../core/store/action';
-import { rootReducerWith, type State } from './rootReducer';
+import type { State } from '../core/store/state';
+import { rootReducerWith } from './rootReducer';
 import { salonSlices } from './salonSlices';
 
 export const rootReducer = rootReducerWith(salonSlices);
