@@ -182,6 +182,23 @@ describe('a page that closes at any moment', () => {
     }
   });
 
+  test('leaves a write and the one that must follow it, or neither', async () => {
+    const left = new Set<string>();
+    for (const isConnected of [true, false]) {
+      for (const steps of MOMENTS) {
+        const around = new Surroundings();
+        const run = await open(around, { isConnected, steps });
+        const followedBy = { values: { [pathOf('two')]: 'two' } };
+        run.persist(pathOf('one'), 'one', { followedBy }).catch(() => undefined);
+        await pause(40);
+        await open(around);
+        await pause(20);
+        left.add(around.changes.join());
+      }
+    }
+    expect([...left].sort()).toEqual(['', ALL.slice(0, 2).join()]);
+  });
+
   test('while it catches up goes on with the rest at the next start', async () => {
     for (const steps of MOMENTS) {
       const around = new Surroundings();

@@ -28,6 +28,10 @@ export interface WriteOptions {
   readonly whenLate?: Action;
   /** Rejects with NOT_KEPT instead of writing what would be lost with the page. */
   readonly mustBeKept?: boolean;
+  /** A second write, without which the first must not stay. It is made right after it, also when the page closes. */
+  readonly followedBy?: { readonly values: Values; readonly whenLate?: Action };
+  /** Told when the server has the write, unless the page was closed meanwhile. */
+  readonly onConfirmed?: () => void;
 }
 
 interface Settling {
@@ -116,8 +120,8 @@ function settleRefusal(entry: JournalEntry, reason: string): void {
 
 interface Committed {
   readonly taken: Promise<unknown>;
-  /** Confirmed, or refused in one way or another. */
-  readonly settled: Promise<void>;
+  /** True when it was confirmed, false when it was refused in one way or another. */
+  readonly settled: Promise<boolean>;
 }
 
 /** Hands an entry to the database client, which sends it now or when there is a connection. */
@@ -129,8 +133,12 @@ async function commit(entry: JournalEntry): Promise<Committed> {
     () => {
       underway.delete(idOf(entry));
       journal.remove(entry);
+      return true;
     },
-    (error: Error) => settleRefusal(entry, error.message),
+    (error: Error) => {
+      settleRefusal(entry, error.message);
+      return false;
+    },
   );
   taken.catch((error: unknown) => {
     console.error(`The database has no place for ${Object.keys(entry.values).join(', ')}.`, error);
@@ -212,33 +220,45 @@ export async function forgetOldWrites(): Promise<void> {
 /** With a connection, a confirmation mostly comes before it would be worth the trouble to store anything. */
 const QUICK_ANSWER = 30;
 
-async function keep(entry: JournalEntry, settled: Promise<void>, { mustBeKept }: WriteOptions): Promise<void> {
+async function keep(entry: JournalEntry, settled: Promise<unknown>, { mustBeKept }: WriteOptions): Promise<void> {
   if (isConnected) await Promise.race([settled, new Promise((resolve) => setTimeout(resolve, QUICK_ANSWER))]);
   if (!journal.has(entry)) return;
   const isKept = await Promise.race([settled.then(() => true), journal.save()]);
   if (!isKept && mustBeKept) await settled;
 }
 
-async function make(entry: Written & Pick<JournalEntry, 'user' | 'whenLate'>, options: WriteOptions): Promise<void> {
+/** Takes out of the writes that were refused what a new one replaces. */
+function overtakeRefused({ values: next, isTimeclock }: Written): void {
+  for (const earlier of journal.all().filter(wasRefused)) {
+    if (earlier.isTimeclock !== isTimeclock) continue;
+    const values = withoutOvertaken(earlier.values, next);
+    if (Object.keys(values).length === 0) journal.remove(earlier);
+    else journal.change({ ...earlier, values });
+  }
+}
+
+type NewEntry = Written & Pick<JournalEntry, 'user' | 'whenLate'>;
+
+/** Several entries are kept before the first of them is sent: a page that closes leaves all of them, or none. */
+async function make(entries: readonly [NewEntry, ...NewEntry[]], options: WriteOptions): Promise<void> {
   const made = await inTurn(async () => {
     await journal.refresh();
     // What waits is older, and must not replace this.
-    await commitLeftWrites(entry.user);
-    for (const earlier of journal.all().filter(wasRefused)) {
-      if (earlier.isTimeclock !== entry.isTimeclock) continue;
-      const values = withoutOvertaken(earlier.values, entry.values);
-      if (Object.keys(values).length === 0) journal.remove(earlier);
-      else journal.change({ ...earlier, values });
-    }
-    const added = journal.add(entry);
-    if (options.mustBeKept && !isConnected && !(await journal.save())) {
-      journal.remove(added);
+    await commitLeftWrites(entries[0].user);
+    for (const entry of entries) overtakeRefused(entry);
+    const added = entries.map((entry) => journal.add(entry));
+    const mustWait = options.mustBeKept && !isConnected;
+    if ((mustWait || added.length > 1) && !(await journal.save()) && mustWait) {
+      for (const entry of added) journal.remove(entry);
       throw new Error(NOT_KEPT);
     }
-    return { added, ...(await commit(added)) };
+    const committed: (Committed & { readonly entry: JournalEntry })[] = [];
+    for (const entry of added) committed.push({ entry, ...(await commit(entry)) });
+    return committed;
   });
-  await made.taken;
-  await keep(made.added, made.settled, options);
+  made[0]?.settled.then((isConfirmed) => isConfirmed && options.onConfirmed?.());
+  await Promise.all(made.map(({ taken }) => taken));
+  await Promise.all(made.map(({ entry, settled }) => keep(entry, settled, options)));
 }
 
 /** The client would refuse each of these for its own database only, or skip an empty part of a path. */
@@ -250,16 +270,18 @@ function checked(path: string): string {
   return inner;
 }
 
+const checkedValues = (given: Values): Values =>
+  Object.fromEntries(Object.entries(normaliseRecord(given)).map(([path, value]) => [checked(path), value]));
+
 async function writeAll(given: Values, isTimeclock: boolean, options: WriteOptions): Promise<void> {
-  const values = Object.fromEntries(
-    Object.entries(normaliseRecord(given)).map(([path, value]) => [checked(path), value]),
-  );
+  const values = checkedValues(given);
   if (Object.keys(values).length === 0) return;
   const written = { values, shard: currentShard(), ...(isTimeclock && { isTimeclock }) };
   const user = signedInUser();
   if (user) {
-    const { whenLate } = options;
-    await make({ ...written, user, ...(whenLate && { whenLate }) }, options);
+    const { whenLate, followedBy } = options;
+    const second = followedBy && { ...written, user, ...followedBy, values: checkedValues(followedBy.values) };
+    await make([{ ...written, user, ...(whenLate && { whenLate }) }, ...(second ? [second] : [])], options);
     return;
   }
   // Nobody could make the write again.

@@ -12,7 +12,8 @@ import { getOrigin } from '../../core/localSettings';
 import { closeModalNamed, openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
-import { fetch, NOT_KEPT, updateMap } from '../../data/database';
+import { fetch, NOT_KEPT } from '../../data/database';
+import { below } from '../../helpers/records';
 import { BVSign } from '../../platform/BVSign';
 import { askFiscalServiceToCancel } from '../germany/fiscalCancellation';
 import { askForConnection, type FiscalRecord } from '../germany/fiscalSale';
@@ -75,6 +76,15 @@ function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
   return false;
 }
 
+/** The cancelled sale points to its cancellation. When another tablet was first, its mark stays. */
+function markOf({ businessId, periodId, receiptId, at }: CancellationAtHand, cancelledBy: ReceiptReference) {
+  const status = CANCELLED_RECEIPT_STATUS;
+  return {
+    values: below(pathOf(businessId, { periodId, receiptId }), { status, cancelledBy, cancelledAt: at }),
+    whenLate: updateReceiptStatus({ periodId, receiptId, status }),
+  };
+}
+
 interface StoredCancellation {
   readonly reference: ReceiptReference;
   readonly receipt: StoredReceipt;
@@ -109,18 +119,10 @@ const storeCancellation = (
     };
     const reference = { periodId: place.periodId, receiptId: newId() };
     const signed = { ...numbered, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
-    yield* call(storeReceipt, cancellation.businessId, reference, signed, undoingsOf(cancellation));
+    const mark = markOf(cancellation, reference);
+    yield* call(storeReceipt, cancellation.businessId, reference, signed, undoingsOf(cancellation), mark);
     return { reference, receipt: signed, cancellation };
   });
-
-/** The cancelled sale points to its cancellation. When another tablet was first, its mark stays. */
-function* markCancelled({ reference, cancellation }: StoredCancellation) {
-  const { businessId, periodId, receiptId, at } = cancellation;
-  const status = CANCELLED_RECEIPT_STATUS;
-  const mark = { status, cancelledBy: reference, cancelledAt: at };
-  const whenLate = updateReceiptStatus({ periodId, receiptId, status });
-  yield* call(updateMap, pathOf(businessId, cancellation), mark, { whenLate });
-}
 
 /** Leads to what was to follow: nothing, the same sale once more, or the deletion of both receipts. */
 function* goOn({ reference, cancellation }: StoredCancellation) {
@@ -164,7 +166,6 @@ function* cancel(request: Cancellation) {
     if (!(yield* getNextReceiptData('cancelling'))) return yield* call(stop);
     stored = yield* storeCancellation(request, sale, answers.fiscal);
   }
-  yield* call(attempt, markCancelled, stored);
   if (answers.fiscal) yield* spawn(attempt, printTicket, stored.receipt, RECEIPT_TYPES.CANCEL);
   if (!cancelAndDelete) yield* put(receiptWasCancelled({ periodId, receiptId }));
   yield* call(goOn, stored);

@@ -46,6 +46,17 @@ test('receipts that did not change stay the same objects when one is sold or ano
   expect(again.periods.get('a')).toBe(cancelled.periods.get('a'));
 });
 
+test('a sale of an earlier day is cancelled on screen as soon as a period that cancels it is held', () => {
+  const cancellation = exampleReceipt({ cancelling: { periodId: 'old', receiptId: 'sold' } });
+  const state = after(
+    reported('a', { receipts: { cancellation, mark: { duplicateNumber: 1 } } }),
+    posPeriodHasLoaded({ periodId: 'old', period: { receipts: { sold: exampleReceipt(), other: exampleReceipt() } } }),
+  );
+  expect(state.periods.get('old')?.receipts?.['sold']).toMatchObject({ status: 'cancelled' });
+  expect(state.periods.get('old')?.receipts?.['other']?.status).toBeUndefined();
+  expect(Object.keys(state.currentPeriod.period?.receipts ?? {})).toEqual(['cancellation']);
+});
+
 test('deleted receipts leave every period that is held', () => {
   const deletedReceipts = [
     { posPeriodId: 'a', receiptId: 'sold', cancelledByPosPeriodId: 'b', cancelledByReceiptId: 'cancellation' },

@@ -4,6 +4,7 @@ import type { State } from '../../core/store/state';
 import { CANCELLED_RECEIPT_STATUS } from '../../core/vocabulary';
 import { keepEqual } from '../../helpers/keepEqual';
 import { asList } from '../../helpers/lists';
+import { withReadableReceipts } from '../readableReceipt';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptWasCancelled, userRequestedReceipt } from '../sale/actions';
 import {
@@ -33,7 +34,7 @@ export const currentPeriod = reducer<CurrentPeriod>(noCurrentPeriod, (slice) =>
       keepEqual(state, {
         ...state,
         hasArrived: true,
-        period: period && periodId ? { ...period, id: periodId } : null,
+        period: period && periodId ? { ...withReadableReceipts(period), id: periodId } : null,
       }),
     )
     .on(posStatusHasSwitched, (state) => ({ ...state, posStatusHasSwitched: true })),
@@ -62,15 +63,23 @@ function removeReceipt(periods: HeldPosPeriods, periodId: string | undefined, re
   return periods.set(periodId ?? '', { ...period, receipts });
 }
 
-/** Takes a period in, with what it says of receipts in other periods. */
-function holdPeriod(periods: HeldPosPeriods, periodId: string, period: PosPeriod): HeldPosPeriods {
-  const cancellations = Object.entries(period.receipts ?? {}).filter(([, { cancelling }]) => cancelling);
-  const marked = cancellations.reduce(
+/** Marks the sales that a period cancels: all of them, or those of one other period. */
+const withCancelled = (periods: HeldPosPeriods, periodId: string, soldIn?: string): HeldPosPeriods =>
+  Object.entries(periods.get(periodId)?.receipts ?? {}).reduce(
     (held, [receiptId, { cancelling }]) =>
-      cancelling
+      cancelling && (soldIn === undefined || cancelling.periodId === soldIn)
         ? changeReceipt(held, cancelling, { status: CANCELLED_RECEIPT_STATUS, cancelledBy: { periodId, receiptId } })
         : held,
-    periods.set(periodId, period),
+    periods,
+  );
+
+/** Takes a period in, with what it says of receipts in other periods, and what those say of its own. */
+function holdPeriod(periods: HeldPosPeriods, periodId: string, stored: PosPeriod): HeldPosPeriods {
+  const period = withReadableReceipts(stored);
+  const others = [...periods.keys()].filter((id) => id !== periodId);
+  const marked = others.reduce(
+    (held, id) => withCancelled(held, id, periodId),
+    withCancelled(periods.set(periodId, period), periodId),
   );
   const left = asList(period.deletedReceipts).reduce(
     (held, deleted) =>

@@ -1,8 +1,7 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { veventsSelector } from '../../calendar/state';
-import { isGerman } from '../../core/business/countryGates';
 import { businessCustomStats } from '../../core/business/selectors';
-import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
+import { currentDropdownChanged, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
 import { fetchVevent } from '../../data/database';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
@@ -86,7 +85,7 @@ function* refuseSpentPayment({ paymentMethods }: PreparedReceipt): SagaGenerator
 /** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
 function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
   if (yield* isKnownAsCashed(visit)) return true;
-  return (yield* select(isGerman)) && (yield* isCashedElsewhere(visit));
+  return (yield* select(isConnected)) && (yield* isCashedElsewhere(visit));
 }
 
 /** The questions that can stop a sale, in their order, one line each. */

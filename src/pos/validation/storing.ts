@@ -3,7 +3,7 @@ import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
-import { persist, pushIds } from '../../data/database';
+import { persist, pushIds, type WriteOptions } from '../../data/database';
 import { BVSign } from '../../platform/BVSign';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
@@ -34,15 +34,16 @@ export function* idsFor(receipt: Pick<StoredReceipt, 'lines' | 'paymentMethods'>
   };
 }
 
-/** Hands over a signed receipt and all that follows from it: together, or not at all. */
+/** Hands over a signed receipt and all that follows from it: together, or not at all. A mark on another one can follow. */
 export function* storeReceipt(
   businessId: string,
   { periodId, receiptId }: ReceiptReference,
   receipt: Pick<StoredReceipt, 'sequence' | 'number' | 'signature'>,
   consequences: Values,
+  followedBy?: WriteOptions['followedBy'],
 ) {
   const path = `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
-  yield* call(persist, '/', joinedValues([consequences, { [path]: receipt }]), { mustBeKept: true });
+  yield* call(persist, '/', joinedValues([consequences, { [path]: receipt }]), { mustBeKept: true, followedBy });
   yield* put(receiptWasNumbered({ periodId, receipt }));
 }
 
