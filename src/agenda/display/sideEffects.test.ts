@@ -5,13 +5,13 @@ import {
   userToggledSortedAttributionSetting,
 } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
-import { persist, updateMap } from '../../data/database';
+import { updateMap } from '../../data/database';
 import { COLORS_BY_NAME } from '../../helpers/palette';
 import { startStore } from '../../shell/store.fake';
 import { displaySettingsSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
-vi.mock('../../data/database', () => ({ persist: vi.fn(async () => {}), updateMap: vi.fn(async () => {}) }));
+vi.mock('../../data/database', () => ({ updateMap: vi.fn(async () => {}) }));
 
 let store: ReturnType<typeof startStore>;
 beforeEach(() => {
@@ -33,7 +33,7 @@ it.each([
 ])('keeps a setting only while it says something: %o', async (action, name, value) => {
   store.dispatch(action);
   await vi.advanceTimersByTimeAsync(0);
-  expect(persist).toHaveBeenCalledExactlyOnceWith(`businesses/salon/settings/${name}`, value);
+  expect(updateMap).toHaveBeenCalledExactlyOnceWith('businesses/salon', { [`settings/${name}`]: value });
 });
 
 const hours = { enabled: false, order: 1 };

@@ -6,17 +6,14 @@ import {
   userToggledColoredCalendarSetting,
   userToggledSortedAttributionSetting,
 } from '../../core/business/actions';
+import { saveBusinessFields } from '../../core/business/saving';
 import { currentBusinessId } from '../../core/globalUI/state';
-import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
-import { persist, updateMap } from '../../data/database';
+import { updateMap } from '../../data/database';
 import { handleError } from '../../helpers/errors';
 import { COLORS_BY_NAME } from '../../helpers/palette';
 
-function* saveSetting(name: string, value: unknown) {
-  const businessId = yield* select(currentBusinessId);
-  yield* call(persist, `businesses/${businessId}/settings/${name}`, value);
-}
+const saveSetting = (name: string, value: unknown) => saveBusinessFields({ [`settings/${name}`]: value });
 
 /** For so long at least the button says that it saves. */
 const SEEN = 500;
@@ -41,12 +38,12 @@ function* saveBlockSettings({ payload }: ReturnType<typeof userSubmittedCalendar
 export function* displaySettingsSideEffects(): Generator {
   yield* takeEvery(userSubmittedCalendarSettings, saveBlockSettings);
   yield* takeEvery(userToggledColoredCalendarSetting, ({ payload }) =>
-    attempt(saveSetting, 'useColoredCalendar', payload.useColoredCalendar),
+    saveSetting('useColoredCalendar', payload.useColoredCalendar),
   );
   yield* takeEvery(userToggledSortedAttributionSetting, ({ payload }) =>
-    attempt(saveSetting, 'hasSortedAttribution', payload.hasSortedAttribution || null),
+    saveSetting('hasSortedAttribution', payload.hasSortedAttribution || null),
   );
   yield* takeEvery(userSetUnavailabilitiesColor, ({ payload: { color } }) =>
-    attempt(saveSetting, 'unavColor', color === COLORS_BY_NAME.noColor ? null : color),
+    saveSetting('unavColor', color === COLORS_BY_NAME.noColor ? null : color),
   );
 }

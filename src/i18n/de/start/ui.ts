@@ -7,6 +7,7 @@ export default {
   connectionLostFat: 'Noch immer keine Verbindung. Ihre Änderungen werden später übertragen.',
   failure: 'Auf diesem Bildschirm ist ein Fehler aufgetreten',
   failureSubtitle: 'Ihre Daten sind sicher. Laden Sie die App neu, um fortzufahren.',
+  notSaved: 'Ihre Änderungen konnten nicht gespeichert werden',
   layerFailure: 'In diesem Fenster ist ein Fehler aufgetreten, es wurde geschlossen',
   layerFailureSubtitle: 'Ihre übrigen Eingaben sind noch da.',
   offlineError: 'Sie sind offline',

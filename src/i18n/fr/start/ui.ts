@@ -6,6 +6,7 @@ export default {
   connectionLostFat: 'Toujours pas de connexion. Vos modifications seront envoyées plus tard.',
   failure: 'Cet écran a rencontré un problème',
   failureSubtitle: "Vos données sont en sécurité. Rechargez l'application pour continuer.",
+  notSaved: "Vos modifications n'ont pas pu être enregistrées",
   layerFailure: "Cette fenêtre a rencontré un problème et s'est fermée",
   layerFailureSubtitle: 'Vos autres saisies sont toujours là.',
   offlineError: 'Vous êtes hors ligne',

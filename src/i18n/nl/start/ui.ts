@@ -6,6 +6,7 @@ export default {
   connectionLostFat: 'Nog steeds geen verbinding. Uw wijzigingen worden later verzonden.',
   failure: 'Er ging iets mis op dit scherm',
   failureSubtitle: 'Uw gegevens zijn veilig. Laad de app opnieuw om verder te gaan.',
+  notSaved: 'Uw wijzigingen konden niet worden opgeslagen',
   layerFailure: 'Er ging iets mis in dit venster en het is gesloten',
   layerFailureSubtitle: 'Wat u elders had ingevuld, staat er nog.',
   offlineError: 'U bent offline',
