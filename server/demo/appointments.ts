@@ -12,6 +12,7 @@ export interface Appointment {
   readonly client: Client | undefined;
   readonly createdAt: number;
   readonly isFirstVisit: boolean;
+  readonly isForgotten: boolean;
   /** One for each step. */
   readonly ids: readonly string[];
 }
@@ -45,7 +46,7 @@ export function stepRecords(
 }
 
 function sharedFields(
-  { booking, client, createdAt, isFirstVisit, ids }: Appointment,
+  { booking, client, createdAt, isFirstVisit, isForgotten, ids }: Appointment,
   words: Salon['words'],
   author: string,
   now: number,
@@ -75,7 +76,7 @@ function sharedFields(
     fields.dby = isOnline ? client?.id : author;
     fields.uat = fields.dat;
   } else if (isDone) {
-    fields.h = !client || dice.happens(CAME);
+    fields.h = !client || (dice.happens(CAME) && !isForgotten);
     fields.uat = day.at(end);
   }
   return fields;

@@ -1,9 +1,9 @@
 import { type Appointment, clientCopy, stepRecords } from './appointments';
-import { type Client, clientele } from './clients';
+import { type Client, type ClientFile, joinOn } from './clients';
 import type { Dice } from './dice';
 import type { Booking } from './planning';
 import { rounds } from './rounds';
-import type { Audience, Salon } from './salon';
+import type { Salon } from './salon';
 import type { WeeklyVisit } from './standing';
 
 type Tree = Record<string, unknown>;
@@ -17,9 +17,6 @@ export interface Visit {
 }
 
 export interface Attendance {
-  readonly clients: readonly Client[];
-  /** Women who can be called and whom the file holds once: on every day the same, in the same order. */
-  readonly regulars: readonly Client[];
   /** Appointments by calendar. */
   readonly vevents: Record<string, Tree>;
   readonly recurringVevents: Record<string, Tree>;
@@ -28,95 +25,52 @@ export interface Attendance {
   /** By client: what they see of their own appointments. */
   readonly clientCopies: Record<string, Tree>;
   readonly reminders: Tree;
-  readonly blacklisted: readonly string[];
 }
 
 const DAY = 86_400_000;
 const MINUTE = 60_000;
-/** Clients whom the salon holds twice. */
-const DUPLICATES = 3;
-const AUDIENCES = ['female', 'male', 'child'] as const;
 
 /** Gives every booking, oldest first, to a client, and writes down all that an appointment leaves behind. */
 export function attend(
   salon: Salon,
-  { businessId, loyaltyProgramId }: { businessId: string; loyaltyProgramId: string },
+  businessId: string,
+  { byAudience, desk, weekly, banned }: ClientFile,
   weeklyVisit: WeeklyVisit,
   bookings: readonly Booking[],
-  { clientCount, now, author }: { clientCount: number; now: number; author: string },
+  { now, author }: { now: number; author: string },
   dice: Dice,
-  seed: string,
 ): Attendance {
   const vevents: Record<string, Tree> = {};
   const clientCopies: Record<string, Tree> = {};
   const reminders: Tree = {};
   const visits: Visit[] = [];
-  const absentees = new Set<Client>();
-  const clients: Client[] = [];
+  const known = new Set<Client>();
 
-  const firstDay = bookings[0]?.day.at(0) ?? now;
-  const newClient = clientele(salon.clients, loyaltyProgramId, seed);
-  const longKnown = (audience: Audience) =>
-    newClient(audience, Math.max(Date.parse(salon.joined), firstDay - dice.between(20, 1200) * DAY));
-
-  const weekly = longKnown('female');
-  clients.push(weekly);
-  /** What the desk had typed before these clients made an account: the kind of duplicate that every salon has. */
-  const desk = new Map<Client, Client>();
-  const counts = clientCounts(salon, clientCount - DUPLICATES);
-  const whoseTurn = rounds(bookings, counts, dice);
+  const whoseTurn = rounds(bookings, byAudience, dice);
   for (const booking of bookings) {
     const { offer, day, cancelled } = booking;
     // Some just walk in, but nobody has a colour done in passing.
-    if (!cancelled && offer.minutes <= 30 && day.ahead < 0 && dice.happens(0.08)) {
+    const isWalkIn = !cancelled && offer.minutes <= 30 && day.ahead < 0 && dice.happens(0.08);
+    const regular = isWalkIn ? undefined : whoseTurn(booking);
+    if (!regular) {
       write(booking, undefined, false);
       continue;
     }
-    const regular = whoseTurn(booking);
-    const isFirstVisit = !regular.client && regular.isNew;
-    const client =
-      regular.client ?? (isFirstVisit ? newClient(offer.audience, bookedAt(booking)) : longKnown(offer.audience));
-    let visitor = client;
-    if (!regular.client) {
-      clients.push(client);
-      if (client.isOnline && offer.audience === 'female' && desk.size < DUPLICATES) {
-        visitor = typedAtTheDesk(client);
-        desk.set(client, visitor);
-      }
-    }
-    regular.client = client;
+    const { client } = regular;
+    const isFirst = !known.has(client);
+    known.add(client);
+    if (isFirst && client.isNew) joinOn(client, bookedAt(booking));
     if (!cancelled) regular.lastDay = day.date;
-    write(booking, visitor, isFirstVisit);
+    write(booking, (isFirst && desk.get(client)) || client, isFirst && client.isNew);
   }
 
-  const recurringVevents = writeWeekly(weekly);
-  for (const audience of AUDIENCES) {
-    const known = clients.filter(({ record }) => record.gender === audience).length;
-    for (let missing = counts[audience] - known; missing > 0; missing -= 1) clients.push(longKnown(audience));
-  }
-  const regulars = clients.filter(
-    (client) => client !== weekly && client.record.gender === 'female' && client.phone !== '' && !desk.has(client),
-  );
-  clients.push(...desk.values());
-
-  const banned = [...absentees].filter(({ phone }) => phone !== '').slice(0, 2);
-  for (const { record } of banned) record.comment = salon.words.stayedAway;
-
-  return {
-    clients,
-    regulars,
-    visits,
-    vevents,
-    recurringVevents,
-    clientCopies,
-    reminders,
-    blacklisted: banned.map(({ phone }) => phone),
-  };
+  return { visits, vevents, recurringVevents: writeWeekly(weekly), clientCopies, reminders };
 
   function write(booking: Booking, client: Client | undefined, isFirstVisit: boolean): void {
     const createdAt = isFirstVisit && client ? client.createdAt : Math.max(bookedAt(booking), client?.createdAt ?? 0);
     const ids = booking.steps.map((_, index) => dice.pushId(createdAt + index));
-    const appointment: Appointment = { booking, client, createdAt, isFirstVisit, ids };
+    const isForgotten = client !== undefined && banned.includes(client);
+    const appointment: Appointment = { booking, client, createdAt, isFirstVisit, isForgotten, ids };
     const records = stepRecords(appointment, salon.words, author, now, dice);
     if (records[0]?.h === true)
       visits.push({ booking, client, steps: records.map((record, index) => ({ id: ids[index] ?? '', record })) });
@@ -127,7 +81,6 @@ export function attend(
       if (client && !booking.cancelled) client.vevents[id] = calendars.join(',');
     }
     if (!client || booking.cancelled) return;
-    if (records[0]?.h === false) absentees.add(client);
     const copy = clientCopy(appointment, businessId);
     put(clientCopies, client.id, ids.join(','), copy);
     const [first] = booking.steps;
@@ -144,22 +97,6 @@ export function attend(
     const soonest = Math.max(0, Math.ceil((begins - now) / DAY));
     const days = soonest + (dice.happens(0.3) ? dice.between(0, 2) : dice.between(3, 25));
     return Math.min(begins - days * DAY - dice.between(20, 150) * MINUTE, now - dice.between(5, 600) * MINUTE);
-  }
-
-  function typedAtTheDesk({ name, phone, record, createdAt }: Client): Client {
-    const joined = createdAt - 90 * DAY;
-    const notes = salon.clients.notes.female;
-    const vevents = {};
-    record.comment = notes[desk.size + 1];
-    return {
-      id: dice.pushId(joined),
-      name,
-      phone,
-      isOnline: false,
-      createdAt: joined,
-      vevents,
-      record: { name, phone, email: '', comment: notes[desk.size], gender: record.gender, createdAt: joined, vevents },
-    };
   }
 
   function writeWeekly(client: Client): Record<string, Tree> {
@@ -182,13 +119,6 @@ export function attend(
     };
     return { [calendarId]: { [id]: visit } };
   }
-}
-
-/** How many women, men and children the file holds: on every day as many. */
-function clientCounts({ clients }: Salon, total: number): Record<Audience, number> {
-  const male = Math.round(total * clients.shares.male);
-  const child = Math.round(total * clients.shares.child);
-  return { female: total - male - child, male, child };
 }
 
 function put(nodes: Record<string, Tree>, path: string, id: string, record: unknown): void {

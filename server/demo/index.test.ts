@@ -1,7 +1,10 @@
 import { createPublicKey, verify } from 'node:crypto';
+import { Map as Collection } from 'immutable';
 import { parsePhoneNumber } from 'libphonenumber-js';
 import { DateTime } from 'luxon';
 import { describe, expect, it } from 'vitest';
+import { type Duplicates, findDuplicates } from '../../src/customers/duplicates/findDuplicates';
+import type { Customer } from '../../src/customers/records';
 import type { StoredReceipt } from '../../src/pos/receipt';
 import { chainFaults } from '../../src/pos/signature';
 import { parsePath } from '../database/paths';
@@ -96,18 +99,37 @@ function occurrenceOn({ rrule, duration, allDay }: Tree, date: DateTime): Span[]
   return takesPlace && !allDay ? [[minutesOf(start), minutesOf(start) + Number(duration)]] : [];
 }
 
-it('knows the same people on every day, so that a customer can be looked for at any moment', () => {
-  const peopleAt = (instant: string) =>
-    Object.entries(buildDemoSalon({ size: 'normal', now: new Date(instant) }).databases['brivane'] ?? {})
-      .filter(([path]) => path.startsWith('business_customers/'))
-      .map(([path, customers]) => [
-        path,
-        Object.values(customers ?? {})
-          .map(({ name, phone, email }) => `${name} ${phone} ${email}`)
-          .sort(),
-      ]);
-  expect(peopleAt('2026-08-15T22:10:00Z')).toEqual(peopleAt('2026-03-03T08:00:00Z'));
+it('has the same files on forty days, with the same doubles, so that a customer can be looked for at any moment', async () => {
+  const filesOn = (day: number) => {
+    const now = new Date(Date.UTC(2026, 11, 20 + day, 22, 20 * day));
+    const { brivane = {} } = buildDemoSalon({ size: 'normal', now, signingKey }).databases;
+    return Object.entries(brivane).flatMap(([path, customers]) =>
+      path.startsWith('business_customers/') ? [Object.entries(tree(customers as Value)).map(known)] : [],
+    );
+  };
+  const files = filesOn(0);
+  expect(files.map(({ length }) => length)).toEqual([360, 150, 150]);
+  for (let day = 1; day < 40; day += 1) expect(filesOn(day)).toEqual(files);
+
+  const [lyon, ...others] = await Promise.all(files.map(duplicates));
+  for (const pairs of [lyon, ...others]) expect(pairs?.filter(isOnePerson)).toHaveLength(3);
+  // Others have names that are only alike. Whoever merges the first pair should be right.
+  expect(lyon?.findIndex(isOnePerson)).toBe(0);
 });
+
+async function duplicates(file: [string, Customer][]): Promise<Duplicates[]> {
+  const pairs: Duplicates[] = [];
+  for await (const pair of findDuplicates(Collection(file))) pairs.push(pair);
+  return pairs;
+}
+
+const isOnePerson = ([one, other]: Duplicates) => one.name === other.name && one.phone === other.phone;
+
+/** What doesn't depend on the day, as the date of joining and the visits do. */
+function known([id, record]: [string, Value]): [string, Customer & { points: unknown }] {
+  const { createdAt, vevents, recurringVevents, loyalty, cures, ...customer } = tree(record);
+  return [id, { ...customer, points: Object.values(tree(loyalty)).map((card) => tree(card).points) }];
+}
 
 describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
   const now = new Date(instant);

@@ -1,6 +1,7 @@
 import { attend } from './attendance';
 import { bindings } from './bindings';
 import { buildCatalogue, hoursText } from './catalogue';
+import { clientFile } from './clients';
 import { dice } from './dice';
 import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
@@ -66,15 +67,23 @@ export function openSalon(
   const bookings = plan(days, measure.appointments, (day) =>
     planDay(catalogue, day, salon.pace, (worker) => standing.takenTimes(worker, day), chance(`day ${day.date}`)),
   );
-  const { clients, regulars, visits, vevents, recurringVevents, clientCopies, reminders, blacklisted } = attend(
+  const file = clientFile(
     salon,
-    { businessId, loyaltyProgramId: register.loyaltyProgramId },
-    standing.weekly,
-    bookings,
-    { clientCount: measure.clients, now: now.getTime(), author: owner.uid },
-    chance('clients'),
+    register.loyaltyProgramId,
+    { total: measure.clients, firstDay: days[0]?.at(0) ?? now.getTime() },
     `${salon.business.slug} client`,
   );
+  const { visits, vevents, recurringVevents, clientCopies, reminders } = attend(
+    salon,
+    businessId,
+    file,
+    standing.weekly,
+    bookings,
+    { now: now.getTime(), author: owner.uid },
+    chance('clients'),
+  );
+  const { clients, regulars } = file;
+  const blacklisted = file.banned.map(({ phone }) => phone);
   const { sales, periodIdOf, nodes } = turnover(
     catalogue,
     register,

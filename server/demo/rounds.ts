@@ -4,17 +4,17 @@ import type { Booking } from './planning';
 import { grouped } from './records';
 import type { Audience } from './salon';
 
-/** Somebody who comes again and again, and who gets a name at the first visit. */
+/** Somebody who comes again and again. */
 interface Regular {
-  client?: Client;
-  /** Came for the first time in the weeks shown. */
-  readonly isNew: boolean;
+  readonly client: Client;
   lastDay?: string;
 }
 
 /** Those who come to the same person for the same kind of service, each in turn. */
 interface Round {
   readonly regulars: Regular[];
+  /** Have not come for long; all rounds of an audience share them. */
+  readonly others: Client[];
   next: number;
 }
 
@@ -24,32 +24,36 @@ const ACTIVE = 0.9;
 /** Shares the clients out so that everybody comes about equally often, and tells for each booking whose it is. */
 export function rounds(
   bookings: readonly Booking[],
-  clientCounts: Readonly<Record<Audience, number>>,
+  clients: Readonly<Record<Audience, readonly Client[]>>,
   dice: Dice,
-): (booking: Booking) => Regular {
+): (booking: Booking) => Regular | undefined {
   const byName = new Map<string, Round>();
   for (const [audience, ofAudience] of grouped(bookings, ({ offer }) => offer.audience)) {
-    const clientCount = Math.round(clientCounts[audience] * ACTIVE);
+    const active = Math.round(clients[audience].length * ACTIVE);
+    const others = clients[audience].slice(active);
     let counted = 0;
     let shared = 0;
     for (const [name, { length }] of grouped(ofAudience, nameOf)) {
       counted += length;
-      const due = Math.round((counted / ofAudience.length) * clientCount);
-      const regulars = Array.from({ length: due - shared }, (): Regular => ({ isNew: dice.happens(0.12) }));
-      byName.set(name, { regulars, next: 0 });
+      const due = Math.round((counted / ofAudience.length) * active);
+      const regulars = clients[audience].slice(shared, due).map((client): Regular => ({ client }));
+      byName.set(name, { regulars, others, next: 0 });
       shared = due;
     }
   }
-  return (booking) => nextIn(byName.get(nameOf(booking)) ?? { regulars: [], next: 0 }, booking.day.date, dice);
+  return (booking) => {
+    const round = byName.get(nameOf(booking));
+    return round && nextIn(round, booking.day.date, dice);
+  };
 }
 
 function nameOf({ worker, offer }: Booking): string {
   return offer.audience === 'child' ? 'child' : `${worker.calendarId} ${offer.audience}`;
 }
 
-/** Mostly who has been away longest, nobody twice on one day, and somebody new when there is no one left. */
-function nextIn(round: Round, date: string, dice: Dice): Regular {
-  const { regulars, next } = round;
+/** Mostly who has been away longest, nobody twice on one day, and one of the others when there is no one left. */
+function nextIn(round: Round, date: string, dice: Dice): Regular | undefined {
+  const { regulars, others, next } = round;
   const skipped = Math.floor(dice.roll() * regulars.length * 0.4);
   for (let tried = 0; tried < regulars.length; tried += 1) {
     const place = (next + skipped + tried) % regulars.length;
@@ -61,7 +65,9 @@ function nextIn(round: Round, date: string, dice: Dice): Regular {
     round.next = (next + 1) % regulars.length;
     return regular;
   }
-  const regular = { isNew: true };
+  const client = others.shift();
+  if (!client) return undefined;
+  const regular = { client };
   regulars.push(regular);
   return regular;
 }
