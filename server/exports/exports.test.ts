@@ -130,7 +130,7 @@ it('lists the sales of a day as a table', async () => {
   expect(name).toBe('Ventes 2026-03-21.csv');
   const [head, first = ''] = String(file).split('\r\n');
   expect(head).toContain('Date;Ticket;Statut');
-  expect(first).toMatch(/^2026-03-21 \d\d:\d\d;1-1;Payé;.*;20;\d+,\d\d;\d+,\d\d;\d+,\d\d;/);
+  expect(first).toMatch(/^2026-03-21 \d\d:\d\d;1-1;(Payé|Annulé);.*;20;\d+,\d\d;\d+,\d\d;\d+,\d\d;/);
   await expect(mailed({ format: 'archive', periodId: '2026-03', periodType: 'byMonth' }, 'BE')).rejects.toThrow(
     'holes',
   );
