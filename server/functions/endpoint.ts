@@ -14,6 +14,7 @@ import { onlinePaymentFunctions } from './onlinePayment';
 import { paymentsFunctions } from './payments';
 import { posFunctions } from './pos';
 import { printingFunctions } from './printing';
+import { staffFunctions } from './staff';
 
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
@@ -29,6 +30,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...paymentsFunctions,
   ...posFunctions,
   ...printingFunctions,
+  ...staffFunctions,
 };
 
 /** What is fetched by its address alone. */

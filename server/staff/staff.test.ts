@@ -1,0 +1,175 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { DateTime } from 'luxon';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { getCalendarsShardIndex } from '../../src/data/shards';
+import { type Database, openDatabase } from '../database/database';
+import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { absenceReport } from './absences';
+import { workedTimeReport } from './workedTime';
+
+const businessId = 'salon';
+const zone = 'Europe/Paris';
+const at = (text: string) => DateTime.fromSQL(text, { zone }).toMillis();
+let folder: string;
+let database: Database;
+
+const clock = (calendar: string, start: string, end?: string) => ({
+  calendar,
+  start: at(start),
+  ...(end && { end: at(end) }),
+});
+const absence = (day: string, code: string, more: object = {}) => ({
+  s: `${day} 00:00`,
+  d: 1440,
+  abs: { code, duration: 1 },
+  ...more,
+});
+
+beforeAll(async () => {
+  // A Tuesday
+  vi.useFakeTimers({ now: at('2026-03-31 15:00'), toFake: ['Date'] });
+  folder = await mkdtemp(join(tmpdir(), 'brivane-staff-'));
+  database = await openDatabase(folder);
+  const children = {
+    lea: { name: 'Léa', sort: 1 },
+    max: { name: 'Max', sort: 2 },
+    new: { name: 'Nina', sort: 3 },
+    hidden: { name: 'Hugo', appHidden: true },
+    gone: { name: 'Gil', deletedAt: 1 },
+  };
+  await database.update(defaultDatabase, '', {
+    [`businesses/${businessId}`]: {
+      timeZone: zone,
+      openingHours: 'Mo-Fr 09:00-19:00',
+      openingHoursExceptions: { holiday: { from: '2026-03-27' } },
+      calendars: { staff: { system: 'people', children } },
+    },
+    'absence_reasons/FR_NO_WORK': { is_no_work: true, category_id: 'FR_GROUP_NO_WORK' },
+    'calendar_recurring_vevents/lea/lunch': {
+      duration: 60,
+      abs: { code: 'FR_NO_WORK', duration: 0.5 },
+      rrule: { freq: 'DAILY', dtStart: '2026-01-01 12:00' },
+    },
+  });
+  await database.update(timeclockDatabase, '', {
+    [`timeclock_codes/${businessId}`]: {
+      lea: { code: '1204', createdAt: at('2026-01-05 08:00') },
+      max: { code: '1293', createdAt: at('2026-03-25 08:00') },
+      new: { code: '1382', createdAt: at('2026-04-01 08:00') },
+    },
+    [`timeclocks_businesses/${businessId}`]: {
+      a: clock('lea', '2026-03-30 09:00', '2026-03-30 12:00'),
+      b: clock('lea', '2026-03-30 13:00', '2026-03-30 18:30'),
+      deleted: { ...clock('lea', '2026-03-30 19:00', '2026-03-30 23:00'), deletedAt: 1 },
+      forgotten: clock('lea', '2026-03-26 09:00'),
+      late: clock('max', '2026-03-30 22:00', '2026-03-31 01:30'),
+      early: clock('max', '2026-03-31 09:00'),
+      again: clock('max', '2026-03-31 14:00'),
+    },
+    'calendar_attendances/max/short': { start: '2026-03-31 10:00', duration: 240 },
+    'calendar_recurring_attendances/max/weekly': {
+      duration: 480,
+      rrule: { freq: 'WEEKLY', dtStart: '2026-03-03 09:00' },
+    },
+  });
+  for (const [calendarId, vevents] of Object.entries({
+    lea: {
+      visit: { s: '2026-03-10 10:00', d: 60, cu: { id: 'anna' } },
+      ill: absence('2026-03-30', 'FR_SICK_LEAVE', {
+        s: '2026-02-26 14:00',
+        abs: { code: 'FR_SICK_LEAVE', duration: 0.5 },
+      }),
+      ill2: absence('2026-02-27', 'FR_SICK_LEAVE'),
+      undone: absence('2026-02-25', 'FR_SICK_LEAVE', { dat: 1 }),
+    },
+    max: Object.fromEntries(
+      ['2026-02-27', '2026-02-28', '2026-03-01', '2026-03-03'].map((day) => [day, absence(day, 'FR_PAID_LEAVE')]),
+    ),
+  })) {
+    const path = `calendar_vevents/${calendarId}`;
+    await database.write(veventsDatabases[getCalendarsShardIndex(path) - 1] ?? '', path, vevents);
+  }
+});
+afterAll(async () => {
+  vi.useRealTimers();
+  await database.close();
+  await rm(folder, { recursive: true });
+});
+
+const report = (from: string, to: string, isDetailed = true) =>
+  workedTimeReport(database, businessId, { from: at(from), to: at(`${to} 23:59:59`), isDetailed });
+
+test('a day tells what everybody has clocked and was to work', async () => {
+  const week = await report('2026-03-30', '2026-04-05');
+  expect(Object.keys(week).map(Number)).toEqual(
+    Array.from({ length: 7 }, (_, days) => at('2026-03-30') + days * 86_400_000),
+  );
+  const monday = week[at('2026-03-30')];
+  expect(Object.keys(monday ?? {})).toEqual(['lea', 'max', 'new']);
+  expect(monday?.['lea']).toEqual({
+    start: at('2026-03-30 09:00'),
+    end: at('2026-03-30 18:30'),
+    breakDuration: 60,
+    workingHours: 510,
+    // Ten hours without the lunch
+    estimation: 540,
+    difference: -30,
+    details: {
+      a: [at('2026-03-30 09:00'), at('2026-03-30 12:00')],
+      b: [at('2026-03-30 13:00'), at('2026-03-30 18:30')],
+    },
+  });
+  // Night work belongs to the day on which it began.
+  expect(monday?.['max']).toMatchObject({ workingHours: 210, end: at('2026-03-31 01:30') });
+  // Of two clocks without an end the later one runs; hours for the day alone replace weekly ones.
+  const { end, ...tuesday } = week[at('2026-03-31')]?.['max'] ?? {};
+  expect(end).toBeUndefined();
+  expect(tuesday).toMatchObject({ workingHours: 60, breakDuration: 0, estimation: 240 });
+  expect(week[at('2026-03-31')]?.['new']).toEqual({ breakDuration: 0, workingHours: 0, difference: 0, details: {} });
+  // Tomorrow nobody is late.
+  expect(week[at('2026-04-01')]?.['lea']).not.toHaveProperty('estimation');
+});
+
+test('a clock-out that was forgotten counts no time, and a month is the sum of its days', async () => {
+  const thursday = (await report('2026-03-26', '2026-03-26'))[at('2026-03-26')]?.['lea'];
+  expect(thursday).toMatchObject({
+    workingHours: 0,
+    estimation: 540,
+    details: { forgotten: [at('2026-03-26 09:00'), 0] },
+  });
+  expect(thursday).not.toHaveProperty('end');
+  const month = await report('2026-03-01', '2026-03-31', false);
+  // From the 25th on: three days of ten hours, one of which is a holiday, and today's four.
+  expect(month).toEqual({
+    [at('2026-03-01')]: expect.objectContaining({
+      lea: expect.objectContaining({ workingHours: 510, estimation: 21 * 540, details: {} }),
+      max: expect.objectContaining({ workingHours: 270, estimation: 3 * 600 + 240, difference: 270 - 2040 }),
+    }),
+  });
+});
+
+test('days that follow each other are one absence, in the month in which it begins', async () => {
+  const absences = (from: string, to: string) =>
+    absenceReport(database, businessId, { from: at(from), to: at(`${to} 23:59:59`) });
+  const february = {
+    [at('2026-02-01')]: {
+      lea: [
+        {
+          reason: 'FR_SICK_LEAVE',
+          startTimestamp: at('2026-02-26'),
+          endTimestamp: at('2026-02-27'),
+          duration: 1.5,
+        },
+      ],
+      max: [{ reason: 'FR_PAID_LEAVE', startTimestamp: at('2026-02-27'), endTimestamp: at('2026-03-01'), duration: 3 }],
+    },
+  };
+  const march = {
+    [at('2026-03-01')]: { max: [{ reason: 'FR_PAID_LEAVE', startTimestamp: at('2026-03-03'), duration: 1 }] },
+  };
+  expect(await absences('2026-02-01', '2026-02-28')).toEqual(february);
+  expect(await absences('2026-03-01', '2026-03-31')).toEqual(march);
+  expect(Object.keys(await absences('2026-01-01', '2026-12-31'))).toEqual(Object.keys({ ...february, ...march }));
+});

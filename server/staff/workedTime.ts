@@ -1,0 +1,131 @@
+import { DateTime } from 'luxon';
+import { type HoursException, parseOpeningHours } from '../../src/calendar/openingHours';
+import { plannedMinutes } from '../../src/staff/plannedTime';
+import { type ClockInReport, type ClockInReportEntry, totalOf, workedDay } from '../../src/staff/reports/workedDay';
+import { runningClocks, type TimeClock } from '../../src/staff/timeClocks/clocks';
+import { turn } from '../customers/digest';
+import { groupBy } from '../customers/figures';
+import type { Database } from '../database/database';
+import { localDay } from '../exports/localTime';
+import { timeclockDatabase } from '../names';
+import { type Fields, fieldsIn, readSalon, type Salon, textIn } from '../salons';
+import { absencesBetween, attendancesBetween } from './presence';
+import { staffOf } from './staff';
+
+interface Period {
+  readonly from: number;
+  readonly to: number;
+  /** Day by day; else one sum for each person. */
+  readonly isDetailed: boolean;
+}
+
+const MONTH = 31 * 86_400_000;
+
+type Clock = readonly [id: string, clock: TimeClock];
+
+const clockOf = (record: Fields): TimeClock => ({
+  calendar: textIn(record, 'calendar'),
+  start: Number(record['start']),
+  end: Number(record['end']) || null,
+});
+
+/** The clocks that began in a period, by calendar and in their order. */
+async function clocksBetween(database: Database, businessId: string, { from, to }: Period) {
+  const clocks: Clock[] = [];
+  for (let start = from; start <= to; start += MONTH) {
+    const found = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
+      index: 'start',
+      start: { value: start, inclusive: true },
+      end: { value: Math.min(to, start + MONTH - 1), inclusive: true },
+    });
+    for (const [id, stored] of Object.entries(found ?? {})) {
+      const record = fieldsIn(stored);
+      if (!record['deletedAt']) clocks.push([id, clockOf(record)]);
+    }
+    await turn();
+  }
+  return groupBy(
+    clocks.sort(([, one], [, other]) => one.start - other.start),
+    ([, { calendar }]) => calendar,
+  );
+}
+
+/** Nobody was to work by the clock before the first code, or the first clock when that is older. */
+function plannedFrom(database: Database, businessId: string, calendarId: string): number {
+  const code = fieldsIn(database.read(timeclockDatabase, `timeclock_codes/${businessId}/${calendarId}`));
+  const calendar = { value: calendarId, inclusive: true };
+  const first = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
+    index: 'calendar',
+    start: calendar,
+    end: calendar,
+    limit: { count: 1, from: 'first' },
+  });
+  const starts = Object.values(first ?? {}).map((clock) => Number(fieldsIn(clock)['start']));
+  return Math.min(Number(code['createdAt']) || Number.POSITIVE_INFINITY, ...starts);
+}
+
+function openingHoursOf(database: Database, { id, database: name }: Salon) {
+  const stored = (field: string) => database.read(name, `businesses/${id}/${field}`);
+  // The newest exception first, as everywhere.
+  const exceptions = Object.values(stored('openingHoursExceptions') ?? {})
+    .map((exception): HoursException => {
+      const [from, to, hours] = ['from', 'to', 'hours'].map((field) => textIn(exception, field));
+      return { from: from ?? '', to, hours };
+    })
+    .sort((one, other) => (one.from < other.from ? -1 : 1))
+    .reverse();
+  return { hours: parseOpeningHours(String(stored('openingHours') ?? '')), exceptions };
+}
+
+function daysOf({ from, to }: Period, zone: string): DateTime[] {
+  const days: DateTime[] = [];
+  for (
+    let day = DateTime.fromMillis(from, { zone }).startOf('day');
+    day.toMillis() <= to;
+    day = day.plus({ days: 1 })
+  ) {
+    days.push(day);
+  }
+  return days;
+}
+
+/** What everybody has worked, and was to work, in a period. Clocks belong to the day on which they began. */
+export async function workedTimeReport(database: Database, businessId: string, period: Period): Promise<ClockInReport> {
+  const salon = readSalon(database, businessId);
+  const days = daysOf(period, salon.timeZone);
+  const refs = days.map((day) => day.toISODate() ?? '');
+  const between = { from: refs[0] ?? '', to: refs.at(-1) ?? '' };
+  const opening = openingHoursOf(database, salon);
+  const now = Date.now();
+  const today = DateTime.fromMillis(now, { zone: salon.timeZone }).startOf('day').toMillis();
+  const clocks = await clocksBetween(database, businessId, period);
+  const report: Record<string, Record<string, ClockInReportEntry>> = {};
+
+  for (const calendarId of staffOf(database, salon).keys()) {
+    const attendances = attendancesBetween(database, calendarId, between);
+    const absences = absencesBetween(database, calendarId, between);
+    const own = clocks.get(calendarId) ?? [];
+    const running = runningClocks(own, today).get(calendarId);
+    const ofDay = groupBy(own, ([, { start }]) => localDay(start, salon.timeZone));
+    const beginning = Math.min(
+      plannedFrom(database, businessId, calendarId),
+      own[0]?.[1].start ?? Number.POSITIVE_INFINITY,
+    );
+    const isPlanned = (day: DateTime) => day.toMillis() <= now && day.endOf('day').toMillis() >= beginning;
+
+    const entries = days.map((day, index) => {
+      const ref = refs[index] ?? '';
+      const planned = { day, ...opening, attendances: attendances.get(ref), absences: absences.get(ref) ?? [] };
+      const details = (ofDay.get(ref) ?? []).map(([id, { start, end }]) => [id, [start, end ?? 0]] as const);
+      const estimation = isPlanned(day) ? plannedMinutes(planned) : undefined;
+      return workedDay(Object.fromEntries(details), { estimation, running, now });
+    });
+    const shown = period.isDetailed ? entries : [{ ...totalOf(entries), details: {} }];
+    for (const [index, entry] of shown.entries()) {
+      const start = String(days[index]?.toMillis());
+      report[start] = { ...report[start], [calendarId]: entry };
+    }
+    await turn();
+  }
+  return report;
+}

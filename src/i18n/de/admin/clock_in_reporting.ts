@@ -1,0 +1,16 @@
+export default {
+  content: {
+    details: 'Details',
+    modifyClockIn: 'Stempelzeiten ändern',
+  },
+  header: {
+    break: 'Pause',
+    calendars: 'Mitarbeiter',
+    date: 'Datum',
+    difference: 'Differenz',
+    endTime: 'Ende',
+    estimation: 'Sollzeit',
+    startTime: 'Beginn',
+    workingHours: 'Arbeitszeit',
+  },
+};

@@ -1,0 +1,1 @@
+export default { calendars: 'MITARBEITER', filter: 'Nach Mitarbeiter filtern' };

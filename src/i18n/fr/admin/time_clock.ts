@@ -1,0 +1,1 @@
+export default { calendars: 'COLLABORATEURS', filter: 'Filtrer par collaborateur' };

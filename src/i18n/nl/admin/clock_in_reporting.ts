@@ -1,0 +1,16 @@
+export default {
+  content: {
+    details: 'Details',
+    modifyClockIn: 'Registraties wijzigen',
+  },
+  header: {
+    break: 'Pauze',
+    calendars: 'Medewerker',
+    date: 'Datum',
+    difference: 'Verschil',
+    endTime: 'Einduur',
+    estimation: 'Geplande tijd',
+    startTime: 'Beginuur',
+    workingHours: 'Gewerkte uren',
+  },
+};

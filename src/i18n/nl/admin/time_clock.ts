@@ -1,0 +1,1 @@
+export default { calendars: 'MEDEWERKERS', filter: 'Filteren op medewerker' };
