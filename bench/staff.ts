@@ -1,6 +1,6 @@
 import { deleteApp, initializeApp } from 'firebase/app';
 import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
-import { forceWebSockets, get, getDatabase, ref, set } from 'firebase/database';
+import { forceWebSockets, get, getDatabase, onValue, orderByChild, query, ref, set, startAt } from 'firebase/database';
 import { DateTime } from 'luxon';
 import { openSalon } from '../journeys/salon';
 import type { Measured } from './measured';
@@ -19,6 +19,14 @@ export async function benchWorkedTime(): Promise<Measured[]> {
     const token = await user.getIdToken();
 
     const now = DateTime.now().setZone('Europe/Paris');
+    // Every open tablet follows the clocks of the last days.
+    const clocks = ref(
+      getDatabase(app, `${salon.address}/?ns=brivane-timeclock`),
+      `timeclocks_businesses/${businessId}`,
+    );
+    const lastDays = query(clocks, orderByChild('start'), startAt(now.minus({ weeks: 1 }).toMillis()));
+    await new Promise((resolve, reject) => onValue(lastDays, resolve, reject));
+
     const period = { gte: now.minus({ years: 1 }).startOf('day').toMillis(), lte: now.toMillis(), interval: 'byYear' };
     const start = performance.now();
     let isReady = false;

@@ -90,7 +90,7 @@ export function attendancesBetween(
     const { rrule } = record;
     if (!isRule(rrule)) return [];
     const items = occurrencesBetween(rrule, from, to).map((start) => attendanceAt(start, record));
-    const about = { sequence: textIn(record, 'sequence') || id, rrule, createdAt: numberIn(record, 'createdAt') };
+    const about = { sequence: textIn(record, 'sequence') || id, rrule, updatedAt: numberIn(record, 'updatedAt') };
     return [{ about, days: groupBy(items, ({ day }) => day) }];
   });
   const days = new Set([singles, ...repeated.map((one) => one.days)].flatMap((ofDay) => [...ofDay.keys()]));

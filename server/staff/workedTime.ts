@@ -6,7 +6,6 @@ import { runningClocks, type TimeClock } from '../../src/staff/timeClocks/clocks
 import { turn } from '../customers/digest';
 import { groupBy } from '../customers/figures';
 import type { Database } from '../database/database';
-import { localDay } from '../exports/localTime';
 import { timeclockDatabase } from '../names';
 import { type Fields, fieldsIn, readSalon, type Salon, textIn } from '../salons';
 import { absencesBetween, attendancesBetween } from './presence';
@@ -51,8 +50,10 @@ async function clocksBetween(database: Database, businessId: string, { from, to 
 }
 
 /** Nobody was to work by the clock before the first code, or the first clock when that is older. */
-function plannedFrom(database: Database, businessId: string, calendarId: string): number {
+function plannedFrom(database: Database, businessId: string, calendarId: string, { from }: Period): number {
   const code = fieldsIn(database.read(timeclockDatabase, `timeclock_codes/${businessId}/${calendarId}`));
+  const codeFrom = Number(code['createdAt']) || Number.POSITIVE_INFINITY;
+  if (codeFrom <= from) return codeFrom;
   const calendar = { value: calendarId, inclusive: true };
   const first = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
     index: 'calendar',
@@ -61,7 +62,7 @@ function plannedFrom(database: Database, businessId: string, calendarId: string)
     limit: { count: 1, from: 'first' },
   });
   const starts = Object.values(first ?? {}).map((clock) => Number(fieldsIn(clock)['start']));
-  return Math.min(Number(code['createdAt']) || Number.POSITIVE_INFINITY, ...starts);
+  return Math.min(codeFrom, ...starts);
 }
 
 function openingHoursOf(database: Database, { id, database: name }: Salon) {
@@ -94,6 +95,7 @@ export async function workedTimeReport(database: Database, businessId: string, p
   const salon = readSalon(database, businessId);
   const days = daysOf(period, salon.timeZone);
   const refs = days.map((day) => day.toISODate() ?? '');
+  const starts = days.map((day) => day.toMillis());
   const between = { from: refs[0] ?? '', to: refs.at(-1) ?? '' };
   const opening = openingHoursOf(database, salon);
   const now = Date.now();
@@ -106,23 +108,23 @@ export async function workedTimeReport(database: Database, businessId: string, p
     const absences = absencesBetween(database, calendarId, between);
     const own = clocks.get(calendarId) ?? [];
     const running = runningClocks(own, today).get(calendarId);
-    const ofDay = groupBy(own, ([, { start }]) => localDay(start, salon.timeZone));
+    const ofDay = groupBy(own, ([, { start }]) => starts.findLastIndex((midnight) => midnight <= start));
     const beginning = Math.min(
-      plannedFrom(database, businessId, calendarId),
+      plannedFrom(database, businessId, calendarId, period),
       own[0]?.[1].start ?? Number.POSITIVE_INFINITY,
     );
-    const isPlanned = (day: DateTime) => day.toMillis() <= now && day.endOf('day').toMillis() >= beginning;
+    const isPlanned = (index: number) => (starts[index] ?? 0) <= now && (starts[index + 1] ?? period.to) > beginning;
 
     const entries = days.map((day, index) => {
       const ref = refs[index] ?? '';
       const planned = { day, ...opening, attendances: attendances.get(ref), absences: absences.get(ref) ?? [] };
-      const details = (ofDay.get(ref) ?? []).map(([id, { start, end }]) => [id, [start, end ?? 0]] as const);
-      const estimation = isPlanned(day) ? plannedMinutes(planned) : undefined;
+      const details = (ofDay.get(index) ?? []).map(([id, { start, end }]) => [id, [start, end ?? 0]] as const);
+      const estimation = isPlanned(index) ? plannedMinutes(planned) : undefined;
       return workedDay(Object.fromEntries(details), { estimation, running, now });
     });
     const shown = period.isDetailed ? entries : [{ ...totalOf(entries), details: {} }];
     for (const [index, entry] of shown.entries()) {
-      const start = String(days[index]?.toMillis());
+      const start = String(starts[index]);
       report[start] = { ...report[start], [calendarId]: entry };
     }
     await turn();

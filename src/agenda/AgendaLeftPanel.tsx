@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../components/buttons/Button';
@@ -10,10 +10,18 @@ import { WithRelooking } from '../components/relooking';
 import { colors, UI } from '../components/theme';
 import { businessOrderedAvailablePeopleCalendars } from '../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../core/business/selectors';
-import { getIsLargeScreen, getLeftPanelWidth, leftPanelVisibilityChanged } from '../core/globalUI/state';
+import {
+  currentPromptHasChanged,
+  getIsLargeScreen,
+  getLeftPanelWidth,
+  leftPanelVisibilityChanged,
+} from '../core/globalUI/state';
+import { lazyComponent } from '../core/lazyComponent';
 import type { State } from '../core/store/state';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
+import { getHasTimeClock } from '../staff/timeClocks/state';
+import { TimeClockInfo } from '../staff/timeClocks/TimeClockInfo';
 import { calendarNavToDate, calendarsVisibilityChanged, userToggledWeekCalendarMode } from './actions';
 import {
   getIsDisplayingAttendancesMenu,
@@ -25,6 +33,7 @@ import {
   getHasWeekCalendarMode,
   getIsMultiWeekMode,
   getPeriodDescription,
+  getShowsNow,
   getUsesCalendars,
   getVisibleCalendars,
   nextCalendarId,
@@ -66,6 +75,8 @@ const Calendars = memo(function Calendars() {
   const calendarId = useSelector(nextCalendarId);
   const calendarIds = useSelector(nextCalendarIds);
   const isSingle = isWeek && !isMulti;
+  const hasTimeClock = useSelector(getHasTimeClock);
+  const hasBadges = useSelector(getShowsNow) && hasTimeClock;
 
   const nodes: CheckboxNodes = tree.map(({ name = '', selected, children }) => ({
     name,
@@ -100,10 +111,21 @@ const Calendars = memo(function Calendars() {
           />
         </View>
       )}
-      <CheckboxTree tree={nodes} radio={isSingle} multiple={!isSingle} onPress={press} testIDPrefix="calendar" />
+      <CheckboxTree
+        tree={nodes}
+        radio={isSingle}
+        multiple={!isSingle}
+        onPress={press}
+        additionnalContent={hasBadges ? Badge : undefined}
+        testIDPrefix="calendar"
+      />
     </View>
   );
 });
+
+const Badge = ({ calendarId }: { calendarId: string }) => <TimeClockInfo calendarId={calendarId} displayTimer />;
+
+const TimeClockModal = lazyComponent(() => import('../staff/timeClocks/TimeClockModal'), 'TimeClockModal');
 
 const PanelButtons = memo(function PanelButtons() {
   const dispatch = useDispatch();
@@ -114,6 +136,10 @@ const PanelButtons = memo(function PanelButtons() {
   const isLarge = useSelector(getIsLargeScreen);
   const isMultiWeek = useSelector(getIsMultiWeekMode);
   const helpCenter = translate('link/helpCenter');
+  // Staff clock in without a connection, too.
+  useEffect(() => {
+    if (hasTimeClock) TimeClockModal.preload().catch(console.warn);
+  }, [hasTimeClock]);
   if (!hasTimeClock && !/^https?:/.test(helpCenter)) return null;
   const toggle = () => {
     if (!isLarge) dispatch(leftPanelVisibilityChanged());
@@ -129,6 +155,17 @@ const PanelButtons = memo(function PanelButtons() {
             testID="attendances-btn"
             text={`calendars/calendar/buttons/${isOpen ? 'closeAttendances' : 'openAttendances'}`}
             onPress={toggle}
+            style={styles.button}
+            textStyle={styles.buttonText}
+          />
+        )}
+        {hasTimeClock && (
+          <Button
+            testID="clock-in-btn"
+            text="calendars/calendar/buttons/clockIn"
+            onPress={() => dispatch(currentPromptHasChanged({ component: TimeClockModal }))}
+            style={styles.button}
+            textStyle={styles.buttonText}
           />
         )}
       </View>
@@ -142,9 +179,13 @@ const styles = StyleSheet.create({
   mode: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 12 },
   label: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.grey900 },
   buttons: {
+    flexDirection: 'row',
     gap: 8,
     padding: 12,
     borderTopWidth: UI.borderWidth,
     borderTopColor: colors.borderGrey,
   },
+  // Side by side they leave their height to the calendars.
+  button: { flex: 1, paddingHorizontal: 8 },
+  buttonText: { fontSize: 13, lineHeight: 16 },
 });

@@ -23,6 +23,7 @@ import { businessOpeningHours, currentBusiness } from '../core/business/selector
 import { getLeftPanelWidth, screenSize } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { type CheckState, checkStateOf } from '../helpers/checkState';
+import { parseDate } from '../helpers/dates';
 import { getIsDisplayingAttendancesMenu } from './attendance/menuState';
 import {
   describePeriod,
@@ -66,9 +67,18 @@ const neighbourDescription = (direction: 1 | -1) =>
 export const getPrevPeriodDescription = neighbourDescription(-1);
 export const getNextPeriodDescription = neighbourDescription(1);
 
-/** The period, of the agenda's type, that contains a day; without one, the shown period. */
-export const getActivePeriod = (state: State, { ref: day }: { ref?: string | null } = {}): PeriodDescription =>
-  day ? describePeriod(day, getPeriodType(state), openDays(state)) : getPeriodDescription(state);
+/** The day or the week, as the agenda shows them, in which today lies. */
+export const getCurrentPeriod = createSelector(
+  [(state: State) => view(state).today, getPeriodType, openDays],
+  describePeriod,
+);
+
+/** Whether the badges of the staff, which tell of now, belong beside what is shown. */
+export const getShowsNow = createSelector(
+  [getPeriodDescription, periodTypeIsDay, (state: State) => view(state).today],
+  ({ days: [first], refs }, isDay, today) =>
+    isDay ? refs.includes(today) : first?.hasSame(parseDate(today, 'isoDay'), 'week') === true,
+);
 
 /** The shown days that are not followed live. */
 export const passedDays = createSelector(

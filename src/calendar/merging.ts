@@ -1,5 +1,6 @@
 import type { Map } from 'immutable';
 import { minutesOf, timeOf } from './floatingTime';
+import { ownHours } from './ownHours';
 import type { Binding, BindingItem, RecurringBinding, RecurringVevent, Vevent, VeventItem } from './records';
 import { occurrencesBetween, type StoredRule } from './recurrence';
 import { byTime } from './stacking';
@@ -38,6 +39,10 @@ const DAYS_REMEMBERED = 5000;
  */
 function dayLists<Shown extends Item, Single extends Shown, Repeated extends Series>(
   occurrenceOf: (series: Repeated, place: Place) => Shown,
+  joined: (
+    singles: readonly Shown[],
+    repeated: readonly (readonly [series: Repeated, items: readonly Shown[]])[],
+  ) => readonly Shown[] = (singles, repeated) => [...singles, ...repeated.flatMap(([, items]) => items)],
 ) {
   const occurrences = new WeakMap<Repeated, globalThis.Map<string, readonly Shown[]>>();
   const lists = new globalThis.Map<string, { readonly madeOf: readonly unknown[]; readonly items: readonly Shown[] }>();
@@ -64,10 +69,10 @@ function dayLists<Shown extends Item, Single extends Shown, Repeated extends Ser
     const former = lists.get(key);
     if (former?.madeOf.every((part, index) => part === madeOf[index])) return former.items;
     const lit = (item: Shown, id: string): Shown => (highlighted.has(id) ? { ...item, highlight: true } : item);
-    const fresh = [
-      ...[...(singles?.values() ?? [])].map((item) => lit(item, item.id)),
-      ...[...(series?.values() ?? [])].flatMap((one) => occurrencesOn(one, day).map((item) => lit(item, one.id))),
-    ].sort(byTime);
+    const fresh = joined(
+      [...(singles?.values() ?? [])].map((item) => lit(item, item.id)),
+      [...(series?.values() ?? [])].map((one) => [one, occurrencesOn(one, day).map((item) => lit(item, one.id))]),
+    ).toSorted(byTime);
     const known = former?.items ?? NOTHING;
     const items = known.length === fresh.length && known.every((item, index) => item === fresh[index]) ? known : fresh;
     if (lists.size > DAYS_REMEMBERED) lists.clear();
@@ -101,7 +106,7 @@ const occurrenceOfVevent = (series: RecurringVevent, place: Place): VeventItem =
 };
 
 export const veventsOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(occurrenceOfVevent);
-export const attendancesOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(occurrenceOfVevent);
+export const attendancesOfDay = dayLists<VeventItem, Vevent, RecurringVevent>(occurrenceOfVevent, ownHours);
 
 export const bindingsOfDay = dayLists<BindingItem, Binding, RecurringBinding>(
   ({ id, duration, calendars, services, allDay }, place) => ({

@@ -1,11 +1,11 @@
 import { dayOf } from './floatingTime';
 import type { RecurringVevent } from './records';
 
-type Series = Pick<RecurringVevent, 'sequence' | 'rrule' | 'createdAt'>;
+type Series = Pick<RecurringVevent, 'sequence' | 'rrule' | 'updatedAt'>;
 
 const isLater = (one: Series, other: Series): boolean => {
   const [day, otherDay] = [one, other].map(({ rrule }) => dayOf(rrule.dtStart ?? ''));
-  return day === otherDay ? (one.createdAt ?? 0) > (other.createdAt ?? 0) : (day ?? '') > (otherDay ?? '');
+  return day === otherDay ? (one.updatedAt ?? 0) > (other.updatedAt ?? 0) : (day ?? '') > (otherDay ?? '');
 };
 
 /**

@@ -1,11 +1,13 @@
 import { call, put, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
+import type { State } from '../core/store/state';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { deleteFreePrePayedVevent, nullCancelRateVeventRefunded, nullNoShowRateVeventRefunded } from './actions';
+import { dayOf } from './floatingTime';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
-import type { HonoredStatus, VeventDeletion } from './requests';
+import { type HonoredStatus, RRULE_UPDATE_INSTANCE, type VeventDeletion } from './requests';
 import {
   asCancelled,
   daysOf,
@@ -17,8 +19,22 @@ import {
   updateCopies,
   writeTogether,
 } from './saving';
+import { takesPlaceOn } from './series';
 import { customerOf, departure, sourceOf } from './sources';
-import type { Values } from './veventWrites';
+import { calendarRecurringAttendancesSelector } from './state';
+import { leftOutOfSeries, type Values } from './veventWrites';
+
+/** Where hours for one day go, so that those of the salon count, weekly ones below them must not come back. */
+function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
+  const { isAttendance, isRecurring, steps } = source;
+  if (!isAttendance || (isRecurring && type !== RRULE_UPDATE_INSTANCE)) return {};
+  const day = isRecurring ? source.day : dayOf(source.steps[0]?.start ?? '');
+  const calendars = new Set(steps.flatMap((step) => idsOf(step.calendars)));
+  const others = [...calendars]
+    .flatMap((calendarId) => [...(calendarRecurringAttendancesSelector(state).get(calendarId)?.values() ?? [])])
+    .filter(({ id, rrule }) => steps.every((step) => step.id !== id) && takesPlaceOn(rrule, day));
+  return Object.assign({}, ...others.map((series) => leftOutOfSeries([series], day, true)));
+}
 
 /** Takes a visit away, with all that it left with its customer. */
 export function* removeVisit(leaving: Leaving) {
@@ -27,7 +43,7 @@ export function* removeVisit(leaving: Leaving) {
   const departed = departure(source, type);
   yield* call(writeTogether, {
     isAttendance: source.isAttendance,
-    items: departed.values,
+    items: { ...departed.values, ...(yield* select(weeklyHoursBelow, leaving)) },
     links: unlinked(businessId, source, departed.isGone),
     days: daysOf(leaving),
   });

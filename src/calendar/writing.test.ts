@@ -308,6 +308,21 @@ it('attendances repeat in a database of their own', async () => {
   expect(shown(friday, max)).toEqual([]);
 });
 
+it('where the hours of the salon count again for one day, weekly ones stay away on it', async () => {
+  const steps = [{ duration: 240, calendars: [max] }];
+  const hours = visit({ steps, attendanceIsDayOff: false });
+  await ask(createVevent, { vevent: { ...hours, rrule: weekly }, isAttendance: true });
+  const on = (day: string) =>
+    attendancesOfCell(store.getState(), { calendarId: max, day }).filter(({ comment }) => comment === note);
+  await ask(createVevent, { vevent: { ...hours, steps: [{ duration: 60, calendars: [max] }] }, isAttendance: true });
+  expect(on(friday)).toMatchObject([{ duration: 60 }]);
+  const [single] = on(friday);
+  const veventId = single?.id ?? '';
+  await ask(deleteVevent, { veventId, initialSequence: [veventId], isAttendance: true, isUsingOpeningHours: true });
+  expect(on(friday)).toEqual([]);
+  expect(on(week(1))).toMatchObject([{ duration: 240 }]);
+});
+
 it('hours that somebody has deleted meanwhile stay deleted', async () => {
   const vevent = visit({ steps: [{ duration: 240, calendars: [max] }], attendanceIsDayOff: false });
   const held = () =>

@@ -35,6 +35,7 @@ import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffe
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
 import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { absencesHaveLoaded } from '../staff/absences/state';
+import { timeClocksSideEffects } from '../staff/timeClocks/sideEffects';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
 import { businessDiscountsHaveChanged } from '../vouchers/discounts';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
@@ -57,6 +58,7 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
   brandContentMonitor,
   cacheAvailabilities,
   customerSearchKeySideEffects,
+  timeClocksSideEffects,
   ({ businessId }) =>
     follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>

@@ -17,6 +17,7 @@ import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
 import { absenceReasons } from '../staff/absences/state';
+import { timeClocks } from '../staff/timeClocks/state';
 import { pos } from './registerSlices';
 
 /** The slices of the open salon, one line each. They begin anew when the salon is left. */
@@ -39,5 +40,6 @@ export const salonSlices = {
   nacrelleLoyalty,
   searchReducer,
   services,
+  timeClocks,
   vevents,
 };

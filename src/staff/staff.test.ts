@@ -46,10 +46,25 @@ test('who has hours of their own works these, all others those of the salon, bot
       attendance: { duration: 0, attendanceIsDayOff: true, rrule: { freq: 'WEEKLY', dtStart: '2026-03-03 09:00' } },
     }),
   ];
+  const weekly = (attendanceId: string, from: string, fields: object) =>
+    recurringAttendanceAddedOrUpdated({
+      calendarId: 'lea',
+      attendanceId,
+      attendance: { sequence: 'old', rrule: { freq: 'WEEKLY', dtStart: from }, ...fields },
+    });
   const minutes = (state: ReturnType<typeof stateAfter>) => getEstimatedWorkingTimeByPeople(state).toObject();
   expect(minutes(stateAfter(...actions))).toEqual({ lea: 180, max: 0, zoe: 0 });
   const week = calendarPeriodTypeChanged({ periodType: PERIOD_TYPE_WEEK, calendarIds: ['lea'] });
   expect(minutes(stateAfter(...actions, week))).toEqual({ lea: 180 + 420, max: 420, zoe: 420 });
+
+  // Hours for the day alone replace weekly ones; of these, those that began later count, with all their ranges.
+  const old = [weekly('a', '2026-02-24 08:00', { duration: 600 }), weekly('b', '2026-02-25 08:00', { duration: 600 })];
+  const later = ['2026-03-04 09:00', '2026-03-04 14:00'].map((from, index) =>
+    weekly(`new${index}`, from, { duration: 120, sequence: 'new0,new1' }),
+  );
+  expect(minutes(stateAfter(...actions, ...old))['lea']).toBe(180);
+  expect(minutes(stateAfter(...actions, ...old, week))['lea']).toBe(180 + 600);
+  expect(minutes(stateAfter(...actions, ...later, ...old, week))['lea']).toBe(180 + 240);
 });
 
 test('the menu of attendances closes with every change of screen, and for a week of several calendars', () => {

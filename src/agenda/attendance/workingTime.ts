@@ -1,35 +1,42 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
-import { checkAbsenceType, type VeventItem } from '../../calendar/records';
+import { attendancesOfDay, veventsOfDay } from '../../calendar/merging';
+import { checkAbsenceType } from '../../calendar/records';
+import { businessOrderedPeopleCalendars } from '../../core/business/calendars';
 import { businessOpeningHoursExceptions } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
-import { computeAttendancesHours } from '../../staff/attendances';
-import { attendancesOfCell, getActivePeriod, getOpeningHours, getPeopleCalendars, veventsOfCell } from '../selectors';
-
-interface Cell {
-  readonly calendarId: string;
-  /** "2026-05-10" */
-  readonly day: string;
-}
-
-export const absencesOfCell = (state: State, cell: Cell): readonly VeventItem[] =>
-  veventsOfCell(state, cell).filter(({ abs }) => checkAbsenceType(abs));
-
-const sum = (minutes: readonly number[]): number => minutes.reduce((total, one) => total + one, 0);
+import { plannedMinutes } from '../../staff/plannedTime';
+import { getCurrentPeriod, getOpeningHours } from '../selectors';
 
 /** The minutes that everybody is to work today, or this week when the agenda shows weeks; absences are taken off. */
-export function getEstimatedWorkingTimeByPeople(state: State): Map<string, number> {
-  const { days, refs } = getActivePeriod(state, { ref: state.calendarUI.today });
-  const hours = getOpeningHours(state);
-  const exceptions = businessOpeningHoursExceptions(state);
-  const minutesOn = (calendarId: string, index: number): number => {
-    const [date, cell] = [days[index], { calendarId, day: refs[index] ?? '' }];
-    if (!date) return 0;
-    const attendances = attendancesOfCell(state, cell);
-    const worked = computeAttendancesHours({ day: date, hours, exceptions: exceptions.values(), attendances });
-    const away = absencesOfCell(state, cell).map(({ duration }) => duration);
-    return Math.max(0, sum(worked.map(([from, to]) => to - from)) - sum(away));
-  };
-  return Map(
-    [...(getPeopleCalendars(state)?.keys() ?? [])].map((id) => [id, sum(days.map((_, index) => minutesOn(id, index)))]),
-  );
-}
+export const getEstimatedWorkingTimeByPeople = createSelector(
+  [
+    getCurrentPeriod,
+    getOpeningHours,
+    businessOpeningHoursExceptions,
+    businessOrderedPeopleCalendars,
+    ({ vevents }: State) => vevents,
+    ({ lastCreatedVevents }: State) => lastCreatedVevents,
+    ({ attendances }: State) => attendances,
+  ],
+  ({ days, refs }, hours, exceptions, people = Map(), vevents, highlighted, attendances): Map<string, number> => {
+    const minutesOn = (calendarId: string, index: number): number => {
+      const [date, day = ''] = [days[index], refs[index]];
+      if (!date) return 0;
+      const cell = { calendarId, day };
+      const [visits, series] = [vevents.days.get(calendarId)?.get(day), vevents.series.get(calendarId)];
+      return plannedMinutes({
+        day: date,
+        hours,
+        exceptions: exceptions.values(),
+        attendances: attendancesOfDay(
+          cell,
+          attendances.days.get(calendarId)?.get(day),
+          attendances.series.get(calendarId),
+        ),
+        absences: veventsOfDay(cell, visits, series, highlighted).filter(({ abs }) => checkAbsenceType(abs)),
+      });
+    };
+    return Map(people.map((_, id) => days.reduce((total, _day, index) => total + minutesOn(id, index), 0)));
+  },
+);

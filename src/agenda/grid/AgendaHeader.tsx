@@ -9,6 +9,8 @@ import { currentDaySelector } from '../../core/clock';
 import type { AgendaItem } from '../../core/modalScreens';
 import { formatDate } from '../../helpers/dates';
 import { capitalizeWords } from '../../helpers/texts';
+import { getHasTimeClock } from '../../staff/timeClocks/state';
+import { TimeClockInfo } from '../../staff/timeClocks/TimeClockInfo';
 import { useColoredCalendar } from '../display/selectors';
 import {
   type Column,
@@ -38,13 +40,20 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
   const usesCalendars = useSelector(getUsesCalendars);
   const hasCalendars = useSelector(getVisibleCalendarsCount) > 0;
   const hasNames = usesCalendars || isWeek || hasCalendars;
+  const hasTimeClock = useSelector(getHasTimeClock);
+  const today = useSelector(currentDaySelector);
+  const isToday = columns[0]?.day.hasSame(today, 'day') ?? false;
   const named = isMultiWeek ? columns.filter(({ isFirstOfDay }) => isFirstOfDay) : columns;
   return (
     <View style={styles.header}>
       {hasNames && (
         <View style={styles.names}>
           {named.map(({ day, calendarId }, index) =>
-            isWeek ? <DayName key={index} day={day} /> : <CalendarName key={index} calendarId={calendarId} />,
+            isWeek ? (
+              <DayName key={index} day={day} />
+            ) : (
+              <CalendarName key={index} calendarId={calendarId} hasBadge={hasTimeClock && isToday} />
+            ),
           )}
         </View>
       )}
@@ -78,12 +87,19 @@ function DayName({ day }: { day: DateTime }) {
   );
 }
 
-/** The same on every day, and so not drawn again for another one. */
-const CalendarName = memo(function CalendarName({ calendarId }: { calendarId: string }) {
+interface CalendarNameProps {
+  calendarId: string;
+  /** Today it tells who is there. */
+  hasBadge: boolean;
+}
+
+/** The same on every other day, and so not drawn again for it. */
+const CalendarName = memo(function CalendarName({ calendarId, hasBadge }: CalendarNameProps) {
   const calendar = useSelector(businessAllCalendars).get(calendarId);
   return (
     <View style={styles.name}>
       <View style={[styles.bar, { backgroundColor: calendar?.color ?? colors.grey500 }]} />
+      {hasBadge && <TimeClockInfo calendarId={calendarId} />}
       <Text numberOfLines={1} style={styles.text}>
         {calendar?.name}
       </Text>

@@ -6,7 +6,7 @@ import { BACK, Keypad, typedKey, useKeyboard } from '../../components/pickers/Ke
 import { colors, UI } from '../../components/theme';
 import { times } from '../../helpers/lists';
 
-const KEYS = [
+export const CODE_KEYS = [
   ['1', '2', '3'],
   ['4', '5', '6'],
   ['7', '8', '9'],
@@ -20,17 +20,30 @@ interface CodePadProps {
   onCode: (code: string) => string | undefined;
   /** Shown while nothing is refused. */
   invitation?: string;
+  /** A refusal is told until the next code is whole. */
+  refusalStays?: boolean;
 }
 
+/** How much of a code was typed. */
+export const CodeBoxes = ({ count }: { count: number }) => (
+  <View style={styles.boxes}>
+    {times(CODE_LENGTH, (place) => (
+      <View key={place} style={styles.box}>
+        {place < count && <View style={styles.digit} />}
+      </View>
+    ))}
+  </View>
+);
+
 /** Takes a code of four digits, which nobody who looks on can read. */
-export function CodePad({ onCode, invitation }: CodePadProps) {
+export function CodePad({ onCode, invitation, refusalStays }: CodePadProps) {
   const [digits, setDigits] = useState('');
   const [refusal, setRefusal] = useState<string>();
   const pad = useKeyboard();
   const press = (key: string) => {
     const typed = key === BACK ? digits.slice(0, -1) : digits + key;
     const isWhole = typed.length === CODE_LENGTH;
-    setRefusal(isWhole ? onCode(typed) : undefined);
+    if (isWhole || !refusalStays) setRefusal(isWhole ? onCode(typed) : undefined);
     setDigits(isWhole ? '' : typed);
   };
   const keyboard = {
@@ -47,14 +60,8 @@ export function CodePad({ onCode, invitation }: CodePadProps) {
           <LocalizedText path={message} style={[styles.message, refusal ? styles.refusal : undefined]} />
         </View>
       )}
-      <View style={styles.boxes}>
-        {times(CODE_LENGTH, (place) => (
-          <View key={place} style={styles.box}>
-            {place < digits.length && <View style={styles.digit} />}
-          </View>
-        ))}
-      </View>
-      <Keypad keys={KEYS} onPress={press} style={styles.keys} />
+      <CodeBoxes count={digits.length} />
+      <Keypad keys={CODE_KEYS} onPress={press} style={styles.keys} />
     </View>
   );
 }

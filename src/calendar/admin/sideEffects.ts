@@ -30,6 +30,7 @@ import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../c
 import { attempt } from '../../core/guarded';
 import { availabilitiesWereInvalidated } from '../../data/availabilities';
 import { persist, pushId, updateMap } from '../../data/database';
+import { abortTimeclockCodeDelete, deleteTimeClockCode, getCalendarIsClockedIn } from '../../staff/timeClocks/state';
 import { skillUpdates } from './skills';
 
 type PayloadOf<Creator extends (...args: never) => { payload: unknown }> = ReturnType<Creator>['payload'];
@@ -56,8 +57,20 @@ function* changeSet({ calendarSetId, calendarSet }: PayloadOf<typeof userUpdated
   yield* call(write, { ...changeEntry(calendarSetId, others), ...recoloured });
 }
 
+/** Who is clocked in stays; the codes of the others go with them. */
+function* withoutCodes(calendarIds: readonly string[], warning: PayloadOf<typeof abortTimeclockCodeDelete>) {
+  const state = yield* select();
+  if (calendarIds.some((calendarId) => getCalendarIsClockedIn(state, { calendarId }))) {
+    yield* put(abortTimeclockCodeDelete(warning));
+    return false;
+  }
+  for (const calendarId of calendarIds) yield* put(deleteTimeClockCode({ calendarId }));
+  return true;
+}
+
 function* removeSet({ calendarSetId }: PayloadOf<typeof userDeletedCalendarSet>) {
   const set = (yield* select(getCalendarSet, { calendarSetId })) ?? {};
+  if (!(yield* call(withoutCodes, Object.keys(set.children ?? {}), { multiple: true }))) return;
   yield* call(write, deleteSet(calendarSetId, set, Date.now()));
 }
 
@@ -106,7 +119,8 @@ function* change({ calendarSetId, calendarId, calendar, services }: PayloadOf<ty
 }
 
 /** Whoever is gone does no service any more. */
-function* remove({ calendarSetId, calendarId }: PayloadOf<typeof userDeletedCalendar>) {
+function* remove({ calendarSetId, calendarId, name }: PayloadOf<typeof userDeletedCalendar>) {
+  if (!(yield* call(withoutCodes, [calendarId], { name }))) return;
   yield* call(write, deleteEntry(placeIn(calendarSetId, calendarId), Date.now()));
   yield* call(chooseSkills, calendarId, []);
   yield* call(availabilitiesWereInvalidated);

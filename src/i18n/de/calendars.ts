@@ -4,6 +4,7 @@ export default {
     buttons: {
       openAttendances: 'Arbeitszeiten',
       closeAttendances: 'Arbeitszeiten schließen',
+      clockIn: 'Stempeln',
     },
     creationTakesTime: 'Das Anlegen dauert länger als erwartet. Der Kalender erscheint, sobald er fertig ist.',
     errors: {

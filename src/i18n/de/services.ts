@@ -21,7 +21,7 @@ export default {
   },
   service: {
     bookableService: 'Online buchbar',
-    warningTitle: 'Gut zu wissen',
+    warningTitle: 'Achtung!',
     creation: {
       package: {
         noRights: {

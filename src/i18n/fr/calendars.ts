@@ -4,6 +4,7 @@ export default {
     buttons: {
       openAttendances: 'Horaires de présence',
       closeAttendances: 'Fermer les horaires',
+      clockIn: 'Pointage',
     },
     creationTakesTime: "La création de l'agenda prend plus de temps que prévu. Il apparaîtra dès qu'il sera prêt.",
     errors: {

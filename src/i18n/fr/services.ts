@@ -21,7 +21,7 @@ export default {
   },
   service: {
     bookableService: 'Réservable en ligne',
-    warningTitle: 'À savoir',
+    warningTitle: 'Attention !',
     creation: {
       package: {
         noRights: { customerMessage: 'Pour créer un forfait, merci de contacter le service client au ${tel}' },

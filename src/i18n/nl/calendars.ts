@@ -4,6 +4,7 @@ export default {
     buttons: {
       openAttendances: 'Werktijden',
       closeAttendances: 'Werktijden sluiten',
+      clockIn: 'Prikklok',
     },
     creationTakesTime: 'Het aanmaken duurt langer dan verwacht. De agenda verschijnt zodra hij klaar is.',
     errors: {

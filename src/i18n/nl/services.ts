@@ -21,7 +21,7 @@ export default {
   },
   service: {
     bookableService: 'Online te boeken',
-    warningTitle: 'Goed om te weten',
+    warningTitle: 'Let op!',
     creation: {
       package: {
         noRights: { customerMessage: 'Bel de klantendienst om een pakket aan te maken: ${tel}' },

@@ -134,6 +134,8 @@ const TIME_CLOCK = route(ROUTES.TIME_CLOCK_SETTINGS, 'routes/timeClock/global', 
     route(ROUTES.TIME_CLOCK_MANAGEMENT, 'routes/timeClock/timeClockManagement', {
       when: hasTimeClock,
       path: 'time-clock-management',
+      ...relooked,
+      screen: 'TimeClockManagement',
     }),
     route(ROUTES.TIME_CLOCK_UPSELL, 'routes/timeClock/timeClockUpsell', {
       when: not(hasTimeClock),

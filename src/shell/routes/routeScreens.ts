@@ -58,6 +58,7 @@ export const routeScreens = {
   POSReceipts: lazyComponent(() => import('../../pos/periods/POSReceipts'), 'POSReceipts'),
   ProductsAdmin: lazyComponent(() => import('../../catalogue/products/ProductsAdmin'), 'ProductsAdmin'),
   ProductsStocks: lazyComponent(() => import('../../catalogue/stocks/ProductsStocks'), 'ProductsStocks'),
+  TimeClockManagement: lazyComponent(() => import('../../staff/timeClocks/TimeClockManagement'), 'TimeClockManagement'),
   ServicesAdmin: lazyComponent(() => import('../../catalogue/services/admin/ServicesAdmin'), 'ServicesAdmin'),
   ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;

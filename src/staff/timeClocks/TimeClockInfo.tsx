@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: colors.grey200,
   },
-  greenPill: { backgroundColor: colors.green100 },
+  greenPill: { backgroundColor: colors.green200 },
   text: { fontSize: 11, lineHeight: 16, color: colors.grey800 },
   worked: { fontWeight: UI.fontWeights.semiBold },
   greenText: { color: colors.green800 },

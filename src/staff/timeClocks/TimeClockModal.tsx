@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { CodePad } from '../../auth/accessCodes/CodePad';
-import { businessOrderedPeopleCalendarsIncludingHidden } from '../../calendar/calendars';
 import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
 import { Modal } from '../../components/layers/Modal';
 import { colors } from '../../components/theme';
+import { businessOrderedPeopleCalendarsIncludingHidden } from '../../core/business/calendars';
 import type { State } from '../../core/store/state';
 import { calendarOfCode } from './clocks';
 import {

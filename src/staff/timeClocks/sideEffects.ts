@@ -1,9 +1,9 @@
 import { DateTime } from 'luxon';
 import { all, call, fork, put, select, take, takeEvery } from 'typed-redux-saga';
-import { businessNonDeletedCalendars } from '../../calendar/calendars';
 import { WarningIcon } from '../../components/indicators/WarningIcon';
 import { WarningModal, type WarningModalProps } from '../../components/layers/WarningModal';
 import { businessHasLoaded } from '../../core/business/actions';
+import { businessNonDeletedCalendars } from '../../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';

@@ -1,6 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
-import { businessOrderedPeopleCalendars } from '../../calendar/calendars';
+import { businessOrderedPeopleCalendars } from '../../core/business/calendars';
+import { hideTimeClock } from '../../core/business/countryGates';
+import { businessHasTimeClockModuleEnabledSelector } from '../../core/business/selectors';
 import { currentDaySelector } from '../../core/clock';
 import { currentTimeSelector } from '../../core/globalUI/state';
 import { action } from '../../core/store/action';
@@ -72,6 +74,10 @@ export const timeClocks = reducer<TimeClocks>({ data: null, timeclocksCodes: nul
       timeclocksCodes: state.timeclocksCodes?.delete(calendarId) ?? null,
     })),
 );
+
+/** Whether the salon clocks its staff. */
+export const getHasTimeClock = (state: State): boolean =>
+  businessHasTimeClockModuleEnabledSelector(state) && !hideTimeClock(state);
 
 export const timeClocksCodesHaveCome = (state: State): boolean => state.timeClocks.timeclocksCodes !== null;
 export const businessTimeClocksCodes = (state: State): Map<string, TimeClockCode> =>
