@@ -6,7 +6,7 @@ import { userDeletedCalendar, userDeletedCalendarSet } from '../../core/business
 import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import * as database from '../../data/database';
-import { startStore } from '../../shell/testStore';
+import { startStore } from '../../shell/store.fake';
 import { timeClocksSideEffects } from './sideEffects';
 import {
   abortTimeclockCodeDelete,
