@@ -39,6 +39,8 @@ beforeAll(async () => {
     'business_pos_technical_events/lyon/e1': { code: 80 },
     'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
     'business_sms_campaigns_automated/lyon': { open: { status: 'scheduled' }, ended: { status: 'stopped' } },
+    'user_buyings/anna/voucher': { businessId: 'lyon', email: 'anna@example.org', expires: 10 },
+    'user_buyings/anna/other': { businessId: 'berlin', expires: 10 },
   });
 });
 afterAll(async () => {
@@ -159,4 +161,14 @@ it('lets a salon suspend a standing campaign and end it for good', () => {
   expect(mayWrite({ 'business_sms_campaigns_automated/lyon/ended': { status: 'scheduled' } })).toBe(false);
   expect(guard.mayRead('lena', 'brivane', ['business_sms_campaigns_automated', 'lyon'])).toBe(true);
   expect(guard.mayRead('lena', 'brivane', ['sms_usage', 'businesses', 'crawledDays', '2026-03-01'])).toBe(true);
+});
+
+it('lets a salon extend what was bought of it online, while the buyer still has it', () => {
+  const extend = (place: string, values: object = { expires: 20 }) =>
+    mayWrite(Object.fromEntries(Object.entries(values).map(([field, value]) => [`${place}/${field}`, value])));
+  expect(extend('user_buyings/anna/voucher')).toBe(true);
+  expect(extend('user_buyings/anna/voucher', { email: 'x@example.org' })).toBe(false);
+  expect(extend('user_buyings/anna/other')).toBe(false);
+  expect(extend('user_buyings/anna/gone')).toBe(false);
+  expect(guard.mayRead('lena', 'brivane', parsePath('user_buyings/anna/voucher'))).toBe(false);
 });

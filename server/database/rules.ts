@@ -46,6 +46,9 @@ const salonOfRecord: Right = (access) =>
     .filter((record) => record !== null)
     .every((record) => worksAt(access, within(record, ['businessId'])));
 
+/** A salon may change how long what a buyer holds of it can be used, while there is such a thing. */
+const salonExtends: Right = (access) => salonOfRecord(access) && access.below.join('/') === 'expires';
+
 const salonOfNewRecord: Right = (access) => access.record() === null && salonOfRecord(access);
 
 /** A visit that names no salon belongs to the salon that knows the customer. */
@@ -128,6 +131,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['phone_number_blacklisting_businesses/$phone/$businessId', salon, salon],
   ['customer_nacrelle_loyalty/$businessId', salon, salon],
   ['user_vevents/$customerId/$sequence', salonOfVisit, salonOfVisit],
+  ['user_buyings/$userId/$key', nobody, salonExtends],
 
   // The register and its catalogue
   ['pos_periods/$businessId', salon, nobody],

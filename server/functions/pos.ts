@@ -1,14 +1,34 @@
+import type { Language } from '../../src/i18n/languages';
+import { businessesOf } from '../accounts/rights';
+import type { Database } from '../database/database';
 import { recipientsIn, sendExport } from '../exports/sending';
-import { isTableFormat, tableFile } from '../exports/tableFile';
+import { isTableFormat, type Table, tableFile } from '../exports/tableFile';
 import { Refusal } from '../http/exchange';
 import { languageOf } from '../language';
 import { deferredPaymentsTable } from '../pos/deferredPaymentsTable';
+import { extendedVoucherMail, giftVouchersTable, salonOfCopy } from '../pos/giftVouchers';
 import { areUnspent, deleteCancelledSale } from '../pos/receiptDeletion';
-import { readSalon } from '../salons';
-import { forSalon, requiredKey } from './function';
+import { readSalon, type Salon } from '../salons';
+import { type FunctionRequest, forAccounts, forSalon, requiredKey } from './function';
 
 const idsIn = (value: unknown): string[] =>
   Object.values(value ?? {}).filter((id): id is string => typeof id === 'string' && id !== '');
+
+/** Sends a list of the salon to the chosen addresses. */
+const exportOf = (
+  tableOf: (database: Database, salon: Salon, language: Language) => Promise<Table>,
+  languageIn: (request: FunctionRequest, salon: Salon) => Language,
+) =>
+  forSalon(async (request, businessId, _caller, { database, outbox }) => {
+    const { format, emails } = request;
+    if (!isTableFormat(format)) throw new Refusal(400, 'This format is not known.');
+    const to = recipientsIn(emails);
+    const salon = readSalon(database, businessId);
+    const language = languageIn(request, salon);
+    const table = await tableOf(database, salon, language);
+    await sendExport(outbox, { to, language, what: table.name, salon: salon.name, file: tableFile(table, format) });
+    return {};
+  });
 
 export const posFunctions = {
   /** Asked with `checkSales`, it only tells whether what a sale has emitted allows its deletion. */
@@ -26,14 +46,16 @@ export const posFunctions = {
     return {};
   }),
 
-  exportDeferredPayments: forSalon(async (request, businessId, _caller, { database, outbox }) => {
-    const { format, emails } = request;
-    if (!isTableFormat(format)) throw new Refusal(400, 'This format is not known.');
-    const to = recipientsIn(emails);
-    const language = languageOf(String(request['language'] ?? ''));
-    const salon = readSalon(database, businessId);
-    const table = await deferredPaymentsTable(database, salon, language);
-    await sendExport(outbox, { to, language, what: table.name, salon: salon.name, file: tableFile(table, format) });
+  exportDeferredPayments: exportOf(deferredPaymentsTable, ({ language }) => languageOf(String(language ?? ''))),
+  exportGiftVoucher: exportOf(giftVouchersTable, (_request, salon) => salon.language),
+
+  /** Sends a voucher that was bought online once more, with its new end. */
+  extendGiftVoucherPdf: forAccounts(async (request, { uid }, { database, outbox }) => {
+    const copy = { userId: requiredKey(request, 'userId'), key: requiredKey(request, 'giftVoucherId') };
+    if (!businessesOf(database, uid).has(salonOfCopy(database, copy))) {
+      throw new Refusal(403, 'This account has no access to this gift voucher.');
+    }
+    await outbox.send(await extendedVoucherMail(database, copy));
     return {};
   }),
 };

@@ -133,3 +133,31 @@ test('the list of instalments is sent to the chosen addresses', async () => {
   expect(file).toContain("'=Anna;;;2026-03-03;2026-03-03;33,34;Contant;Betaald;2026-03-03\r\n");
   expect(file).toContain("'=Anna;;;2026-03-03;2026-03-04;33,33;;Te laat;\r\n");
 });
+
+test('gift vouchers: the list is sent in the language of the salon, and a buyer is told of a new end', async () => {
+  const buyer = { userId: 'anna', userBuyingKey: 'key' };
+  await write(`business_gift_vouchers/${salon}/model`, { name: 'Bon 50' });
+  await write(`business_emitted_gift_vouchers/${salon}`, {
+    old: { id: 11_223_344, modelId: 'model', amount: 1600, restrict: 'services', boughtAt: day, expires: day },
+    new: { id: 55_667_788, modelId: 'gone', amount: 5000, boughtAt: day + 1, customer: 'Anna', ...buyer },
+  });
+  const request = { businessId: salon, emails: [{ email: 'owner@example.org', selected: true }], format: 'csv' };
+  expect((await server.call('exportGiftVoucher', request, token)).reply).toEqual({});
+  const list = await server.lastMessage();
+  const file = Buffer.from(list.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
+  expect(file.split('\r\n').slice(1, 3)).toEqual([
+    '55667788;;50,00;Alles;2026-03-03;;;Anna',
+    '11223344;Bon 50;16,00;Diensten;2026-03-03;2026-03-03;;',
+  ]);
+
+  const extend = async (giftVoucherId = 'key') =>
+    (await server.call('extendGiftVoucherPdf', { userId: 'anna', giftVoucherId }, token)).status;
+  await write('user_buyings/anna', {
+    key: { businessId: salon, email: 'anna@example.org', expires: Date.UTC(2027, 5, 1, 22, 30) },
+    foreign: { businessId: 'foreign', email: 'anna@example.org' },
+  });
+  expect([await extend('foreign'), await extend('gone'), await extend()]).toEqual([403, 403, 200]);
+  const mail = await server.lastMessage();
+  expect(mail).toContain('To: anna@example.org');
+  expect(mail).toMatch(/55 66 77 88[^§]*50 €[^§]*02 juni 2027/);
+});

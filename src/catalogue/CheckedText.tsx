@@ -4,17 +4,21 @@ import { TextInput, type TextInputProps } from '../components/inputs/TextInput';
 import { LocalizedText } from '../components/LocalizedText';
 import { colors } from '../components/theme/colors';
 
-interface CheckedTextProps extends Pick<TextInputProps, 'value' | 'onChangeText' | 'autoFocus'> {
+type FieldProps = Pick<TextInputProps, 'value' | 'onChangeText' | 'autoFocus' | 'maxLength' | 'localizedPlaceholder'>;
+
+interface CheckedTextProps extends FieldProps {
   /** Translation key. */
   label: string;
   /** Has room for a few lines. */
   isLong?: boolean;
+  /** Translation key of what stands beside the field. */
+  hint?: string;
   /** The reserved word that the text holds. */
   wordingError?: string;
 }
 
 /** The row of a text that says which word the salon may not use. */
-export const CheckedText = ({ label, isLong = false, wordingError, ...props }: CheckedTextProps) => (
+export const CheckedText = ({ label, isLong = false, hint, wordingError, ...props }: CheckedTextProps) => (
   <InputsRow label={label}>
     <View>
       <TextInput
@@ -26,10 +30,12 @@ export const CheckedText = ({ label, isLong = false, wordingError, ...props }: C
       />
       {wordingError && <LocalizedText role="alert" path={`wording/errors/${wordingError}`} style={styles.error} />}
     </View>
+    {hint && <LocalizedText path={hint} style={styles.hint} />}
   </InputsRow>
 );
 
 const styles = StyleSheet.create({
   refused: { borderColor: colors.red500 },
+  hint: { color: colors.grey800, fontSize: 13, lineHeight: 18 },
   error: { width: 500, marginTop: 8, color: colors.red600, fontSize: 13, lineHeight: 18 },
 });

@@ -68,8 +68,11 @@ export interface ModalScreens {
   SortPaymentMethods: NoProps;
   Discount: { readonly discountId?: string };
   SortDiscounts: NoProps;
+  LoyaltyProgram: { readonly loyaltyProgramId?: string };
   SortLoyaltyPrograms: NoProps;
+  GiftVoucher: { readonly giftVoucherId?: string };
   SortGiftVouchers: NoProps;
+  Cure: { readonly cureId?: string };
   SortCures: NoProps;
 
   POSReceipt: {

@@ -7,6 +7,9 @@ export const normalizeString = (text: string): string =>
 
 export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
+/** A code as people read it aloud: 12 34 56 78. */
+export const inPairs = (code: string | number): string => String(code).replace(/..(?=.)/g, '$& ');
+
 export const capitalize = (text: string, lowerRest = false): string => {
   const rest = text.slice(1);
   return text.slice(0, 1).toUpperCase() + (lowerRest ? rest.toLowerCase() : rest);

@@ -41,6 +41,7 @@ import { businessDiscountsHaveChanged } from '../vouchers/discounts';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../vouchers/giftVouchers';
 import { businessLoyaltyProgramsHaveChanged } from '../vouchers/loyaltyPrograms';
 import { definitionsSideEffects } from '../vouchers/sideEffects';
+import { soldItemsSideEffects } from '../vouchers/sold/sideEffects';
 import { technicalEventsSideEffects } from './journal';
 
 export interface OfBusiness {
@@ -80,6 +81,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   ({ businessId }) =>
     follow(`business_goods_tags/${businessId}`, (goodsTags) => businessGoodsTagsHaveChanged({ goodsTags })),
   definitionsSideEffects,
+  soldItemsSideEffects,
   accountingExportsSideEffects,
   posPeriodMonitor,
   posPeriodNavigationSideEffects,

@@ -75,7 +75,12 @@ export const hasExpiredGiftVouchers = createSelector([businessEmittedGiftVoucher
   emitted.some(({ expires }) => isPast(expires)),
 );
 
-const newestFirst = (emitted: Map<string, EmittedGiftVoucher>) =>
+/** In lists, a voucher carries its key. */
+export interface ListedGiftVoucher extends EmittedGiftVoucher {
+  readonly voucherId: string;
+}
+
+const newestFirst = (emitted: Map<string, EmittedGiftVoucher>): ListedGiftVoucher[] =>
   emitted
     .map((voucher, voucherId) => ({ ...voucher, voucherId }))
     .toList()

@@ -29,6 +29,8 @@ interface AdminIndexHeaderProps {
   onSearchQueryChange?: (text: string) => void;
   searchQuery?: string;
   searchPlaceholderLabel?: string;
+  /** Room for a long hint. */
+  searchWidth?: number;
   additionnalContentsLeftSide?: Contents;
   additionnalContentsRightSide?: Contents;
 }
@@ -84,6 +86,7 @@ export function AdminIndexHeader(props: AdminIndexHeaderProps) {
               value={props.searchQuery ?? ''}
               onChange={props.onSearchQueryChange}
               localizedPlaceholder={props.searchPlaceholderLabel}
+              style={props.searchWidth ? { container: { width: props.searchWidth } } : undefined}
             />
           </View>
         )}

@@ -2,16 +2,14 @@ import { DateTime } from 'luxon';
 import type { PromptRecord } from '../../core/globalUI/records';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
+import { inPairs } from '../../helpers/texts';
 import type { Translate } from '../../i18n/translation';
 import { type PrintableGiftVoucher, userRequestedPrintedGiftVoucher } from './actions';
-
-/** The code of a voucher as people read it aloud: in pairs. */
-const codeText = (id: PrintableGiftVoucher['id']): string => String(id).replace(/(.{2})(?=.)/g, '$1 ');
 
 /** Tells the number of a voucher that was sold, or what is left of one that was used. */
 export function giftVoucherPrompt(giftVoucher: PrintableGiftVoucher): PromptRecord {
   const { id, amount, expires, restrict } = giftVoucher;
-  const localizedArgs = { id: codeText(id) };
+  const localizedArgs = { id: inPairs(id) };
   if (!amount || amount <= 0) return { localizedText: 'pos/giftVoucher/voucherNullAmount', localizedArgs };
   return {
     localizedText: 'pos/giftVoucher/showVoucherRandomKey',
@@ -98,7 +96,7 @@ export function giftVoucherTicket(
     businessStr: [address?.street, [address?.postalCode, address?.locality].filter(Boolean).join(' ')].join('\n'),
     giftVoucherStr: [
       '',
-      translate('pos/giftVoucher/number', { codeGiftVoucher: codeText(id) }),
+      translate('pos/giftVoucher/number', { codeGiftVoucher: inPairs(id) }),
       translate('pos/giftVoucher/showVoucherValue', { value: formatPrice(amount, true) }),
       ...(expiry ? [translate('pos/giftVoucher/showVoucherExpires', { expires: expiry })] : []),
       ...(restrict && restrict !== 'none' ? ['', translate(`pos/giftVoucher/showVoucherRestrict/${restrict}`)] : []),

@@ -93,12 +93,19 @@ const CUSTOM_STATISTICS = route(ROUTES.CUSTOM_STATS, 'routes/customStats/global'
 const VOUCHERS_AND_CURES = route(ROUTES.EMITTED_GIFT_VOUCHERS_AND_EMITTED_CURES, 'routes/giftVouchersAndCures/global', {
   when: not(hideGiftVoucher),
   children: [
-    route(ROUTES.EMITTED_GIFT_VOUCHERS, 'routes/giftVouchersAndCures/emittedGiftVouchers'),
+    route(ROUTES.EMITTED_GIFT_VOUCHERS, 'routes/giftVouchersAndCures/emittedGiftVouchers', {
+      screen: 'EmittedGiftVouchers',
+    }),
     route(ROUTES.EXPIRED_GIFT_VOUCHERS, 'routes/giftVouchersAndCures/expiredGiftVouchers', {
       minimalPeriod: 'byMonth',
+      manager: 'MonthYearPeriodManager',
+      screen: 'ExpiredGiftVouchers',
     }),
-    route(ROUTES.EMITTED_CURES, 'routes/giftVouchersAndCures/emittedCures'),
-    route(ROUTES.EXPIRED_CURES, 'routes/giftVouchersAndCures/expiredCures'),
+    route(ROUTES.EMITTED_CURES, 'routes/giftVouchersAndCures/emittedCures', { screen: 'EmittedCures' }),
+    route(ROUTES.EXPIRED_CURES, 'routes/giftVouchersAndCures/expiredCures', {
+      manager: 'MonthYearPeriodManager',
+      screen: 'ExpiredCures',
+    }),
     route(ROUTES.GIFTVOUCHERS_TRANSACTION, 'routes/giftVouchersAndCures/giftVouchersTransactions', {
       ...byDay,
       when: not(hideOnlineGiftVouchers),

@@ -60,6 +60,10 @@ export const routeScreens = {
   ProductsStocks: lazyComponent(() => import('../../catalogue/stocks/ProductsStocks'), 'ProductsStocks'),
   TimeClockManagement: lazyComponent(() => import('../../staff/timeClocks/TimeClockManagement'), 'TimeClockManagement'),
   ServicesAdmin: lazyComponent(() => import('../../catalogue/services/admin/ServicesAdmin'), 'ServicesAdmin'),
+  EmittedCures: lazyComponent(() => import('../../vouchers/sold/SoldCures'), 'EmittedCures'),
+  EmittedGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'EmittedGiftVouchers'),
+  ExpiredCures: lazyComponent(() => import('../../vouchers/sold/SoldCures'), 'ExpiredCures'),
+  ExpiredGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'ExpiredGiftVouchers'),
   ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 
@@ -70,9 +74,10 @@ export const routeManagers = {
     'AccountingPeriodManager',
   ),
   CustomerStatsPeriodManager: lazyComponent(
-    () => import('../../statistics/customers/CustomerStatsPeriodManager'),
+    () => import('../../reports/MonthYearPeriodManager'),
     'CustomerStatsPeriodManager',
   ),
+  MonthYearPeriodManager: lazyComponent(() => import('../../reports/MonthYearPeriodManager'), 'MonthYearPeriodManager'),
   POSPeriodManager: lazyComponent(() => import('../../pos/periods/POSPeriodManager'), 'POSPeriodManager'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 

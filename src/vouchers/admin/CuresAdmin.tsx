@@ -2,6 +2,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
+import { ROUTES } from '../../core/routeNames';
 import { useTranslate } from '../../i18n/translation';
 import { userDeletedCure, userRestoredCure } from '../actions';
 import { businessAllCures, type Cure } from '../cures';
@@ -15,6 +16,7 @@ export function CuresAdmin() {
       texts="cures"
       entries={useSelector(businessAllCures)}
       row={CureRow}
+      onCreate={() => dispatch(openModal('Cure', {}, ROUTES.CURES_ADD))}
       onSort={() => dispatch(openModal('SortCures'))}
     />
   );
@@ -27,6 +29,7 @@ function CureRow({ id: cureId, data }: AdminItemProps<Cure>) {
   return (
     <DefinitionRow
       entry={data}
+      onEdit={() => dispatch(openModal('Cure', { cureId }, ROUTES.CURES_EDIT))}
       onDelete={() => dispatch(userDeletedCure({ cureId }))}
       onRestore={() => dispatch(userRestoredCure({ cureId }))}
       additionnalContentsLeftSide={[

@@ -8,11 +8,12 @@ import { TextInput } from '../../components/inputs/TextInput';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { Text } from '../../components/Text';
 import type { State } from '../../core/store/state';
-import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE, type DiscountType as Type } from '../../core/vocabulary';
+import { AMOUNT_DISCOUNT_TYPE, PERCENT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { changedFields } from '../../helpers/changedFields';
 import { userCreatedDiscount, userUpdatedDiscountInfo } from '../actions';
 import { DiscountType } from '../DiscountType';
 import { type Discount as DiscountRecord, getDiscountSelector } from '../discounts';
+import { discountIn } from './discountValue';
 
 interface DiscountProps {
   /** Absent of a new one. */
@@ -26,10 +27,6 @@ const fieldsOf = ({ name = '', color, type = PERCENT_DISCOUNT_TYPE, value }: Dis
   type,
   value: value || undefined,
 });
-
-/** 5 % become 5 euros, which are counted in cents. */
-const valueIn = (type: Type, value?: number) =>
-  value && (type === AMOUNT_DISCOUNT_TYPE ? Math.round(value * 100) : Math.min(value / 100, 100));
 
 /** A discount that the register offers ready-made. */
 export function Discount({ discountId, dismiss }: DiscountProps) {
@@ -76,7 +73,7 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
         <DiscountType
           type={type}
           setType={(chosen) => {
-            if (chosen !== type) setDraft({ ...draft, type: chosen, value: valueIn(chosen, value) });
+            if (chosen !== type) setDraft({ ...draft, type: chosen, value: discountIn(chosen, value) });
           }}
         />
       </InputsRow>

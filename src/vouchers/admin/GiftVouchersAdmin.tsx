@@ -3,6 +3,7 @@ import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage'
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { Tag } from '../../components/tables/Tag';
 import { openModal } from '../../core/modals';
+import { ROUTES } from '../../core/routeNames';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
 import { userDeletedGiftVoucher, userRestoredGiftVoucher } from '../actions';
@@ -17,6 +18,7 @@ export function GiftVouchersAdmin() {
       texts="giftVouchers"
       entries={useSelector(businessAllGiftVouchers)}
       row={GiftVoucherRow}
+      onCreate={() => dispatch(openModal('GiftVoucher', {}, ROUTES.GIFTVOUCHERS_ADD))}
       onSort={() => dispatch(openModal('SortGiftVouchers'))}
     />
   );
@@ -33,6 +35,7 @@ function GiftVoucherRow({ id: giftVoucherId, data }: AdminItemProps<GiftVoucher>
   return (
     <DefinitionRow
       entry={data}
+      onEdit={() => dispatch(openModal('GiftVoucher', { giftVoucherId }, ROUTES.GIFTVOUCHERS_EDIT))}
       onDelete={() => dispatch(userDeletedGiftVoucher({ giftVoucherId }))}
       onRestore={() => dispatch(userRestoredGiftVoucher({ giftVoucherId }))}
       additionnalContentsLeftSide={details.length > 0 ? [<Details key="details" text={details.join(' ')} />] : []}

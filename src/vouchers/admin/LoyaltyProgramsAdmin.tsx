@@ -2,6 +2,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
 import { openModal } from '../../core/modals';
+import { ROUTES } from '../../core/routeNames';
 import { userDeletedLoyaltyProgram, userRestoredLoyaltyProgram } from '../actions';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../loyaltyPrograms';
 
@@ -13,6 +14,7 @@ export function LoyaltyProgramsAdmin() {
       texts="loyaltyPrograms"
       entries={useSelector(businessAllLoyaltyPrograms)}
       row={LoyaltyProgramRow}
+      onCreate={() => dispatch(openModal('LoyaltyProgram', {}, ROUTES.LOYALTY_ADD))}
       onSort={() => dispatch(openModal('SortLoyaltyPrograms'))}
     />
   );
@@ -23,6 +25,7 @@ function LoyaltyProgramRow({ id: loyaltyProgramId, data }: AdminItemProps<Loyalt
   return (
     <DefinitionRow
       entry={data}
+      onEdit={() => dispatch(openModal('LoyaltyProgram', { loyaltyProgramId }, ROUTES.LOYALTY_EDIT))}
       onDelete={() => dispatch(userDeletedLoyaltyProgram({ loyaltyProgramId }))}
       onRestore={() => dispatch(userRestoredLoyaltyProgram({ loyaltyProgramId }))}
     />

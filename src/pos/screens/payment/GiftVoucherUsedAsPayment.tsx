@@ -11,6 +11,7 @@ import type { ModalScreens } from '../../../core/modalScreens';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
 import { GIFT_VOUCHER_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import { inPairs } from '../../../helpers/texts';
 import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
 import {
@@ -64,7 +65,7 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
             source={vouchers}
             match={MATCHED_FIELDS}
             matchPhones={false}
-            value={chosen && inPairs(String(chosen.id))}
+            value={chosen && inPairs(chosen.id)}
             width={isLargeScreen ? 404 : 354}
             onSelect={(id) => {
               setGiftVoucherId(id);
@@ -79,7 +80,5 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
 }
 
 const MATCHED_FIELDS = ['id'] as const;
-
-const inPairs = (text: string): string => text.replace(/..(?=.)/g, '$& ');
 
 const styles = StyleSheet.create({ error: { marginTop: 10, color: colors.red600 } });

@@ -76,8 +76,8 @@ export function curesSold(sale: SaleAtHand): Consequence {
   return { values: joinedValues(values) };
 }
 
-/** The path of the customer's copy is left out when there is none to change. */
-function copiesOf(state: State, businessId: string, cureId: string, { customerId }: EmittedCure): string[] {
+/** Where a package stands. The path of the customer's copy is left out when there is none to change. */
+export function copiesOf(state: State, businessId: string, cureId: string, { customerId }: EmittedCure): string[] {
   const holds = customerSelector(state, { customerId })?.cures?.[cureId];
   return pathsOf(businessId, cureId, holds ? currentCustomerId(state, { customerId }) : null);
 }

@@ -1,0 +1,5 @@
+export default {
+  none: 'alles',
+  services: 'Leistungen',
+  products: 'Produkte',
+};

@@ -1,0 +1,4 @@
+export default {
+  discount: 'einen Rabatt',
+  custom: 'ein eigenes Geschenk',
+};

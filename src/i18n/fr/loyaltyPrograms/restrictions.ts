@@ -1,0 +1,5 @@
+export default {
+  none: 'non',
+  services: 'aux prestations',
+  products: 'aux produits',
+};

@@ -1,0 +1,4 @@
+export default {
+  discount: 'une remise',
+  custom: 'un cadeau personnalisé',
+};

@@ -1,0 +1,35 @@
+export default {
+  buttons: {
+    showExpired: 'Vervallen pakketten tonen',
+    hideExpired: 'Vervallen pakketten verbergen',
+  },
+  errorExtends: 'Vul een geldige duur in',
+  extends: 'Geldigheid van de geselecteerde pakketten verlengen met ',
+  frequencies: {
+    days: 'dagen',
+    months: 'maanden',
+  },
+  search: {
+    placeholder: 'Zoeken op naam',
+  },
+  listView: {
+    select: {
+      label: 'Selecteren',
+    },
+    name: {
+      label: 'Naam',
+    },
+    quantity: {
+      label: 'Resterende beurten',
+    },
+    puchaseDate: {
+      label: 'Aankoopdatum',
+    },
+    expiredOrDeleted: {
+      label: 'Vervaldatum',
+    },
+    customer: {
+      label: 'Naam van de houder',
+    },
+  },
+};

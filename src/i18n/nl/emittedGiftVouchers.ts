@@ -1,0 +1,37 @@
+export default {
+  buttons: {
+    print: 'Afdrukken',
+    showExpired: 'Vervallen cadeaubonnen tonen',
+    hideExpired: 'Vervallen cadeaubonnen verbergen',
+  },
+  search: {
+    placeholder: 'Zoeken op nummer of naam',
+  },
+  listView: {
+    select: {
+      label: 'Selecteren',
+    },
+    id: {
+      label: 'Nummer',
+    },
+    amount: {
+      label: 'Resterend bedrag',
+    },
+    restrict: {
+      label: 'Geldig voor',
+      none: 'Alles',
+      products: 'Producten',
+      services: 'Diensten',
+    },
+    puchaseDate: {
+      label: 'Aankoopdatum',
+    },
+    expiredOrDeleted: {
+      label: 'Vervaldatum',
+    },
+    customer: {
+      label: 'Naam van de koper',
+    },
+    print: 'Afdruk',
+  },
+};

@@ -1,0 +1,7 @@
+export default {
+  frequencies: {
+    days: 'dagen',
+    months: 'maanden',
+  },
+  prolongValidityDate: 'Geldigheid van de geselecteerde cadeaubonnen verlengen met ',
+};

@@ -1,0 +1,4 @@
+export default {
+  discount: 'een korting',
+  custom: 'een eigen geschenk',
+};

@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { CheckedText } from '../../catalogue/CheckedText';
+import { useReservedWords } from '../../catalogue/useReservedWords';
+import { Checkbox } from '../../components/Checkbox';
+import { RecordForm } from '../../components/forms/RecordForm';
+import { InputsRow } from '../../components/inputs/InputsRow';
+import { PriceInput } from '../../components/inputs/PriceInput';
+import { LocalizedText } from '../../components/LocalizedText';
+import { Message } from '../../components/messages/Message';
+import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { colors, UI } from '../../components/theme';
+import type { State } from '../../core/store/state';
+import { changedFields } from '../../helpers/changedFields';
+import { userCreatedGiftVoucher, userUpdatedGiftVoucherInfo } from '../actions';
+import { getGiftVoucherSelector } from '../giftVouchers';
+import { CardTemplate } from './CardTemplate';
+import { Choice } from './Choice';
+import { CARD_TEMPLATES } from './cardTemplates';
+import { sellsVouchersOnline } from './onlineSale';
+import { RESTRICTIONS } from './restrictions';
+import { useRefusal } from './useRefusal';
+import { ValidityFields } from './ValidityFields';
+import {
+  draftOfVoucher,
+  problemsOfVoucher,
+  toggledOnline,
+  toggledTemplate,
+  toggledVariable,
+  type VoucherDraft,
+  voucherOf,
+} from './voucherDraft';
+
+interface GiftVoucherProps {
+  /** Absent of a new voucher. */
+  giftVoucherId?: string;
+  dismiss: () => void;
+}
+
+const LABELS = 'giftVouchers/labels';
+const LONGEST_TITLE = 55;
+
+/** A gift voucher that the register sells, and perhaps the salon's page too. */
+export function GiftVoucher({ giftVoucherId, dismiss }: GiftVoucherProps) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const isSoldOnline = useSelector(sellsVouchersOnline);
+  const [stored] = useState(() => getGiftVoucherSelector()(store.getState(), { giftVoucherId }));
+  const [draft, setDraft] = useState(() => draftOfVoucher(stored));
+  const { name, title, color, defaultAmount, isVariableAmount, restrict } = draft;
+  const { wordingErrorOf, areAccepted } = useReservedWords({ name, title });
+  const { error, isAccepted } = useRefusal(problemsOfVoucher(draft));
+  const change = (changes: Partial<VoucherDraft>) => setDraft((former) => ({ ...former, ...changes }));
+
+  const save = () => {
+    if (!areAccepted() || !isAccepted()) return;
+    const giftVoucher = voucherOf(draft);
+    dispatch(
+      giftVoucherId
+        ? userUpdatedGiftVoucherInfo({ giftVoucherId, giftVoucher: changedFields({ ...stored }, giftVoucher) })
+        : userCreatedGiftVoucher({ giftVoucher }),
+    );
+    dismiss();
+  };
+
+  return (
+    <RecordForm save={save} dismiss={dismiss} error={error}>
+      <CheckedText
+        label={`${LABELS}/name`}
+        value={name}
+        wordingError={wordingErrorOf('name')}
+        onChangeText={(typed) => change({ name: typed })}
+      />
+      <CheckedText
+        label={`${LABELS}/title`}
+        value={title}
+        autoFocus={!giftVoucherId}
+        maxLength={LONGEST_TITLE}
+        localizedPlaceholder={`${LABELS}/titlePlaceholder`}
+        hint={`${LABELS}/titleInfo`}
+        wordingError={wordingErrorOf('title')}
+        onChangeText={(typed) => change({ title: typed })}
+      />
+      <InputsRow label={`${LABELS}/color`}>
+        <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
+      </InputsRow>
+      <InputsRow label={`${LABELS}/amount`}>
+        <PriceInput
+          skipInitialZero
+          nullify
+          noNegativeValue
+          disabled={isVariableAmount}
+          value={defaultAmount}
+          setValue={(typed) => change({ defaultAmount: typed || null })}
+        />
+        <LocalizedText path="punctuation/euroSign" style={styles.euro} />
+      </InputsRow>
+      <InputsRow label={`${LABELS}/validity/label`}>
+        <ValidityFields texts={`${LABELS}/validity`} duration={draft.duration} unit={draft.unit} change={change} />
+      </InputsRow>
+      <InputsRow label={`${LABELS}/restrictions/label`}>
+        <Choice
+          texts={`${LABELS}/restrictions`}
+          values={RESTRICTIONS}
+          value={restrict}
+          setValue={(chosen) => change({ restrict: chosen })}
+        />
+      </InputsRow>
+      {isSoldOnline && <OnlineSale draft={draft} setDraft={setDraft} />}
+    </RecordForm>
+  );
+}
+
+interface OnlineSaleProps {
+  draft: VoucherDraft;
+  setDraft: (draft: VoucherDraft) => void;
+}
+
+/** Whether customers can buy the voucher online, with which drawings, and for an amount of their own. */
+const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
+  <>
+    <InputsRow label={`${LABELS}/online/label`}>
+      <Checkbox
+        checked={draft.onlinePurchasable}
+        localizedLabel={`${LABELS}/online/label`}
+        onPress={() => setDraft(toggledOnline(draft))}
+      />
+    </InputsRow>
+    {draft.onlinePurchasable && (
+      <InputsRow label="proGiftVoucher/allow/templates" labelTextStyle={styles.capitals}>
+        <View style={styles.templates}>
+          <Message localizedText="proGiftVoucher/template/selection/information" />
+          <View style={styles.cards}>
+            {CARD_TEMPLATES.map((template) => (
+              <CardTemplate
+                key={template}
+                template={template}
+                isChosen={draft.variant.includes(template)}
+                onPress={() => setDraft(toggledTemplate(draft, template))}
+              />
+            ))}
+          </View>
+        </View>
+      </InputsRow>
+    )}
+    {(draft.onlinePurchasable || draft.isVariableAmount) && (
+      <InputsRow label={`${LABELS}/variableAmount/label`}>
+        <Checkbox
+          checked={draft.isVariableAmount}
+          localizedLabel={`${LABELS}/variableAmount/label`}
+          onPress={() => setDraft(toggledVariable(draft))}
+        />
+      </InputsRow>
+    )}
+  </>
+);
+
+const styles = StyleSheet.create({
+  euro: { fontWeight: UI.fontWeights.bold, color: colors.grey900 },
+  capitals: { textTransform: 'uppercase' },
+  templates: { gap: 16, maxWidth: 812 },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 20 },
+});

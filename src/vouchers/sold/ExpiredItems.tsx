@@ -1,0 +1,49 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
+import { WithRelooking } from '../../components/relooking';
+import type { StatisticsPeriod } from '../../reports/period';
+import { startOfPeriod } from '../../reports/periodIds';
+import { SoldTable } from './SoldTable';
+import type { SoldKind } from './soldKind';
+import { soldSearch } from './soldSearch';
+
+interface ExpiredItemsProps<Row> extends StatisticsPeriod {
+  kind: SoldKind<Row>;
+  all: readonly Row[];
+  canBeSearched?: boolean;
+}
+
+/** What ends in the month or year on screen. */
+export function ExpiredItems<Row extends { readonly expires?: number | null }>({
+  kind: { texts, columns, textsOf },
+  all,
+  canBeSearched = false,
+  periodId,
+  periodType,
+}: ExpiredItemsProps<Row>) {
+  const [query, setQuery] = useState('');
+  const search = useMemo(() => {
+    const first = startOfPeriod(periodId, periodType);
+    const [from, to] = [first, first.endOf(periodType === 'byYear' ? 'year' : 'month')].map((end) => end.toMillis());
+    const ended = all.filter(({ expires }) => expires && expires >= (from ?? 0) && expires <= (to ?? 0));
+    return soldSearch(ended, textsOf);
+  }, [all, textsOf, periodId, periodType]);
+  return (
+    <WithRelooking>
+      <View style={styles.page}>
+        {canBeSearched && (
+          <AdminIndexHeader
+            searchQuery={query}
+            onSearchQueryChange={setQuery}
+            searchPlaceholderLabel={`${texts}/search/placeholder`}
+            searchWidth={300}
+          />
+        )}
+        <SoldTable texts={texts} columns={columns} rows={search(query)} />
+      </View>
+    </WithRelooking>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
