@@ -1,70 +1,106 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Chart } from '../components/figures/Chart';
 import { KeyIndicator } from '../components/figures/KeyIndicator';
 import { colors } from '../components/theme';
-import { ServerAnswer } from '../data/ServerAnswer';
-import type { RegularPeriodType } from '../helpers/periods';
+import { joinedAnswers } from '../data/ServerAnswer';
+import type { PeriodType } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
-import type { StatisticsPeriod } from '../reports/period';
-import { useAccounts } from './useAccounts';
+import type { KeyIndicators, RevenueEvolution } from '../reports/answers';
+import { rangesOf, type StatisticsPeriod, shownTypeOf } from '../reports/period';
+import { joinedDays, stepOf } from '../reports/steps';
+import { AccountsPage } from './AccountsPage';
+import { useAccounts, useEvolution } from './useAccounts';
 
-const INDICATORS = [
-  ['pos/period/dashboard/overview/revenue', 'revenueWithVAT'],
-  ['pos/period/dashboard/overview/revenueVat', 'VATValue'],
-  ['pos/period/dashboard/overview/vatExludedRevenue', 'revenueWithoutVAT'],
-  ['pos/period/dashboard/overview/averageSpending', 'averageBasket'],
-] as const;
-
-type KeyFigures = Readonly<Partial<Record<(typeof INDICATORS)[number][1], number>>>;
+const INDICATORS: readonly {
+  readonly title: string;
+  readonly figureOf: (found: KeyIndicators) => readonly [value?: number, previous?: number, evolution?: number];
+}[] = [
+  {
+    title: 'pos/period/dashboard/overview/revenue',
+    figureOf: (found) => [found.revenueWithVAT, found.previousRevenueWithVAT, found.revenueWithVATEvol],
+  },
+  {
+    title: 'pos/period/dashboard/overview/revenueVat',
+    figureOf: (found) => [found.VATValue, found.previousVATValue, found.VATEvol],
+  },
+  {
+    title: 'pos/period/dashboard/overview/vatExludedRevenue',
+    figureOf: (found) => [found.revenueWithoutVAT, found.previousRevenueWithoutVAT, found.revenueWithoutVATEvol],
+  },
+  {
+    title: 'pos/period/dashboard/overview/averageSpending',
+    figureOf: (found) => [found.averageBasket, found.previousAverageBasket, found.averageBasketEvol],
+  },
+];
 
 /** How a period is drawn: which labels the chart has, and how far apart its points are. */
-const DRAWN: Readonly<Record<RegularPeriodType, { readonly range: string; readonly interval: string }>> = {
+const DRAWN: Readonly<Record<PeriodType, { readonly range: string; readonly interval: string }>> = {
   byDay: { range: 'day', interval: 'hour' },
   byWeek: { range: 'week', interval: 'day' },
   byMonth: { range: 'month', interval: 'day' },
   byYear: { range: 'year', interval: 'month' },
+  byCustomDate: { range: 'date', interval: 'day' },
 };
 
+const TEXTS = 'pos/accountingPeriod/dashboard/evolution';
+const LEGENDS = [`${TEXTS}/legend/evolutionCurrent`, `${TEXTS}/legend/evolutionComparison`];
+const LINES = [colors.green500, colors.grey700];
+
 /** The key figures of a period, and how its revenue went. */
-export function AccountingDashboard(shown: Partial<StatisticsPeriod>) {
-  const translate = useTranslate();
-  const { range, interval } = DRAWN[shown.periodType ?? 'byDay'];
-  const figures = useAccounts<KeyFigures>('getBusinessKeyIndicators', shown);
-  const evolution = useAccounts<readonly { date: number; value: number }[]>(
-    'getBusinessRevenueEvolution',
-    shown,
-    interval,
-  );
+export function AccountingDashboard(period: StatisticsPeriod) {
+  const { current, compared } = rangesOf(period);
+  const { interval } = DRAWN[shownTypeOf(period)];
+  const figures = useAccounts('getBusinessKeyIndicators', period);
+  const evolution = useEvolution(current, interval);
+  const comparedEvolution = useEvolution(compared, interval);
   return (
-    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
-      <ServerAnswer answer={figures} errorText="pos/accountingPeriod/revenue/notLoaded">
-        {(found) => (
-          <View style={styles.indicators}>
-            {INDICATORS.map(([title, figure]) => (
-              <KeyIndicator
-                key={figure}
-                title={translate(title)}
-                currentValue={formatPrice(found[figure], false, true)}
-                percentageEvolution={null}
-              />
-            ))}
-          </View>
-        )}
-      </ServerAnswer>
-      {figures !== 'failed' && (
-        <ServerAnswer answer={evolution} errorText="pos/accountingPeriod/revenue/notLoaded">
-          {(series) => (
-            <Chart title={translate('pos/period/dashboard/overview/revenue')} data={[series]} range={range} />
-          )}
-        </ServerAnswer>
+    <AccountsPage answer={joinedAnswers(figures, evolution, comparedEvolution)} period={period}>
+      {([found, series, comparedSeries]) => (
+        <>
+          <GlobalRevenue found={found} isComparing={compared !== undefined} />
+          <EvolutionGraph period={period} series={[series, comparedSeries].flatMap((each) => (each ? [each] : []))} />
+        </>
       )}
-    </ScrollView>
+    </AccountsPage>
   );
 }
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.grey000 },
-  content: { padding: 20, gap: 20 },
-  indicators: { flexDirection: 'row', gap: 16 },
-});
+function GlobalRevenue({ found, isComparing }: { found: KeyIndicators | null; isComparing: boolean }) {
+  const translate = useTranslate();
+  return (
+    <View style={styles.indicators}>
+      {found &&
+        INDICATORS.map(({ title, figureOf }) => {
+          const [value, previous, evolution] = figureOf(found);
+          return (
+            <KeyIndicator
+              key={title}
+              title={translate(title)}
+              currentValue={formatPrice(value, false, true)}
+              previousValue={previous ? formatPrice(previous) : null}
+              percentageEvolution={evolution || (isComparing ? 0 : null)}
+            />
+          );
+        })}
+    </View>
+  );
+}
+
+function EvolutionGraph({ period, series }: { period: StatisticsPeriod; series: readonly RevenueEvolution[] }) {
+  const translate = useTranslate();
+  const { range } = DRAWN[shownTypeOf(period)];
+  return (
+    <Chart
+      title={translate(`${TEXTS}/evolutionTitle`)}
+      data={series.map((points) => joinedDays(points, period))}
+      range={range}
+      xAxisInterval={stepOf(period)}
+      legends={LEGENDS.slice(0, series.length)}
+      LINES_COLORS={LINES}
+      isDisplayingComparingDate={series.length > 1 && (range === 'week' || range === 'date')}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ indicators: { flexDirection: 'row', gap: 16 } });

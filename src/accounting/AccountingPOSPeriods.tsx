@@ -8,7 +8,7 @@ import { useTranslate } from '../i18n/translation';
 import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
-import { useAccounts } from './useAccounts';
+import { useRegisterAccounts } from './useAccounts';
 
 const amountCell = (amount: number) => ({ text: formatPrice(amount, false, true), isAmount: true });
 const timeCell = (time: number) => ({ text: formatDate(DateTime.fromMillis(time), 'dayMonthTime') });
@@ -26,16 +26,17 @@ const HEADER = [
 ];
 
 /** The working periods of the register within a period of the accounts, with what each took and gave in cash. */
-export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
+export function AccountingPOSPeriods(period: StatisticsPeriod) {
   const translate = useTranslate();
-  const isYear = shown.periodType === PERIOD_TYPE_YEAR;
-  const answer = useAccounts<Readonly<Record<string, RegisterPeriodSums>>>(
+  const isYear = period.periodType === PERIOD_TYPE_YEAR;
+  const answer = useRegisterAccounts<Readonly<Record<string, RegisterPeriodSums>>>(
     isYear ? undefined : 'getBusinessPosPeriods',
-    shown,
+    period,
   );
   return (
     <AccountsPage
       answer={answer}
+      period={period}
       emptyText="pos/accountingPeriod/operations/yearAlert"
       errorText="pos/accountingPeriod/operations/notLoaded"
     >
@@ -44,6 +45,7 @@ export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
           <View style={styles.table}>
             <FootedTable
               allowAutoHeight
+              scrollEnabled={false}
               {...cashMovementsTable(Object.values(periods))}
               header={HEADER}
               formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
@@ -79,5 +81,5 @@ export function AccountingPOSPeriods(shown: Partial<StatisticsPeriod>) {
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
   // Below this, amounts of four figures break in two.
-  table: { width: 1028, flexGrow: 1 },
+  table: { width: 988, flexGrow: 1 },
 });

@@ -3,13 +3,13 @@ import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
 import type { StatisticsPeriod } from '../reports/period';
 import { SalesByTime } from './SalesByTime';
-import { paymentsTable, type RevenuesByPaymentMethod } from './salesTable';
+import { paymentsTable } from './salesTable';
 import { useAccounts } from './useAccounts';
 
 /** What was paid in a period, by the way of paying. */
-export function AccountingPayments(shown: Partial<StatisticsPeriod>) {
+export function AccountingPayments(period: StatisticsPeriod) {
   const translate = useTranslate();
-  const answer = useAccounts<RevenuesByPaymentMethod>('getBusinessRevenuesByPaymentMethod', shown);
+  const answer = useAccounts('getBusinessRevenuesByPaymentMethod', period);
   const titleOf = (name: string) =>
     PAYMENT_METHODS.some((method) => method === name)
       ? translate(`pos/period/payments/methods/${name}`)
@@ -17,7 +17,7 @@ export function AccountingPayments(shown: Partial<StatisticsPeriod>) {
   return (
     <SalesByTime
       answer={answer}
-      periodType={shown.periodType}
+      period={period}
       tableOf={(found) => paymentsTable(found, titleOf, translate('common/total'))}
     />
   );

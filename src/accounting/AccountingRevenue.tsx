@@ -1,7 +1,7 @@
 import { useTranslate } from '../i18n/translation';
 import type { StatisticsPeriod } from '../reports/period';
 import { SalesByTime } from './SalesByTime';
-import { type Revenues, revenueTable } from './salesTable';
+import { revenueTable } from './salesTable';
 import { useAccounts } from './useAccounts';
 
 const TITLES = [
@@ -13,11 +13,9 @@ const TITLES = [
 ];
 
 /** What was sold in a period, by kind. */
-export function AccountingRevenue(shown: Partial<StatisticsPeriod>) {
+export function AccountingRevenue(period: StatisticsPeriod) {
   const translate = useTranslate();
-  const answer = useAccounts<Revenues>('getBusinessRevenues', shown);
+  const answer = useAccounts('getBusinessRevenues', period);
   const titles = TITLES.map((title) => translate(title));
-  return (
-    <SalesByTime answer={answer} periodType={shown.periodType} tableOf={(revenues) => revenueTable(revenues, titles)} />
-  );
+  return <SalesByTime answer={answer} period={period} tableOf={(revenues) => revenueTable(revenues, titles)} />;
 }

@@ -18,7 +18,7 @@ import { useTranslate } from '../i18n/translation';
 import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
 import { type TipsByCalendar, tipsTable } from './tips';
-import { useAccounts } from './useAccounts';
+import { useRegisterAccounts } from './useAccounts';
 
 const column = { width: 250 };
 
@@ -66,20 +66,21 @@ const tipsCell = ({ amount, count }: { amount: number; count: number }) => ({
 });
 
 /** Who was given which tips within a period of the accounts, and how they were paid. */
-export function AccountingTips(shown: Partial<StatisticsPeriod>) {
+export function AccountingTips(period: StatisticsPeriod) {
   const translate = useTranslate();
   const people = useSelector(businessAllOrderedPeopleCalendars);
   const columns = useTipsColumns();
-  const answer = useAccounts<TipsByCalendar>('getBusinessTips', shown);
+  const answer = useRegisterAccounts<TipsByCalendar>('getBusinessTips', period);
   const calendars = [
     ...(people?.entrySeq().toArray() ?? []).map(([id, { name, deletedAt }]) => ({ id, name: name ?? '', deletedAt })),
     { id: 'resources', name: translate('pos/accountingPeriod/tips/resources') },
   ];
   return (
-    <AccountsPage answer={answer} errorText="pos/accountingPeriod/tips/notLoaded">
+    <AccountsPage answer={answer} period={period} errorText="pos/accountingPeriod/tips/notLoaded">
       {(found) => (
         <ScrollView horizontal>
           <FootedTable
+            scrollEnabled={false}
             {...tipsTable(
               found,
               calendars,

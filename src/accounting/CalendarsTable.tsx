@@ -1,49 +1,104 @@
-import { FootedTable } from '../components/tables/FootedTable';
-import { formatFloat } from '../helpers/numbers';
-import { formatPrice } from '../helpers/prices';
+import { useSelector } from 'react-redux';
+import { FiguresTable } from '../components/figures/FiguresTable';
+import type { Figure } from '../components/figures/figureCell';
+import { businessAllOrderedPeopleCalendarsWithClickAndCollect } from '../core/business/calendars';
 import { useTranslate } from '../i18n/translation';
+import type { RevenuesBySeller, SoldGroups, SoldSets } from '../reports/answers';
+import { DetailChoice } from '../reports/DetailChoice';
+import { computeColWidth } from '../reports/labels';
 import type { StatisticsPeriod } from '../reports/period';
 import { AccountsPage } from './AccountsPage';
-import type { RevenuesBySeller } from './soldItems';
+import { LISTED, ofTotals, rowsOfSets, type SoldFigures, soldName } from './soldItems';
 import { useAccounts } from './useAccounts';
 
-const HEADER = [
-  'pos/period/dashboard/revenueCalendar/people',
+const COLUMNS = [
   'pos/period/dashboard/calendarsTable/total',
   'pos/period/dashboard/calendarsTable/services',
   'pos/period/dashboard/calendarsTable/products',
   'pos/period/dashboard/calendarsTable/others',
   'pos/period/dashboard/calendarsTable/discountTotal',
+].map((title) => ({ title, kind: 'price' }) as const);
+
+/** An amount with the number of things that it was paid for. */
+const counted = ({ revenue, amount }: SoldFigures): Figure => ({
+  ...revenue,
+  count: amount.value,
+  previousCount: amount.previous,
+});
+
+const figuresOf = (totals: object, { byService, byProduct, byOther }: SoldGroups): readonly Figure[] => [
+  ...[totals, byService.totals, byProduct.totals, byOther.totals].map((sums) => counted(ofTotals(sums))),
+  ofTotals(totals).discount,
 ];
 
-type Sold = Pick<RevenuesBySeller, 'totals' | 'byService' | 'byProduct' | 'byOther'>;
-
-const cellsOf = (name: string, { totals, byService, byProduct, byOther }: Sold) => [
-  { text: name },
-  ...[totals, byService.totals, byProduct.totals, byOther.totals].map(({ totalRevenue, totalAmount }) => ({
-    text: `${formatPrice(totalRevenue)} (${formatFloat(totalAmount)})`,
-    isAmount: true,
-  })),
-  { text: formatPrice(totals.totalDiscount), isAmount: true },
-];
-
-/** What everybody has sold in a period. */
-export function CalendarsTable(shown: Partial<StatisticsPeriod>) {
+/** What everybody has sold in a period, and below it the items of whoever is chosen. */
+export function CalendarsTable(period: StatisticsPeriod) {
   const translate = useTranslate();
-  const answer = useAccounts<RevenuesBySeller>('getBusinessRevenuesBySeller', shown);
-  const nameOf = (name: string) =>
-    name === 'NOT_ATTRIBUTED' ? translate('pos/period/dashboard/calendarsTable/notAttributed') : name;
+  const people = useSelector(businessAllOrderedPeopleCalendarsWithClickAndCollect);
+  const answer = useAccounts('getBusinessRevenuesBySeller', period);
+  const isComparing = period.comparedWith !== undefined;
   return (
-    <AccountsPage answer={answer}>
+    <AccountsPage answer={answer} period={period}>
       {(found) => (
-        <FootedTable
-          rows={found.bySeller ?? []}
-          footer={{ ...found, isFooter: true as const }}
-          header={HEADER}
-          formatRow={({ sellerName, totals, data }) => cellsOf(nameOf(sellerName), { ...data, totals })}
-          formatFooter={(all) => cellsOf(translate('common/total'), all)}
-        />
+        <>
+          <FiguresTable
+            title="pos/period/dashboard/revenueCalendar/people"
+            columns={COLUMNS}
+            rows={found.bySeller.map(({ sellerName, totals, data }) => ({
+              name: soldName(sellerName, translate),
+              figures: figuresOf(totals, data),
+            }))}
+            total={{ name: translate('common/total'), figures: figuresOf(found.totals, found) }}
+            isComparing={isComparing}
+            nameWidth={200}
+            figureWidth={isComparing ? computeColWidth(found.totals.totalRevenue) + 40 : 150}
+          />
+          <DetailChoice items={people} placeholder="pos/period/dashboard/calendarsTable/details">
+            {(id) => <CalendarsTableDetail found={found} sellerId={id} isComparing={isComparing} />}
+          </DetailChoice>
+        </>
       )}
     </AccountsPage>
+  );
+}
+
+const NOTHING: SoldSets = { data: {}, totals: { totalRevenue: 0, totalAmount: 0, totalDiscount: 0, totalMargin: 0 } };
+
+interface CalendarsTableDetailProps {
+  found: RevenuesBySeller;
+  sellerId: string;
+  isComparing: boolean;
+}
+
+/** The products and the services that one person has sold. */
+function CalendarsTableDetail({ found, sellerId, isComparing }: CalendarsTableDetailProps) {
+  const translate = useTranslate();
+  const seller = found.bySeller.find((each) => each.sellerId === sellerId);
+  const tableOf = (name: 'product' | 'service', sets: SoldSets = NOTHING) => {
+    const { rows, total } = rowsOfSets(sets, isComparing ? LISTED.mentioned : LISTED.all);
+    return (
+      <FiguresTable
+        title={`pos/period/dashboard/calendarsTable/${name}`}
+        columns={[
+          { title: `pos/period/dashboard/calendarsTable/${name}Total`, kind: 'price' },
+          { title: 'pos/period/dashboard/calendarsTable/discountTotal', kind: 'price' },
+        ]}
+        rows={rows.map(({ name, isGroup, sold }) => ({
+          name: soldName(name, translate),
+          isGroup,
+          figures: [counted(sold), sold.discount],
+        }))}
+        total={{ name: translate('common/total'), figures: [counted(total), total.discount] }}
+        isComparing={isComparing}
+        nameWidth={300}
+        figureWidth={350}
+      />
+    );
+  };
+  return (
+    <>
+      {tableOf('product', seller?.data.byProduct)}
+      {tableOf('service', seller?.data.byService)}
+    </>
   );
 }

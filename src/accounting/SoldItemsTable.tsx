@@ -1,84 +1,135 @@
-import { FootedTable } from '../components/tables/FootedTable';
-import { formatFloat } from '../helpers/numbers';
-import { formatPrice } from '../helpers/prices';
+import { useSelector } from 'react-redux';
+import { businessAllProductsTree } from '../catalogue/products/state';
+import { businessAllServicesTree } from '../catalogue/services/state';
+import { FiguresTable } from '../components/figures/FiguresTable';
+import type { SelectItems } from '../components/selects/items';
+import type { Answered } from '../data/ServerAnswer';
 import { useTranslate } from '../i18n/translation';
+import { DetailChoice } from '../reports/DetailChoice';
+import { computeColWidth } from '../reports/labels';
 import type { StatisticsPeriod } from '../reports/period';
+import { businessAllCures } from '../vouchers/cures';
+import { businessAllGiftVouchers } from '../vouchers/giftVouchers';
 import { AccountsPage } from './AccountsPage';
-import { type ItemsRow, itemsRows, modelRows, type RevenuesBySeller, type RevenuesSoldAhead } from './soldItems';
+import {
+  LISTED,
+  rowsOfModels,
+  rowsOfSets,
+  type SoldRows,
+  sellersOfItem,
+  sellersOfModel,
+  soldColumns,
+  soldFigures,
+  soldName,
+} from './soldItems';
 import { useAccounts } from './useAccounts';
 
-interface SoldItemsTableProps<Reply> extends Partial<StatisticsPeriod> {
-  /** The server function that knows them. */
-  asked: string;
-  tableOf: (reply: Reply) => ReturnType<typeof itemsRows>;
+interface SoldTableProps extends SoldRows {
   title: string;
+  hasMargin: boolean;
+  isComparing: boolean;
+}
+
+/** What was sold, by item or by seller. */
+function SoldTable({ rows, total, title, hasMargin, isComparing }: SoldTableProps) {
+  const translate = useTranslate();
+  return (
+    <FiguresTable
+      title={title}
+      columns={soldColumns(hasMargin)}
+      rows={rows.map(({ name, isGroup, sold }) => ({
+        name: soldName(name, translate),
+        isGroup,
+        figures: soldFigures(sold, hasMargin),
+      }))}
+      total={{ name: translate('common/total'), figures: soldFigures(total, hasMargin) }}
+      isComparing={isComparing}
+      nameWidth={isComparing ? 300 : 260}
+      figureWidth={isComparing ? computeColWidth(total.revenue.value) : undefined}
+    />
+  );
+}
+
+interface SoldItemsPageProps<Reply> {
+  period: StatisticsPeriod;
+  answer: Answered<Reply>;
+  rowsOf: (reply: Reply) => SoldRows;
+  /** Who sold one of them. */
+  sellersOf: (reply: Reply, id: string) => SoldRows;
+  title: string;
+  items: SelectItems;
+  /** Of the choice that opens the sellers. */
+  placeholder: string;
   hasMargin?: boolean;
 }
 
-/** What was sold of each item of the catalogue. */
-function SoldItemsTable<Reply>({ asked, tableOf, title, hasMargin = false, ...shown }: SoldItemsTableProps<Reply>) {
-  const translate = useTranslate();
-  const answer = useAccounts<Reply>(asked, shown);
-  const cellsOf = (name: string, { revenue, amount, margin, discount }: ItemsRow) => [
-    { text: name },
-    { text: formatPrice(revenue), isAmount: true },
-    { text: formatFloat(amount), isAmount: true },
-    ...(hasMargin ? [{ text: formatPrice(margin), isAmount: true }] : []),
-    { text: formatPrice(discount), isAmount: true },
-  ];
-  const nameOf = ({ name }: ItemsRow) =>
-    name === '' || name === 'Other' ? translate('pos/period/dashboard/calendarsTable/notAttributed') : name;
+/** What was sold of each item of the catalogue, and below it who sold the one that is chosen. */
+function SoldItemsPage<Reply>({ period, answer, rowsOf, sellersOf, ...page }: SoldItemsPageProps<Reply>) {
+  const { title, items, placeholder, hasMargin = false } = page;
+  const look = { hasMargin, isComparing: period.comparedWith !== undefined };
   return (
-    <AccountsPage answer={answer}>
-      {(found) => (
-        <FootedTable
-          {...tableOf(found)}
-          header={[
-            title,
-            'pos/period/dashboard/amount',
-            'pos/period/dashboard/quantity',
-            ...(hasMargin ? ['pos/period/dashboard/margin'] : []),
-            'pos/period/dashboard/discount',
-          ]}
-          formatRow={(row) => Object.assign(cellsOf(nameOf(row), row), { isSubHeader: row.isSet })}
-          formatFooter={(totals) => cellsOf(translate('common/total'), totals)}
-        />
+    <AccountsPage answer={answer} period={period}>
+      {(reply) => (
+        <>
+          <SoldTable {...rowsOf(reply)} {...look} title={title} />
+          <DetailChoice items={items} placeholder={placeholder}>
+            {(id) => (
+              <SoldTable {...sellersOf(reply, id)} {...look} title="pos/period/dashboard/revenueCalendar/people" />
+            )}
+          </DetailChoice>
+        </>
       )}
     </AccountsPage>
   );
 }
 
-const servicesOf = ({ byService }: RevenuesBySeller) => itemsRows(byService);
-const productsOf = ({ byProduct }: RevenuesBySeller) => itemsRows(byProduct);
-const giftVouchersOf = ({ byGiftVoucher }: RevenuesSoldAhead) => modelRows(byGiftVoucher);
-const curesOf = ({ byCure }: RevenuesSoldAhead) => modelRows(byCure);
-
-const bySeller = 'getBusinessRevenuesBySeller';
-const soldAhead = 'getBusinessRevenuesByCure';
-
-export const ServicesTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable {...shown} asked={bySeller} tableOf={servicesOf} title="pos/period/dashboard/revenueService" />
+export const ServicesTable = (period: StatisticsPeriod) => (
+  <SoldItemsPage
+    period={period}
+    answer={useAccounts('getBusinessRevenuesBySeller', period)}
+    rowsOf={({ byService }) => rowsOfSets(byService, LISTED.sold)}
+    sellersOf={(found, id) => sellersOfItem(found, 'byService', id)}
+    title="pos/period/dashboard/revenueService"
+    items={useSelector(businessAllServicesTree)}
+    placeholder="pos/period/dashboard/servicesTable/details"
+  />
 );
 
-export const ProductsTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable
-    {...shown}
-    asked={bySeller}
-    tableOf={productsOf}
+export const ProductsTable = (period: StatisticsPeriod) => (
+  <SoldItemsPage
+    period={period}
+    answer={useAccounts('getBusinessRevenuesBySeller', period)}
+    rowsOf={({ byProduct }) => rowsOfSets(byProduct)}
+    sellersOf={(found, id) => sellersOfItem(found, 'byProduct', id)}
     title="pos/period/dashboard/revenueProduct"
+    items={useSelector(businessAllProductsTree)}
+    placeholder="pos/period/dashboard/productsTable/details"
     hasMargin
   />
 );
 
-export const GiftVouchersTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable
-    {...shown}
-    asked={soldAhead}
-    tableOf={giftVouchersOf}
+export const GiftVouchersTable = (period: StatisticsPeriod) => (
+  <SoldItemsPage
+    period={period}
+    answer={useAccounts('getBusinessRevenuesByCure', period, { records: ['giftVouchers', 'people'] })}
+    rowsOf={({ byGiftVoucher }) =>
+      rowsOfModels(byGiftVoucher, period.comparedWith === undefined ? LISTED.all : LISTED.sold)
+    }
+    sellersOf={(found, id) => sellersOfModel(found, 'byGiftVoucher', id)}
     title="pos/period/dashboard/revenueGiftVoucher"
+    items={useSelector(businessAllGiftVouchers)}
+    placeholder="pos/period/dashboard/giftVouchersTable/details"
   />
 );
 
-export const CuresTable = (shown: Partial<StatisticsPeriod>) => (
-  <SoldItemsTable {...shown} asked={soldAhead} tableOf={curesOf} title="pos/period/dashboard/revenueCure" />
+export const CuresTable = (period: StatisticsPeriod) => (
+  <SoldItemsPage
+    period={period}
+    answer={useAccounts('getBusinessRevenuesByCure', period, { records: ['cures', 'people'] })}
+    rowsOf={({ byCure }) => rowsOfModels(byCure)}
+    sellersOf={(found, id) => sellersOfModel(found, 'byCure', id)}
+    title="pos/period/dashboard/revenueCure"
+    items={useSelector(businessAllCures)}
+    placeholder="pos/period/dashboard/curesTable/details"
+  />
 );

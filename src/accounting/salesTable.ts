@@ -1,88 +1,71 @@
+import { type Figure, sumOfFigures } from '../components/figures/figureCell';
 import { times } from '../helpers/lists';
+import type { PaymentsByTime, RevenuesByTime, VatByTime, VatFigures } from '../reports/answers';
+import { figureIn } from '../reports/figureIn';
 
 /** The sales of an hour, a day or a month: an amount for each column. */
 export interface SalesRow {
   readonly start: number;
-  readonly amounts: readonly number[];
+  readonly figures: readonly Figure[];
 }
 
 export interface SalesTable {
   /** Of the columns with amounts. */
   readonly titles: readonly string[];
   readonly rows: readonly SalesRow[];
+  readonly totals: readonly Figure[];
 }
 
-type ByStart<Entry> = Readonly<Record<string, Entry>>;
+const NOTHING: Figure = { value: 0 };
 
-const sumOf = (amounts: readonly number[]): number => amounts.reduce((sum, amount) => sum + amount, 0);
+const totalsOf = (rows: readonly SalesRow[], columns: number): readonly Figure[] =>
+  times(columns, (column) => sumOfFigures(rows.map(({ figures }) => figures[column] ?? NOTHING)));
 
-const rowsOf = <Entry>(slots: ByStart<Entry> = {}, amountsOf: (entry: Entry, start: string) => readonly number[]) =>
-  Object.entries(slots).map(([start, entry]) => ({ start: Number(start), amounts: amountsOf(entry, start) }));
-
-export const totalsOf = ({ titles, rows }: SalesTable): readonly number[] =>
-  times(titles.length, (column) => sumOf(rows.map(({ amounts }) => amounts[column] ?? 0)));
-
-interface Revenue {
-  readonly revenueWithVAT: number;
-  readonly revenueWithoutVAT: number;
-}
-
-export type Revenues = Readonly<Partial<Record<'SERVICE' | 'PRODUCT' | 'OTHER', ByStart<Revenue>>>>;
-
-export function revenueTable({ SERVICE, PRODUCT, OTHER }: Revenues, titles: readonly string[]): SalesTable {
-  const rows = rowsOf(SERVICE, (services, start) => {
-    const kinds = [services, PRODUCT?.[start], OTHER?.[start]];
-    const withVAT = kinds.map((kind) => kind?.revenueWithVAT ?? 0);
-    return [...withVAT, sumOf(kinds.map((kind) => kind?.revenueWithoutVAT ?? 0)), sumOf(withVAT)];
+export function revenueTable({ SERVICE, PRODUCT, OTHER }: RevenuesByTime, titles: readonly string[]): SalesTable {
+  const rows = Object.entries(SERVICE).map(([start, services]) => {
+    const kinds = [services, PRODUCT[start], OTHER[start]];
+    const revenues = kinds.map((kind) => figureIn(kind, 'revenueWithVAT', { evolution: 'revenueEvol' }));
+    return {
+      start: Number(start),
+      figures: [
+        ...revenues,
+        sumOfFigures(kinds.map((kind) => figureIn(kind, 'revenueWithoutVAT'))),
+        sumOfFigures(revenues),
+      ],
+    };
   });
-  return { titles, rows };
+  return { titles, rows, totals: totalsOf(rows, titles.length) };
 }
 
-interface VAT {
-  readonly vatAmount: number;
-}
-
-export interface RevenuesByVat {
-  readonly byVatId?: { readonly data?: Readonly<Record<string, { readonly data?: ByStart<VAT> }>> };
-  readonly byPeriod?: { readonly data?: ByStart<VAT> };
-}
+const vatOf = (vat?: VatFigures): Figure => figureIn(vat, 'vatAmount');
 
 /** A column for each rate, and one for all of them. */
 export function vatTable(
-  { byVatId, byPeriod }: RevenuesByVat,
+  { byVatId, byPeriod }: VatByTime,
   titleOf: (rate: string) => string,
   total: string,
 ): SalesTable {
-  const rates = Object.entries(byVatId?.data ?? {}).sort(([one], [other]) => Number(one) - Number(other));
+  const rates = Object.entries(byVatId.data);
   return {
     titles: [...rates.map(([rate]) => titleOf(rate)), total],
-    rows: rowsOf(byPeriod?.data, ({ vatAmount }, start) => [
-      ...rates.map(([, { data }]) => data?.[start]?.vatAmount ?? 0),
-      vatAmount,
-    ]),
+    rows: Object.entries(byPeriod.data).map(([start, all]) => ({
+      start: Number(start),
+      figures: [...rates.map(([, { data }]) => vatOf(data[start])), vatOf(all)],
+    })),
+    totals: [...rates.map(([, { totals }]) => vatOf(totals)), vatOf(byVatId.totals)],
   };
 }
 
-export type RevenuesByPaymentMethod = ByStart<
-  Readonly<Record<string, { readonly revenue: number; readonly paymentMethodName?: string | null }>>
->;
-
 /** A column for each way of paying that was used, and one for all of them. */
-export function paymentsTable(
-  found: RevenuesByPaymentMethod,
-  titleOf: (name: string) => string,
-  total: string,
-): SalesTable {
+export function paymentsTable(found: PaymentsByTime, titleOf: (name: string) => string, total: string): SalesTable {
   const names = new Map(
     Object.values(found).flatMap((methods) =>
-      Object.entries(methods).map(([id, { paymentMethodName }]) => [id, paymentMethodName ?? ''] as const),
+      Object.entries(methods).map(([id, { paymentMethodName }]) => [id, paymentMethodName] as const),
     ),
   );
-  return {
-    titles: [...[...names.values()].map(titleOf), total],
-    rows: rowsOf(found, (methods) => {
-      const amounts = [...names.keys()].map((id) => methods[id]?.revenue ?? 0);
-      return [...amounts, sumOf(amounts)];
-    }),
-  };
+  const rows = Object.entries(found).map(([start, methods]) => {
+    const figures = [...names.keys()].map((id) => figureIn(methods[id], 'revenue'));
+    return { start: Number(start), figures: [...figures, sumOfFigures(figures)] };
+  });
+  return { titles: [...[...names.values()].map(titleOf), total], rows, totals: totalsOf(rows, names.size + 1) };
 }

@@ -30,6 +30,19 @@ export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) 
   return { answer, reload };
 }
 
+type ValuesOf<Answers extends readonly Answered<unknown>[]> = {
+  [Index in keyof Answers]: Answers[Index] extends Answered<infer Value> ? Value | null : never;
+};
+
+/** Several answers that are shown together, or not at all. */
+export function joinedAnswers<const Answers extends readonly Answered<unknown>[]>(
+  ...answers: Answers
+): Answered<ValuesOf<Answers>> {
+  if (answers.includes('failed')) return 'failed';
+  const values = answers.flatMap((answer) => (typeof answer === 'string' ? [] : [answer.value]));
+  return values.length < answers.length ? 'loading' : { value: values as ValuesOf<Answers> };
+}
+
 export interface ServerAnswerProps<Value> {
   answer: Answered<Value>;
   isEmpty?: (value: Value) => boolean;

@@ -9,7 +9,7 @@ export function CustomersScreen() {
   const menu = useSelector(customersMenu);
   const route = useModuleRoute(useSelector(customersTree), menu);
   return (
-    <ModuleShell menu={menu} route={route} includeParentProps={['manager']}>
+    <ModuleShell menu={menu} route={route}>
       <RouteContent currentRoute={route.current} onRouteChanged={route.onRouteChanged} />
     </ModuleShell>
   );

@@ -11,14 +11,13 @@ import type { useModuleRoute } from './useModuleRoute';
 interface ModuleShellProps {
   menu: readonly RouteEntry[];
   route: ReturnType<typeof useModuleRoute>;
-  includeParentProps?: readonly string[];
   /** Below the menu. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A module whose left menu chooses what stands beside it. */
-export function ModuleShell({ menu, route, includeParentProps, footer, children }: ModuleShellProps) {
+export function ModuleShell({ menu, route, footer, children }: ModuleShellProps) {
   return (
     <View style={styles.shell}>
       <MenuWrapper>
@@ -27,8 +26,7 @@ export function ModuleShell({ menu, route, includeParentProps, footer, children 
           <NestedNav<RouteEntry>
             tree={menu}
             currentItem={route.current}
-            setCurrent={route.setCurrent}
-            includeParentProps={includeParentProps}
+            setCurrent={({ setIndex, childIndex }) => route.onRouteChanged(setIndex, childIndex)}
           />
         </ScrollView>
         {footer}

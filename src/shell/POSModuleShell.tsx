@@ -24,7 +24,6 @@ export function POSModuleShell() {
     <ModuleShell
       menu={menu}
       route={route}
-      includeParentProps={['manager']}
       footer={canOpenDrawer && <Link text="pos/actions/openCashDrawer" onPress={() => openCashDrawer()} />}
     >
       {hasPeriod ? (

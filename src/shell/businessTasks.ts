@@ -1,5 +1,6 @@
 import type { Task } from 'redux-saga';
 import { all, cancel, fork, select, take } from 'typed-redux-saga';
+import { accountingStatsSideEffects } from '../accounting/accountingStatsSideEffects';
 import { datevSettingsSideEffects } from '../accounting/datev/datevSettings';
 import { accountingExportRequestsSideEffects, accountingExportsSideEffects } from '../accounting/sideEffects';
 import { businessAccessCodesHaveChanged } from '../auth/accessCodes/actions';
@@ -83,6 +84,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   definitionsSideEffects,
   soldItemsSideEffects,
   accountingExportsSideEffects,
+  accountingStatsSideEffects,
   posPeriodMonitor,
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,

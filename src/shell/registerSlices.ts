@@ -1,4 +1,5 @@
 import { combineReducers } from '@reduxjs/toolkit';
+import { accountingStats } from '../accounting/accountingStats';
 import { accountingPeriodSequences, visibleAccountingPeriod } from '../accounting/state';
 import { paymentMethodsReducer as paymentMethods } from '../catalogue/paymentMethods/state';
 import { productsReducer as products } from '../catalogue/products/state';
@@ -18,6 +19,7 @@ import { loyaltyPrograms } from '../vouchers/loyaltyPrograms';
 /** The slices of the register, one line each. */
 export const pos = combineReducers({
   accountingPeriodSequences,
+  accountingStats,
   currentPeriod,
   cures,
   deferredPayments,

@@ -44,5 +44,5 @@ export function useModuleRoute(tree: readonly RouteEntry[], menu: readonly Route
     (setIndex: number, childIndex: number) => setCurrent(routeAt(shownMenu.current, setIndex, childIndex)),
     [],
   );
-  return { current, setCurrent, onRouteChanged };
+  return { current, onRouteChanged };
 }

@@ -1,4 +1,4 @@
-import { formatFloatString } from '../../helpers/numbers';
+import { calculateEvol, formatFloatString } from '../../helpers/numbers';
 import { formatPrice } from '../../helpers/prices';
 import type { TableCell } from '../tables/cells';
 import { PercentageTableCellComparison } from './PercentageTableCellComparison';
@@ -18,6 +18,14 @@ export interface Figure {
   /** Of the things that an amount was paid for. */
   readonly count?: number;
   readonly previousCount?: number;
+}
+
+/** Their sum, with the change of the sums. */
+export function sumOfFigures(figures: readonly Figure[]): Figure {
+  const sum = (valueOf: (figure: Figure) => number | undefined) =>
+    figures.reduce((total, figure) => total + (valueOf(figure) ?? 0), 0);
+  const [value, previous] = [sum((figure) => figure.value), sum((figure) => figure.previous)];
+  return { value, previous, evolution: calculateEvol(value, previous) };
 }
 
 /** Written as 45m, 2h or 2h 05. */
@@ -65,7 +73,7 @@ function Compared({ kind, figure, isBold }: { kind: FigureKind; figure: Figure; 
 
 /** The cell of a figure in a table, with the one that it is compared with when the table compares. */
 export function figureCell(kind: FigureKind, figure: Figure, isComparing: boolean, isBold = false): TableCell {
-  if (isComparing) return { component: <Compared kind={kind} figure={figure} isBold={isBold} />, isAmount: true };
+  if (isComparing) return { component: <Compared kind={kind} figure={figure} isBold={isBold} /> };
   const count = figure.count === undefined ? '' : ` (${formatFloatString(figure.count)})`;
   return { text: written[kind](figure.value) + count, isAmount: true };
 }

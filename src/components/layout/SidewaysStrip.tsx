@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
@@ -28,7 +28,19 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
   const hidden = { left: offset > 1, right: width > 0 && contentWidth - width - offset > 1 };
 
   const scrollTo = (x: number) => scroller.current?.scrollTo({ x: Math.max(0, x), animated: true });
-  useImperativeHandle(ref, () => ({ show: (left, shown) => scrollTo(left + shown / 2 - width / 2) }));
+  const wanted = useRef<number>(undefined);
+  const center = () => {
+    // Before it is laid out, nobody knows where its middle is.
+    if (wanted.current !== undefined && width > 0) scrollTo(wanted.current - width / 2);
+  };
+  useImperativeHandle(ref, () => ({
+    show(left, shown) {
+      wanted.current = left + shown / 2;
+      center();
+    },
+  }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once its width is known
+  useEffect(center, [width]);
 
   return (
     <View style={style}>

@@ -7,7 +7,10 @@ interface Marked {
 }
 
 interface FootedTableProps<Row extends object, Footer extends Marked>
-  extends Pick<ComponentProps<typeof Table>, 'header' | 'allowAutoHeight' | 'scrollEnabled' | 'cellVerticalPadding'> {
+  extends Pick<
+    ComponentProps<typeof Table>,
+    'header' | 'allowAutoHeight' | 'scrollEnabled' | 'cellVerticalPadding' | 'isSmallStat'
+  > {
   rows: readonly Row[];
   footer: Footer;
   /** Both are read again only when `looks` changes, which tells all that they depend on. */

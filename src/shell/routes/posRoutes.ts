@@ -55,28 +55,29 @@ const DEFERRED_PAYMENTS = route(ROUTES.DEFERRED_PAYMENTS_GLOBAL, 'routes/deferre
   ],
 });
 
+const accounts = { screen: 'Overview' } as const;
+
 const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/global', {
-  manager: 'AccountingPeriodManager',
   children: statisticsTabs(
-    route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/indicators', { screen: 'AccountingDashboard' }),
-    route(ROUTES.ACCOUNTING_OTHER, 'pos/period/dashboard/menuTabs/otherIndicators'),
-    route(ROUTES.ACCOUNTING_REVENUE, 'pos/period/dashboard/menuTabs/revenue', { screen: 'AccountingRevenue' }),
-    route(ROUTES.ACCOUNTING_CALENDARS, 'pos/period/dashboard/menuTabs/calendars', { screen: 'CalendarsTable' }),
-    route(ROUTES.ACCOUNTING_SERVICES, 'pos/period/dashboard/menuTabs/services', { screen: 'ServicesTable' }),
-    route(ROUTES.ACCOUNTING_PRODUCTS, 'pos/period/dashboard/menuTabs/products', { screen: 'ProductsTable' }),
-    route(ROUTES.ACCOUNTING_TVA, 'pos/period/dashboard/menuTabs/vat', { screen: 'AccountingVAT' }),
-    route(ROUTES.ACCOUNTING_PAYMENT, 'pos/period/dashboard/menuTabs/payments', { screen: 'AccountingPayments' }),
+    route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/indicators', accounts),
+    route(ROUTES.ACCOUNTING_OTHER, 'pos/period/dashboard/menuTabs/otherIndicators', accounts),
+    route(ROUTES.ACCOUNTING_REVENUE, 'pos/period/dashboard/menuTabs/revenue', accounts),
+    route(ROUTES.ACCOUNTING_CALENDARS, 'pos/period/dashboard/menuTabs/calendars', accounts),
+    route(ROUTES.ACCOUNTING_SERVICES, 'pos/period/dashboard/menuTabs/services', accounts),
+    route(ROUTES.ACCOUNTING_PRODUCTS, 'pos/period/dashboard/menuTabs/products', accounts),
+    route(ROUTES.ACCOUNTING_TVA, 'pos/period/dashboard/menuTabs/vat', accounts),
+    route(ROUTES.ACCOUNTING_PAYMENT, 'pos/period/dashboard/menuTabs/payments', accounts),
     // Shares the permission of the overview: access codes are stored with it.
     route(ROUTES.ACCOUNTING_MENU, 'pos/period/dashboard/menuTabs/pos_periods', {
-      screen: 'AccountingPOSPeriods',
+      ...accounts,
       when: not(canDeleteReceipts),
     }),
     route(ROUTES.ACCOUNTING_GIFTVOUCHER, 'routes/accountingPeriods/giftCards', {
-      screen: 'GiftVouchersTable',
+      ...accounts,
       when: not(hideGiftVoucher),
     }),
-    route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { screen: 'CuresTable', when: not(hideCure) }),
-    route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { screen: 'AccountingTips', when: not(hideTips) }),
+    route(ROUTES.ACCOUNTING_CURES, 'routes/accountingPeriods/cures', { ...accounts, when: not(hideCure) }),
+    route(ROUTES.ACCOUNTING_TIPS, 'routes/accountingPeriods/tips', { ...accounts, when: not(hideTips) }),
   ),
 });
 

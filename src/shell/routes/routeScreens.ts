@@ -3,17 +3,6 @@ import { lazyComponent } from '../../core/lazyComponent';
 
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
-  AccountingDashboard: lazyComponent(() => import('../../accounting/AccountingDashboard'), 'AccountingDashboard'),
-  AccountingPayments: lazyComponent(() => import('../../accounting/AccountingPayments'), 'AccountingPayments'),
-  AccountingPOSPeriods: lazyComponent(() => import('../../accounting/AccountingPOSPeriods'), 'AccountingPOSPeriods'),
-  AccountingRevenue: lazyComponent(() => import('../../accounting/AccountingRevenue'), 'AccountingRevenue'),
-  AccountingTips: lazyComponent(() => import('../../accounting/AccountingTips'), 'AccountingTips'),
-  AccountingVAT: lazyComponent(() => import('../../accounting/AccountingVAT'), 'AccountingVAT'),
-  CalendarsTable: lazyComponent(() => import('../../accounting/CalendarsTable'), 'CalendarsTable'),
-  CuresTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'CuresTable'),
-  GiftVouchersTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'GiftVouchersTable'),
-  ProductsTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'ProductsTable'),
-  ServicesTable: lazyComponent(() => import('../../accounting/SoldItemsTable'), 'ServicesTable'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../agenda/display/AppointmentPreviewManagement'),
@@ -40,6 +29,7 @@ export const routeScreens = {
   ),
   DatevSettings: lazyComponent(() => import('../../accounting/datev/DatevSettings'), 'DatevSettings'),
   NewCustomers: lazyComponent(() => import('../../statistics/customers/NewCustomers'), 'NewCustomers'),
+  Overview: lazyComponent(() => import('../../accounting/Overview'), 'Overview'),
   OverallFrequencies: lazyComponent(
     () => import('../../statistics/customers/OverallFrequencies'),
     'OverallFrequencies',

@@ -1,0 +1,7 @@
+export default {
+  NA: 'Niet toegewezen',
+  evolution: {
+    evolutionTitle: 'Omzetontwikkeling',
+    legend: { evolutionComparison: 'Vergelijken - Omzetontwikkeling', evolutionCurrent: 'Omzetontwikkeling' },
+  },
+};

@@ -1,0 +1,69 @@
+import { type FunctionComponent, useEffect } from 'react';
+import { View } from 'react-native';
+import { Tabs } from '../components/navigation/Tabs';
+import { WithRelooking } from '../components/relooking';
+import { PERIOD_TYPE_CUSTOM_DATE } from '../helpers/periods';
+import type { CurrentRoute } from '../shell/routes/currentRoute';
+import { offeredOf, type StatisticsPeriod } from './period';
+import { type PeriodChoices, StatisticsPeriods, usePeriodIsOpen } from './StatisticsPeriods';
+import type { ShownPeriod } from './useStatisticsPeriod';
+
+export interface StatisticsTab {
+  readonly content: FunctionComponent<StatisticsPeriod>;
+  /** Offers chosen days beside the regular periods. */
+  readonly withDays?: boolean;
+  readonly withComparison?: boolean;
+}
+
+/** Given by the menu to the screen of a section. */
+export interface StatisticsScreenProps {
+  currentRoute: CurrentRoute;
+  onRouteChanged: (setIndex: number, childIndex: number) => void;
+}
+
+interface StatisticsTabsProps extends StatisticsScreenProps, Pick<PeriodChoices, 'onExport'> {
+  shown: ShownPeriod;
+  /** By the `tabId` of the menu entries, which tell the titles, their order and which of them there are. */
+  tabs: readonly StatisticsTab[];
+}
+
+const TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const;
+const TYPES_WITH_DAYS = [...TYPES, PERIOD_TYPE_CUSTOM_DATE] as const;
+
+/** The screen of a section whose entries are its tabs, all of which show one period. */
+export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, onExport }: StatisticsTabsProps) {
+  const { setIndex, childIndex, siblings = [], tabId = 0 } = currentRoute;
+  const { content: Content = View, withDays = false, withComparison = false } = tabs[tabId] ?? {};
+  const period = offeredOf(shown.period, { withDays, withComparison });
+  const isOpen = usePeriodIsOpen(period, currentRoute);
+
+  const leavesDays = !withDays && shown.period.days !== undefined;
+  useEffect(() => {
+    if (leavesDays) shown.showType(shown.period.periodType);
+  }, [leavesDays, shown]);
+
+  const actionBarProps = {
+    types: withDays ? TYPES_WITH_DAYS : TYPES,
+    withComparison,
+    onExport,
+    currentRoute,
+    shown: { ...shown, period },
+  };
+  return (
+    <WithRelooking>
+      <Tabs
+        scrollableTabs
+        tabs={siblings.map(({ localizedTitle = '' }) => ({
+          title: localizedTitle,
+          actionBarProps,
+          component: () => <Content {...period} />,
+        }))}
+        activeTab={childIndex}
+        onTabClick={(index) => onRouteChanged(setIndex, index)}
+        actionBar={StatisticsPeriods}
+        displayContent={isOpen}
+        currentTabStyle={{ flexGrow: 1 }}
+      />
+    </WithRelooking>
+  );
+}
