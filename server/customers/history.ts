@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { dayNumber, minutesOf, movedByDays } from '../../src/calendar/floatingTime';
-import { isRemovedFrom } from '../../src/calendar/records';
+import { checkAbsenceType, isRemovedFrom } from '../../src/calendar/records';
 import { occurrencesBetween, type StoredRule } from '../../src/calendar/recurrence';
 import { REVENUE_TYPES } from '../../src/core/vocabulary';
 import { getCalendarsShardIndex } from '../../src/data/shards';
@@ -11,19 +11,30 @@ import type { Database, Value } from '../database/database';
 import { isRecord } from '../http/exchange';
 import { defaultDatabase, veventsDatabases } from '../names';
 import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
+import { openCustomerFiles } from './customerFiles';
 import { Digest } from './digest';
 import { keptIds } from './mergedCustomers';
 
-/** One step of an appointment that somebody came to. */
+/** One step of an appointment. */
 export interface VisitStep {
   id: string;
   /** The same for all steps of a visit. */
   visit: string;
+  /** Empty when nobody is named. */
   customerId: string;
+  /** Nobody came. */
+  isMissed: boolean;
   /** Local, such as "2026-03-29 09:30". */
   start: string;
+  /** The same in minutes, counted from 1970. */
+  minute: number;
   /** Its day, counted from 1970. */
   day: number;
+  /** Minutes. */
+  duration: number;
+  /** Ids of who does it and where, joined with commas. */
+  calendars: string;
+  /** A package rather than the service in it. */
   serviceId: string;
   /** Cents. */
   price: number;
@@ -57,19 +68,23 @@ interface SeriesStep extends VisitStep {
 }
 
 const numberIn = (record: unknown, field: string) => Number(isRecord(record) ? record[field] : 0) || 0;
-const dayIn = (start: string) => dayNumber(minutesOf(start));
+
+function timesOf(start: string) {
+  const minute = minutesOf(start);
+  return { start, minute, day: dayNumber(minute) };
+}
 const entriesIn = (value: unknown) => Object.entries(isRecord(value) || Array.isArray(value) ? value : {});
 
 function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitStep | undefined {
-  const customerId = textIn(record['customer'], 'id');
-  if (!customerId || record['deletedAt'] || record['honored'] === false) return undefined;
-  const start = textIn(record, 'start');
+  if (record['deletedAt'] || checkAbsenceType(record['abs'])) return undefined;
   return {
     id,
     visit: textIn(record, 'sequence') || id,
-    customerId,
-    start,
-    day: dayIn(start),
+    customerId: textIn(record['customer'], 'id'),
+    isMissed: record['honored'] === false,
+    ...timesOf(textIn(record, 'start')),
+    duration: numberIn(record, 'duration'),
+    calendars: textIn(record, 'calendars'),
     serviceId: textIn(record, 'serviceOrigin') || textIn(record, 'service'),
     price: numberIn(record, 'price'),
     isOnline: record['createdBy'] === 'website',
@@ -156,22 +171,38 @@ export function openHistory(database: Database) {
     });
   }
 
-  return {
-    /** The steps of all visits until yesterday, once each, under the customers as they are known now. */
-    async visits(businessId: string): Promise<VisitStep[]> {
-      const { database: name, timeZone } = readSalon(database, businessId);
-      const calendars = [...childrenOfSets(database.read(name, `businesses/${businessId}/calendars`)).keys()];
-      const today = DateTime.now().setZone(timeZone).toFormat('yyyy-MM-dd');
-      const steps = new Map<string, VisitStep>();
-      // A step can stand in several calendars.
-      for (const step of await single.of(calendars)) if (step.start < today) steps.set(step.id, step);
-      for (const { rule, ...step } of await series.of(calendars)) {
-        for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
-          const id = `${step.id} ${start}`;
-          steps.set(id, { ...step, id, start, day: dayIn(start), visit: `${step.visit} ${start.slice(0, 10)}` });
-        }
+  const gathered = new Map<string, { readonly state: string; readonly steps: readonly VisitStep[] }>();
+
+  /** The steps of all visits until yesterday, once each, also those that nobody came to. */
+  async function steps(businessId: string): Promise<readonly VisitStep[]> {
+    const { database: name, timeZone } = readSalon(database, businessId);
+    const calendars = [...childrenOfSets(database.read(name, `businesses/${businessId}/calendars`)).keys()];
+    const today = DateTime.now().setZone(timeZone).toFormat('yyyy-MM-dd');
+    const state = [single.version, series.version, today, ...calendars].join(' ');
+    const known = gathered.get(businessId);
+    if (known?.state === state) return known.steps;
+    const found = new Map<string, VisitStep>();
+    // A step can stand in several calendars.
+    for (const step of await single.of(calendars)) if (step.start < today) found.set(step.id, step);
+    for (const { rule, ...step } of await series.of(calendars)) {
+      for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
+        const id = `${step.id} ${start}`;
+        found.set(id, { ...step, id, ...timesOf(start), visit: `${step.visit} ${start.slice(0, 10)}` });
       }
-      return withCustomersNow([...steps.values()], businessId);
+    }
+    const all = [...found.values()];
+    gathered.set(businessId, { state, steps: all });
+    return all;
+  }
+
+  return {
+    steps,
+    customers: openCustomerFiles(database),
+
+    /** The steps to which somebody came whom the salon knows, under the customers as they are known now. */
+    async visits(businessId: string): Promise<VisitStep[]> {
+      const attended = (await steps(businessId)).filter(({ customerId, isMissed }) => customerId && !isMissed);
+      return withCustomersNow(attended, businessId);
     },
 
     /** Every receipt, cancellations included. */

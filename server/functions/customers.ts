@@ -1,5 +1,7 @@
 import { DateTime } from 'luxon';
 import { REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/core/vocabulary';
+import type { TimeRange } from '../../src/helpers/periods';
+import type { NewCustomersCount } from '../../src/reports/answers';
 import type { BackEnd } from '../backEnd';
 import { customerFigures, groupBy, interval, spentOn } from '../customers/figures';
 import type { VisitStep } from '../customers/history';
@@ -8,6 +10,7 @@ import { mergeCustomers } from '../customers/merging';
 import { profiles } from '../customers/profiles';
 import { isRecord, Refusal } from '../http/exchange';
 import { readSalon, type Salon, textIn } from '../salons';
+import { compared, comparedRanges } from '../statistics/compared';
 import { type FunctionRequest, forSalon, requiredKey } from './function';
 
 const mostBest = 100;
@@ -16,13 +19,12 @@ const firstInstantOfToday = ({ timeZone }: Salon) => DateTime.now().setZone(time
 const instantOf = ({ timeZone }: Salon, start: string) => DateTime.fromSQL(start, { zone: timeZone }).toMillis();
 
 /** The period of a request in milliseconds, both ends included. */
-function periodIn({ start, end }: FunctionRequest) {
+function periodIn({ start, end }: FunctionRequest): TimeRange {
   if (typeof start !== 'number' || typeof end !== 'number') throw new Refusal(400, '"start" or "end" is missing.');
   return { start, end };
 }
 
-function withinPeriod(salon: Salon, steps: readonly VisitStep[], request: FunctionRequest): VisitStep[] {
-  const { start, end } = periodIn(request);
+function withinPeriod(salon: Salon, steps: readonly VisitStep[], { start, end }: TimeRange): VisitStep[] {
   const local = (time: number) => DateTime.fromMillis(time, { zone: salon.timeZone }).toFormat('yyyy-MM-dd HH:mm');
   const [from, to] = [local(start), local(end)];
   return steps.filter((step) => step.start >= from && step.start <= to);
@@ -31,7 +33,7 @@ function withinPeriod(salon: Salon, steps: readonly VisitStep[], request: Functi
 /** What each customer has spent in the period, in cents. */
 async function spending(request: FunctionRequest, salon: Salon, { history }: BackEnd): Promise<Map<string, number>> {
   if (!request['hasPOS']) {
-    const steps = withinPeriod(salon, await history.visits(salon.id), request);
+    const steps = withinPeriod(salon, await history.visits(salon.id), periodIn(request));
     return new Map(
       [...groupBy(steps, ({ customerId }) => customerId)].map(([id, ofCustomer]) => [
         id,
@@ -50,6 +52,26 @@ async function spending(request: FunctionRequest, salon: Salon, { history }: Bac
   return new Map(
     [...groupBy(sales, ({ customerId }) => customerId)].map(([id, ofCustomer]) => [id, spentOn(ofCustomer, wanted)]),
   );
+}
+
+/** The first visits of those who came for the first time in a period, by customer. */
+async function firstVisits({ history }: BackEnd, salon: Salon, range: TimeRange): Promise<Map<string, VisitStep>> {
+  const firsts = new Map<string, VisitStep>();
+  for (const step of await history.visits(salon.id)) {
+    const known = firsts.get(step.customerId);
+    if (!known || step.start < known.start) firsts.set(step.customerId, step);
+  }
+  return new Map(withinPeriod(salon, [...firsts.values()], range).map((step) => [step.customerId, step]));
+}
+
+async function countNewCustomers(backEnd: BackEnd, salon: Salon, range: TimeRange) {
+  const files = await backEnd.history.customers(salon);
+  const found = [...(await firstVisits(backEnd, salon, range))].filter(([id]) => {
+    const file = files.get(id);
+    return file?.hasName && !file.deletedAt;
+  });
+  const fromInternet = found.filter(([, { isOnline }]) => isOnline).length;
+  return { fromInternet, fromCalendar: found.length - fromInternet };
 }
 
 export const customersFunctions = {
@@ -102,7 +124,7 @@ export const customersFunctions = {
       return best;
     };
     if (request['filter'] === 'frequency') {
-      const steps = withinPeriod(salon, await history.visits(businessId), request);
+      const steps = withinPeriod(salon, await history.visits(businessId), periodIn(request));
       const intervals = new Map(
         [...groupBy(steps, ({ customerId }) => customerId)].map(([id, ofCustomer]) => [id, interval(ofCustomer)]),
       );
@@ -120,17 +142,13 @@ export const customersFunctions = {
     );
   }),
 
-  getNewCustomers: forSalon(async (request, businessId, _caller, { database, history }) => {
-    const salon = readSalon(database, businessId);
-    const firsts = new Map<string, VisitStep>();
-    for (const step of await history.visits(businessId)) {
-      const known = firsts.get(step.customerId);
-      if (!known || step.start < known.start) firsts.set(step.customerId, step);
-    }
-    const inPeriod = new Map(withinPeriod(salon, [...firsts.values()], request).map((step) => [step.customerId, step]));
+  getNewCustomers: forSalon(async (request, businessId, _caller, backEnd) => {
+    const salon = readSalon(backEnd.database, businessId);
+    if (request['filter'] === 'count') return countNewCustomers(backEnd, salon, periodIn(request));
+    const firsts = await firstVisits(backEnd, salon, periodIn(request));
     const found: Record<string, unknown>[] = [];
-    for await (const { id, customer } of profiles(database, salon, inPeriod.keys())) {
-      const first = inPeriod.get(id);
+    for await (const { id, customer } of profiles(backEnd.database, salon, firsts.keys())) {
+      const first = firsts.get(id);
       const firstVevent = instantOf(salon, first?.start ?? '');
       found.push({
         name: textIn(customer, 'name'),
@@ -142,9 +160,17 @@ export const customersFunctions = {
     return found;
   }),
 
+  getNewCustomersComparison: forSalon(async (request, businessId, _caller, backEnd): Promise<NewCustomersCount> => {
+    const salon = readSalon(backEnd.database, businessId);
+    const [now, before] = comparedRanges(request);
+    return compared([await countNewCustomers(backEnd, salon, now), await countNewCustomers(backEnd, salon, before)]);
+  }),
+
   getOverallFrequencies: forSalon(async (request, businessId, _caller, { database, history }) => {
     const salon = readSalon(database, businessId);
-    const steps = withinPeriod(salon, await history.visits(businessId), request).filter(({ serviceId }) => serviceId);
+    const steps = withinPeriod(salon, await history.visits(businessId), periodIn(request)).filter(
+      ({ serviceId }) => serviceId,
+    );
     const repeated = [...groupBy(steps, ({ customerId, serviceId }) => `${customerId} ${serviceId}`).values()]
       .map((same) => ({
         customerId: same[0]?.customerId ?? '',

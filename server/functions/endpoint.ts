@@ -15,6 +15,7 @@ import { paymentsFunctions } from './payments';
 import { posFunctions } from './pos';
 import { printingFunctions } from './printing';
 import { staffFunctions } from './staff';
+import { statisticsFunctions } from './statistics';
 
 /** Every server function by the name under which the application calls it. */
 const functions: Readonly<Record<string, ServerFunction>> = {
@@ -31,6 +32,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...posFunctions,
   ...printingFunctions,
   ...staffFunctions,
+  ...statisticsFunctions,
 };
 
 /** What is fetched by its address alone. */

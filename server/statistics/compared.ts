@@ -55,3 +55,9 @@ export function comparedRange(request: FunctionRequest, { timeZone }: Salon): Ti
   });
   return { start: compared.start ?? start, end: compared.end ?? end };
 }
+
+/** The shown range of the activity, and the one that it is compared with: both come along. */
+export const comparedRanges = (request: FunctionRequest): readonly [now: TimeRange, before: TimeRange] => [
+  rangeIn(request, 'currentGte', 'currentLte'),
+  rangeIn(request, 'previousGte', 'previousLte'),
+];

@@ -11,10 +11,11 @@ import type {
   SoldTotals,
 } from '../../src/reports/answers';
 import type { Value } from '../database/database';
-import { type Fields, fieldsIn, textIn } from '../salons';
+import { textIn } from '../salons';
 import { compared, eachSide, type Sides } from './compared';
 import type { Books } from './revenue';
 import { NOT_ATTRIBUTED, ONLINE_SHOP, type Sold, type SoldItem } from './sales';
+import { type Column, columnsIn, sortedEntries } from './staff';
 
 /** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
 interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
@@ -93,19 +94,11 @@ interface Known {
   readonly setName: string;
 }
 
-const bySort = ([, one]: [string, Fields], [, other]: [string, Fields]) =>
-  (Number(one['sort']) || 0) - (Number(other['sort']) || 0);
-
-const entriesOf = (value: Value | undefined) =>
-  Object.entries(fieldsIn(value))
-    .map(([id, entry]): [string, Fields] => [id, fieldsIn(entry)])
-    .sort(bySort);
-
 /** The entries of all sets in their order, by id. */
 const inOrder = (sets: Value | undefined): ReadonlyMap<string, Known> =>
   new Map(
-    entriesOf(sets).flatMap(([setId, set]) =>
-      entriesOf(set['children']).map(([id, entry]): [string, Known] => [
+    sortedEntries(sets).flatMap(([setId, set]) =>
+      sortedEntries(set['children']).map(([id, entry]): [string, Known] => [
         id,
         { name: textIn(entry, 'name'), color: textIn(entry, 'color'), setId, setName: textIn(set, 'name') },
       ]),
@@ -142,7 +135,7 @@ export interface Catalogue {
 export function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): RevenuesBySeller {
   const isCompared = books[1] !== undefined;
   const [services, products] = [inOrder(catalogue.services), inOrder(catalogue.products)];
-  const staff = staffOf(catalogue.calendars);
+  const staff = columnsIn(catalogue.calendars);
   const items = collect(books).filter(({ kind }) => kind !== 'giftVoucherId' && kind !== 'cureId');
 
   function bySets(sold: readonly Item[], known: ReadonlyMap<string, Known>): SoldSets {
@@ -194,16 +187,8 @@ export function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): Rev
   };
 }
 
-/** Staff in their order, then cabins; those who left too. */
-function staffOf(calendars: Value): ReadonlyMap<string, Known> {
-  const sets = entriesOf(calendars);
-  const isStaff = ([, { system }]: [string, Fields]) => system !== 'resources';
-  const sorted = [...sets.filter(isStaff), ...sets.filter((set) => !isStaff(set))];
-  return inOrder(Object.fromEntries(sorted.map(([id, set], sort) => [id, { ...set, sort }])));
-}
-
 /** Each seller with what he sold. Whom nobody knows any more is one of those to whom nothing is attributed. */
-function sellersOf(items: readonly Item[], staff: ReadonlyMap<string, Known>) {
+function sellersOf(items: readonly Item[], staff: ReadonlyMap<string, Column>) {
   const idOf = ({ sellerId }: Item) => (staff.has(sellerId) || sellerId === ONLINE_SHOP ? sellerId : NOT_ATTRIBUTED);
   const sellers = groupBy(items, idOf);
   return sortedBy(sellers.keys(), staff).map((sellerId) => ({
@@ -231,7 +216,7 @@ export function revenuesSoldAhead(
   const items = collect(books);
   const modelsOf = (models: Value) =>
     new Map(
-      entriesOf(models).map(([id, model]) => [id, { name: textIn(model, 'name'), color: textIn(model, 'color') }]),
+      sortedEntries(models).map(([id, model]) => [id, { name: textIn(model, 'name'), color: textIn(model, 'color') }]),
     );
   const known = { giftVoucherId: modelsOf(giftVouchers), cureId: modelsOf(cures) };
   const ofKind = (wanted: RevenueType) => items.filter(({ kind }) => kind === wanted);
@@ -264,7 +249,7 @@ export function revenuesSoldAhead(
   return {
     byGiftVoucher: groupOf('giftVoucherId'),
     byCure: groupOf('cureId'),
-    bySeller: sellersOf(ofKind(kindOfSellers), staffOf(calendars)).map(({ sold, ...seller }) => ({
+    bySeller: sellersOf(ofKind(kindOfSellers), columnsIn(calendars)).map(({ sold, ...seller }) => ({
       ...seller,
       totals: totalsOf(sumOf(sold, isCompared)),
       data: byModel(sold, kindOfSellers),
