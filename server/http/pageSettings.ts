@@ -22,6 +22,7 @@ export function pageSettingsEndpoint(environment: Environment, own: Readonly<Rec
       timeZoneEndpoint: '/time-zone/',
       searchHost: '/',
       algoliaAppId: 'EMBEDDED00',
+      cardReaders: 'simulated',
       ...own,
       hostName: '/',
       hasPublicPages: false,

@@ -39,6 +39,8 @@ export interface Environment {
   readonly icalFeedKey: string;
   /** The salon's server knows a receipt printer. */
   readonly hasPrinter: boolean;
+  /** The name of the card readers that this page can reach. */
+  readonly cardReaders?: string;
   /** Comes with the deployment that has one; the lab shows an example. */
   readonly certificate?: Readonly<Partial<Record<SystemName | 'web', Certificate>>>;
   readonly display_reviews: boolean;

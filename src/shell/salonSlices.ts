@@ -16,6 +16,7 @@ import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
+import { tpeReducer } from '../pos/terminal/state';
 import { absenceReasons } from '../staff/absences/state';
 import { timeClocks } from '../staff/timeClocks/state';
 import { pos } from './registerSlices';
@@ -41,5 +42,6 @@ export const salonSlices = {
   searchReducer,
   services,
   timeClocks,
+  tpe: tpeReducer,
   vevents,
 };

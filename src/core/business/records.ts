@@ -1,5 +1,6 @@
 import type { OrderedMap } from 'immutable';
 import type { DatevSettings } from '../../accounting/datev/datevAccounts';
+import type { DiscoveringMethod } from '../../platform/cardReaders';
 
 /** Trees as the database holds them. */
 export type Keyed<Entry> = Readonly<Record<string, Entry>>;
@@ -120,6 +121,22 @@ export interface OnlinePaymentSettings {
   readonly isDeposit?: boolean;
 }
 
+export interface TPESettings {
+  /** The platform's readers, another terminal, or both. */
+  readonly readerUsed?: 'stripe' | 'other' | 'multi';
+  readonly printMerchantReceipt?: boolean;
+  readonly hasTips?: boolean;
+  readonly hasAcceptedCGS?: boolean;
+  readonly configurationId?: string;
+  readonly locationId?: string;
+  readonly discoveringMethod?: DiscoveringMethod;
+  /** By serial number, the tablet that connected a reader last. */
+  readonly lastConnectedReaders?: Keyed<{ readonly deviceId?: string; readonly connectedSince?: number }> | null;
+  /** A single serial number: what older tablets write. */
+  readonly lastConnectedReader?: string | null;
+  readonly knownReaders?: Keyed<boolean>;
+}
+
 export interface BusinessSettings {
   readonly calendar?: CalendarSettings;
   readonly useColoredCalendar?: boolean;
@@ -135,13 +152,7 @@ export interface BusinessSettings {
     readonly isHidingReceiptDeletion?: boolean;
     readonly datevSettings?: DatevSettings;
   };
-  readonly tpe?: {
-    readonly hasAcceptedCGS?: boolean;
-    readonly lastConnectedReader?: unknown;
-    readonly knownReaders?: unknown;
-    readonly locationId?: string;
-    readonly readerUsed?: string;
-  };
+  readonly tpe?: TPESettings;
   readonly appOpeningHours?: unknown;
   readonly delays?: { readonly latest?: number; readonly soonest?: number; readonly cancellation?: number };
   /** Customers who book online may choose who does each step of a package. */
