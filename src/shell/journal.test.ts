@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { userRequestedAccountingPeriodExport } from '../accounting/state';
 import { presenceStatusChanged } from '../core/globalUI/state';
 import { starPrinterConnectionError } from '../pos/printer/state';
+import { receiptWasRemovedFromStack } from '../pos/sale/actions';
+import { EMPTY_RECEIPT } from '../pos/sale/currentReceipt';
 import { technicalEventsSideEffects } from './journal';
 import { startStore } from './store.fake';
 
@@ -47,6 +49,16 @@ it('begins with the key that checks what this browser signs', async () => {
   dispatch(starPrinterConnectionError());
   await vi.advanceTimersByTimeAsync(1);
   expect(codes()).toEqual([80, 150]);
+  stop();
+});
+
+it('holds a waiting sale that was thrown away, with all that it held', async () => {
+  const { dispatch, stop } = await start();
+  const receipt = { ...EMPTY_RECEIPT, lines: [{ title: 'Coupe', price: 4500 }] };
+  dispatch(receiptWasRemovedFromStack({}));
+  dispatch(receiptWasRemovedFromStack({ index: 0, receipt }));
+  await vi.advanceTimersByTimeAsync(1);
+  expect(written.events.slice(1)).toMatchObject([{ code: 320, payload: receipt }]);
   stop();
 });
 

@@ -17,6 +17,7 @@ import { BVSign } from '../platform/BVSign';
 import { journalPendingEvents } from '../pos/periods/pendingEvents';
 import { type JournalAuthor, pushTechnicalEvent, type TechnicalEvent } from '../pos/periods/technicalEvents';
 import { starPrinterConnectionError } from '../pos/printer/state';
+import { receiptWasRemovedFromStack } from '../pos/sale/actions';
 
 type Journalling = (author: JournalAuthor) => Generator;
 
@@ -42,11 +43,17 @@ function exportEvent({ format, emails }: ExportRequest, state: State): Technical
   };
 }
 
+const ABANDONED_SALE = {
+  code: 320,
+  description: 'Abandon d’une opération de vente (transaction) commerciale non encore enregistrée',
+};
+
 /** What the journal keeps of the register's work, one line an action. */
 const JOURNALLED: readonly Journalling[] = [
   notes(starPrinterConnectionError, () => ({ code: 150, description: 'Imprimante indisponible' })),
   notes(userRequestedAccountingPeriodExport, exportEvent),
   notes(userRequestedAccountingStripeExport, exportEvent),
+  notes(receiptWasRemovedFromStack, ({ receipt }) => receipt && { ...ABANDONED_SALE, payload: receipt }),
 ];
 
 /** The key that comes with it lets anybody check what this browser signs from now on. */

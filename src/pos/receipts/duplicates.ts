@@ -3,7 +3,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import { closeModalNamed } from '../../core/modals';
 import { CANCELLATION_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
-import { fetch, fetchNChildren, persistMap, pushId, updateMap } from '../../data/database';
+import { fetch, fetchNChildren, persist, pushId } from '../../data/database';
 import { BVSign } from '../../platform/BVSign';
 import { posPeriodHasLoaded } from '../periods/actions';
 import { periodSelector } from '../periods/periodSelector';
@@ -66,17 +66,19 @@ function* duplicate(request: ReceiptReference, receipt: StoredReceipt) {
     BVSign.sign,
   );
   const duplicateId = yield* call(pushId, path);
-  yield* call(persistMap, `${path}/${duplicateId}`, {
-    ...start,
-    ...{ sequence: next.sequence, number, duplicateId, signature, isFirstSignature: !previous },
-    ...{ receiptId, receiptPeriodId: periodId, receiptSequence: receipt.sequence, receiptNumber: receipt.number },
-    receiptDuplicateNumber: duplicateNumber,
-    lines: receipt.lines,
-    linesCount: receipt.lines.length,
-  });
   const periods = `pos_periods/${businessId}`;
-  yield* call(updateMap, `${periods}/${periodId}`, { [`receipts/${receiptId}/duplicateNumber`]: duplicateNumber });
-  yield* call(updateMap, `${periods}/${next.periodId}`, { lastDuplicateSignature: signature });
+  yield* call(persist, '/', {
+    [`${path}/${duplicateId}`]: {
+      ...start,
+      ...{ sequence: next.sequence, number, duplicateId, signature, isFirstSignature: !previous },
+      ...{ receiptId, receiptPeriodId: periodId, receiptSequence: receipt.sequence, receiptNumber: receipt.number },
+      receiptDuplicateNumber: duplicateNumber,
+      lines: receipt.lines,
+      linesCount: receipt.lines.length,
+    },
+    [`${periods}/${periodId}/receipts/${receiptId}/duplicateNumber`]: duplicateNumber,
+    [`${periods}/${next.periodId}/lastDuplicateSignature`]: signature,
+  });
   yield* call(
     printTicket,
     { ...receipt, isDuplicate: true, duplicateNumber, duplicateDate: DateTime.fromMillis(start.requestedAt) },

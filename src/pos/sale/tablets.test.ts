@@ -101,7 +101,7 @@ async function openPage(device: Device) {
   const { openBusiness } = await import('../../shell/openBusiness');
   const data = await import('../../data/database');
   const actions = await import('./actions');
-  const { userRequestedPosPeriodOperation } = await import('../periods/actions');
+  const { userRequestedPosPeriodOperation, userRequestedPosPeriodOperations } = await import('../periods/actions');
   const store = startStore(posModuleSideEffects);
   data.FirebaseEmitter.addListener('FIREBASE_EVENT', (event) => !isClosed() && store.dispatch(event));
   await data.monitorAuth();
@@ -135,6 +135,20 @@ async function openPage(device: Device) {
     async openDay() {
       store.dispatch(userRequestedPosPeriodOperation({ type: 'opening', amount: 0 }));
       await vi.waitFor(() => expect(store.getState().pos.receiptsSequence.sequence).not.toBeNull(), 5000);
+    },
+    /** Closes the day and goes on in a new one. */
+    async openNextDay() {
+      const periodId = store.getState().pos.currentPeriod.period?.id;
+      const operations = [
+        { type: 'validation', amount: 0, periodId },
+        { type: 'opening', amount: 0 },
+      ] as const;
+      store.dispatch(userRequestedPosPeriodOperations({ operations }));
+      await vi.waitFor(() => {
+        const { currentPeriod, receiptsSequence } = store.getState().pos;
+        expect(currentPeriod.period?.id).not.toBe(periodId);
+        expect(receiptsSequence).toMatchObject({ periodId: currentPeriod.period?.id, sequence: expect.any(Number) });
+      }, 5000);
     },
     async sell(
       sale: Partial<Parameters<typeof actions.newReceiptWasAddedToStack>[0]> = {},
@@ -284,6 +298,41 @@ test('a page that closes while a sale is stored leaves all of it, or nothing', a
   expect(buyers.length).toBeGreaterThan(0);
   expect(buyers.length).toBeLessThan(MOMENTS);
   expect(new Set(places.map(String)).size).toBe(places.length);
+  expect(faults).toEqual([]);
+}, 180_000);
+
+test('a page that closes while a sale of an earlier day is cancelled leaves it cancelled, or as it was', async () => {
+  const tablet: Device = new Map();
+  const MOMENTS = 30;
+  let page = await openPage(tablet);
+  const soldIn = page.state().pos.currentPeriod.period?.id ?? '';
+  const known = new Set(Object.keys(page.state().pos.currentPeriod.period?.receipts ?? {}));
+  for (let sale = 0; sale < MOMENTS; sale += 1) await page.sell();
+  const sales = () =>
+    Object.keys(page.state().pos.currentPeriod.period?.receipts ?? {}).filter((receiptId) => !known.has(receiptId));
+  await soon(() => expect(sales()).toHaveLength(MOMENTS));
+  const sold = sales();
+  await page.openNextDay();
+
+  for (const [moment, receiptId] of sold.entries()) {
+    const { actions, dispatch, state } = page;
+    const receipt = { periodId: soldIn, receiptId };
+    dispatch(actions.userRequestedReceipt(receipt));
+    await soon(() => expect(state().pos.periods.get(soldIn)?.receipts?.[receiptId]).toBeDefined());
+    page.closeAfter(moment);
+    dispatch(actions.userCancelledReceipt({ ...receipt, paymentMethods: [{ method: 'cash', amount: 2900 }] }));
+    await new Promise((resolve) => setTimeout(resolve, 60));
+    await page.close();
+    page = await openPage(tablet);
+  }
+  await page.sell();
+  const { receipts, faults } = await currentPeriod(page);
+  const cancelled = receipts.flatMap(({ cancelling }) => cancelling?.receiptId ?? []);
+  const stored: PosPeriod | null = await page.fetch(`pos_periods/${page.salon}/${soldIn}`);
+  const marked = sold.filter((receiptId) => stored?.receipts?.[receiptId]?.status === 'cancelled');
+  expect([...cancelled].sort()).toEqual([...marked].sort());
+  expect(cancelled.length).toBeGreaterThan(0);
+  expect(cancelled.length).toBeLessThan(MOMENTS);
   expect(faults).toEqual([]);
 }, 180_000);
 

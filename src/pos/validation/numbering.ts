@@ -121,12 +121,14 @@ export function* receiptsSequenceSideEffects({ businessId }: { businessId: strin
   }
 }
 
-/** Gives the sequence back when the salon is left, unless receipts still have to follow in it. */
+/** Gives the sequence back when the salon is left, unless it has receipts or gets some that are on their way. */
 export function* releaseReceiptsSequence(open: State) {
   const businessId = currentBusinessId(open);
-  const periodId = currentPOSPeriod(open)?.id;
-  const sequence = receiptsSequenceIn(open, periodId)?.sequence;
+  const period = currentPOSPeriod(open);
+  const periodId = period?.id;
+  const { sequence, lastReceipt } = receiptsSequenceIn(open, periodId) ?? {};
   if (!businessId || !periodId || !sequence || sequence >= FIRST_RANDOM_SEQUENCE || !isConnected(open)) return;
+  if (lastReceipt || Object.values(period.receipts ?? {}).some((receipt) => receipt.sequence === sequence)) return;
   const unsent = yield* call(waiting, `pos_periods/${businessId}`);
   if (Object.keys(unsent).length === 0) yield* call(freePOSSequence, { businessId, periodId, sequence });
 }
