@@ -1,7 +1,7 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { delay, put, take } from 'typed-redux-saga';
 import type { Action } from '../core/store/action';
-import type { Stored } from '../platform/firebase/protocol';
+import type { Query, Stored } from '../platform/firebase/protocol';
 import { listenToValue, stopListening } from './listening';
 import { databaseOf } from './shards';
 
@@ -11,11 +11,11 @@ const PAUSE_BEFORE_RESTART = 5000;
  * Follows what stands at a path for as long as its task runs: it arrives whole, at the start and after every change,
  * and only the newest counts. Whoever reads it in makes it sound (`keepEqual` lays it over what is held).
  */
-export function* follow<Value = Stored>(path: string, toAction: (value: Value) => Action): Generator {
+export function* follow<Value = Stored>(path: string, toAction: (value: Value) => Action, query?: Query): Generator {
   while (true) {
-    const name = `followed ${path}`;
+    const name = `followed ${path}${query ? ` by ${query.orderBy}` : ''}`;
     const values = eventChannel<{ value: Stored }>((emit) => {
-      listenToValue({ name, of: 'salon', database: databaseOf(path), path }, (value) => emit({ value })).catch(
+      listenToValue({ name, of: 'salon', database: databaseOf(path), path, query }, (value) => emit({ value })).catch(
         (error: unknown) => console.warn(`"${path}" could not be followed.`, error),
       );
       return () => void stopListening(name);

@@ -29,6 +29,7 @@ import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/sta
 import { efrDeviceSigningSideEffects } from '../pos/germany/deviceRegistration';
 import { posPeriodMonitor } from '../pos/periods/monitor';
 import { posPeriodNavigationSideEffects } from '../pos/periods/navigation';
+import { openPeriodsMonitor } from '../pos/periods/openPeriods';
 import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { zReceiptSideEffects } from '../pos/periods/zReceiptPrinting';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
@@ -86,6 +87,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   accountingExportsSideEffects,
   accountingStatsSideEffects,
   posPeriodMonitor,
+  openPeriodsMonitor,
   posPeriodNavigationSideEffects,
   posPeriodOperationsSideEffects,
   zReceiptSideEffects,

@@ -7,7 +7,7 @@ import { stocks } from '../catalogue/stocks/state';
 import { receiptCancellation } from '../pos/cancellation/cancellationState';
 import { receiptDeletion } from '../pos/cancellation/receiptDeletionState';
 import { deferredPayments } from '../pos/deferredPayments/state';
-import { currentPeriod, periodSequences, periods, visiblePeriod } from '../pos/periods/state';
+import { currentPeriod, openPeriods, periodSequences, periods, visiblePeriod } from '../pos/periods/state';
 import { receiptsStackReducer as receiptsStack } from '../pos/sale/receiptsStack';
 import { receiptsSequenceReducer as receiptsSequence } from '../pos/validation/receiptsSequence';
 import { saleIsBeingStored } from '../pos/validation/storageState';
@@ -28,6 +28,7 @@ export const pos = combineReducers({
   emittedGiftVouchers,
   giftVouchers,
   loyaltyPrograms,
+  openPeriods,
   paymentMethods,
   periodSequences,
   periods,

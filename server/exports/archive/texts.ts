@@ -181,8 +181,8 @@ Die vorige Signatur ist die des Belegs davor in derselben Periode und derselben 
 Beleg ist es "lastReceiptLastPeriodSignature" der Periode; ein Storno an erster Stelle hat keine.
 Nach einem Beleg ohne Signatur
 beginnt die Kette wie bei einem ersten Beleg. Ein geänderter, hinzugefügter oder entfernter Beleg unterbricht
-daher die Kette. Fehlt der letzte Beleg einer Periode, zeigt es die folgende: Ihre "lastReceiptLastPeriodSignature"
-muss eine Signatur der letzten Periode davor sein, die Belege hat.
+daher die Kette. Fehlt der letzte Beleg eines Kassentags, zeigt es der nächste: Seine
+"lastReceiptLastPeriodSignature" muss eine Signatur des letzten Kassentags davor sein, der Belege hat.
 
 In den Dateien stehen die Signaturen in Base64, mit "-" statt "+", "_" statt "/" und "." statt "=".
 ${

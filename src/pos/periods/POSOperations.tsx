@@ -20,6 +20,7 @@ import {
 } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
 import { OperationsDetail } from './OperationsDetail';
+import { OtherOpenPeriod } from './OtherOpenPeriod';
 import { POSPeriodOperationForm } from './POSPeriodOperationForm';
 import { currentPOSPeriodId, posPeriodIsOpenSelector } from './selectors';
 import { deferredPaymentsAmountPaidInCashDuringPOSPeriod, posPeriodDescriptionSelector } from './tableSelectors';
@@ -63,6 +64,7 @@ export function POSOperations({ periodId }: { periodId?: string }) {
           {description && showsDetail && <OperationsDetail periodId={periodId} onBack={() => setShowsDetail(false)} />}
           {description && !showsDetail && (
             <View style={styles.balance}>
+              {nextStep && <OtherOpenPeriod periodId={periodId} style={styles.other} />}
               <BalanceTable description={description} instalments={instalments} isOpen={isOpen} />
               {nextStep && (
                 <Button
@@ -132,6 +134,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.white },
   content: { flex: 1 },
   balance: { alignItems: 'center', gap: 32, padding: 32 },
+  other: { width: '100%', maxWidth: 640 },
   table: { width: '100%', maxWidth: 640 },
   row: {
     flexDirection: 'row',

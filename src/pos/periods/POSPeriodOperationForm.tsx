@@ -24,7 +24,8 @@ import { formatPrice, parsePrice, typedPrice } from '../../helpers/prices';
 import { openCashDrawer } from '../printer/bridge';
 import { posStatusHasSwitched, userRequestedPosPeriodOperation } from './actions';
 import { ChangeMachineCount } from './ChangeMachineCount';
-import { posPeriodDescriptionSelector } from './tableSelectors';
+import { OtherOpenPeriod } from './OtherOpenPeriod';
+import { expectedCashSelector } from './openPeriods';
 import { WITHDRAWAL_MOTIVES } from './withdrawalMotives';
 
 interface POSPeriodOperationFormProps {
@@ -62,13 +63,15 @@ export function POSPeriodOperationForm({
   dismissOnSave,
 }: POSPeriodOperationFormProps) {
   const dispatch = useDispatch();
-  const describe = useMemo(posPeriodDescriptionSelector, []);
-  const expected = useSelector((state: State) => describe(state, { periodId })?.balance ?? 0);
+  const selectExpected = useMemo(expectedCashSelector, []);
+  const expected = useSelector((state: State) => selectExpected(state, { periodId }));
   const needsMotive =
     useSelector(currentBusinessCountryCode) === 'DE' && type === EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION;
   const isClosing = type === VALIDATION_PERIOD_OPERATION;
   const first = isClosing ? expected : initialAmount;
-  const [amount, setAmount] = useState(typeof first === 'number' ? formatPrice(first, true, true) : '');
+  const [entered, setEntered] = useState<string>();
+  // A sale can come while somebody is on the way to the drawer.
+  const amount = entered ?? (typeof first === 'number' ? formatPrice(first, true, true) : '');
   const [comment, setComment] = useState('');
   const [motiveKey, setMotiveKey] = useState<string>();
   const [error, setError] = useState<FormError>();
@@ -78,7 +81,7 @@ export function POSPeriodOperationForm({
   }, []);
 
   const enterAmount = (text: string) => {
-    setAmount(typedPrice(text));
+    setEntered(typedPrice(text));
     if (error === 'missingAmountError' && holdsNumber(text)) setError(undefined);
   };
   const chooseMotive = (key: string) => {
@@ -106,6 +109,7 @@ export function POSPeriodOperationForm({
     <View style={styles.form}>
       <View style={styles.body}>
         <ErrorMessage error={error} text={`pos/period/operations/${error}`} />
+        {isClosing && !skipModal && <OtherOpenPeriod periodId={periodId} onLeave={dismiss} />}
         {isClosing && (
           <View style={styles.comparison}>
             <LocalizedText

@@ -10,6 +10,10 @@ export const currentPOSPeriodHasChanged = action<{
   periodId?: string;
   wasJustOpened?: boolean;
 }>('CURRENT_POS_PERIOD_HAS_CHANGED');
+/** All periods that are open, by their ids. More than one are, when two tablets have opened one each. */
+export const openPOSPeriodsHaveChanged = action<{ periods: Readonly<Record<string, PosPeriod>> | null }>(
+  'OPEN_POS_PERIODS_HAVE_CHANGED',
+);
 export const posStatusHasSwitched = action('POS_HAS_OPENED_OR_CLOSED');
 export const posPeriodHasLoaded = action<{
   periodId: string | null;

@@ -86,7 +86,9 @@ describe('closing', () => {
     await request({ ...open, receipts }, 'FR', closing(19350));
     const [{ path, value, options } = { path: '', value: {} }, ...others] = written;
     expect([path, others]).toEqual(['/', []]);
-    expect(options).toEqual({ whenLate: { type: 'POS_PERIOD_WAS_CLOSED_ELSEWHERE', payload: { periodId: 'now' } } });
+    expect(options).toMatchObject({
+      whenLate: { type: 'POS_PERIOD_WAS_CLOSED_ELSEWHERE', payload: { periodId: 'now' } },
+    });
     expect(value).toMatchObject({
       'pos_periods/salon/now/operations/id1': { amount: 150, comment: 'Régularisation', type: 'adjustment' },
       'pos_periods/salon/now/finalAmount': 19350,

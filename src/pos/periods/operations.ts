@@ -1,7 +1,18 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, fork, put, type SagaGenerator, select, take, takeEvery } from 'typed-redux-saga';
+import {
+  actionChannel,
+  call,
+  delay,
+  fork,
+  put,
+  race,
+  type SagaGenerator,
+  select,
+  take,
+  takeEvery,
+} from 'typed-redux-saga';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
-import { currentPromptHasChanged } from '../../core/globalUI/state';
+import { currentPromptHasChanged, isConnected, presenceStatusChanged } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
 import { PushToastAction } from '../../core/toasts/state';
 import {
@@ -14,18 +25,22 @@ import { persist, persistMap, pushId, waiting, withWaiting } from '../../data/da
 import { windowName } from '../../data/thisWindow';
 import { isReachable } from '../../platform/network';
 import { deferredPaymentsSelector } from '../deferredPayments/state';
+import { withReadableReceipts } from '../readableReceipt';
 import {
   checkForInternetAccess,
+  currentPOSPeriodHasChanged,
   internetAccessChecked,
   internetAccessDown,
+  posPeriodHasLoaded,
   posPeriodWasClosedElsewhere,
   userAddedPOSPeriodOperation,
   userRequestedPosPeriodOperation,
   userRequestedPosPeriodOperations,
 } from './actions';
+import { refreshPeriod } from './openPeriods';
 import { periodSelector } from './periodSelector';
-import type { CurrentPosPeriod, POSPeriodOperationRequest, PosPeriod } from './records';
-import { currentPOSPeriod, isOutdated } from './selectors';
+import type { CurrentPosPeriod, POSPeriodOperation, POSPeriodOperationRequest, PosPeriod } from './records';
+import { currentPOSPeriod, currentPOSPeriodId, isOutdated } from './selectors';
 import { describeCash } from './tables';
 import { newTechnicalEventId, technicalEventValues } from './technicalEvents';
 
@@ -45,7 +60,7 @@ function* wholePeriod(register: Register, periodId: string | null | undefined): 
   const current = currentPOSPeriod(state);
   const held = current?.id === periodId ? current : periodSelector(state, { periodId });
   const period = yield* call(withWaiting<PosPeriod | undefined>, pathOf(register, periodId), held);
-  return period?.createdAt ? { ...period, id: periodId } : null;
+  return period?.createdAt ? { ...withReadableReceipts(period), id: periodId } : null;
 }
 
 /** The latest period, which may have been opened on this tablet and not arrived yet. */
@@ -71,20 +86,54 @@ function* mayProceed(requests: readonly POSPeriodOperationRequest[]): SagaGenera
   return false;
 }
 
+/** Milliseconds after which a connection that brings no answer counts as none. */
+const PATIENCE = 3_000;
+
+interface Closing {
+  readonly period: CurrentPosPeriod;
+  /** Another tablet was first: it may be opening the next period just now. */
+  readonly wasLate?: boolean;
+}
+
+/** Answers whether another tablet was first. Without a connection, or when no answer comes, this one goes on. */
+function* writeClosing(values: Readonly<Record<string, unknown>>, periodId: string): SagaGenerator<boolean> {
+  const whenLate = posPeriodWasClosedElsewhere({ periodId });
+  // It can come before the write has returned.
+  const refusals = yield* actionChannel<typeof whenLate>(whenLate.type, buffers.expanding());
+  let onConfirmed = (): void => undefined;
+  const confirmed = new Promise<void>((resolve) => {
+    onConfirmed = resolve;
+  });
+  yield* call(persist, '/', values, { whenLate, onConfirmed });
+  if (!(yield* select(isConnected))) return false;
+  const { isLate = false } = yield* race({
+    isFirst: call(() => confirmed),
+    isLate: call(function* () {
+      while ((yield* take(refusals)).payload.periodId !== periodId);
+      return true;
+    }),
+    isLost: take(presenceStatusChanged),
+    isSilent: delay(PATIENCE),
+  });
+  return isLate;
+}
+
 /** Closes a period with the counted cash: in one write, which only the first of several tablets can make. */
 function* closePeriod(
   register: Register,
   { amount: counted = 0, periodId }: POSPeriodOperationRequest,
-): SagaGenerator<CurrentPosPeriod | null> {
-  const current = yield* select(currentPOSPeriod);
-  const period = yield* wholePeriod(register, periodId ?? current?.id);
-  if (!period || period.closedAt) return period;
+): SagaGenerator<Closing | null> {
+  const currentId = yield* select(currentPOSPeriodId);
+  const closedId = periodId ?? currentId;
+  if (closedId) yield* call(refreshPeriod, register.businessId, closedId);
+  const period = yield* wholePeriod(register, closedId);
+  if (!period || period.closedAt) return period && { period, wasLate: true };
   const path = pathOf(register, period.id);
   const deferredPayments = yield* select(deferredPaymentsSelector);
   const difference = describeCash(period, deferredPayments.values()).balance - counted;
   const closedAt = Math.max(Date.now(), (period.createdAt ?? 0) + 1);
   const operationId = yield* call(pushId, `${path}/operations`);
-  const adjustment = {
+  const adjustment: POSPeriodOperation = {
     amount: difference,
     comment: 'Régularisation',
     type: ADJUSTMENT_PERIOD_OPERATION,
@@ -101,8 +150,12 @@ function* closePeriod(
     ...technicalEventValues(author, cashEvent, { code: 170, description: 'Traitement de fond de caisse', payload }),
     ...technicalEventValues(author, closingEvent, { code: 50, description: 'Clôture de période', payload }),
   };
-  yield* call(persist, '/', closing, { whenLate: posPeriodWasClosedElsewhere(payload) });
-  return { ...period, closedAt };
+  const wasLate = yield* call(writeClosing, closing, period.id);
+  const operations = { ...period.operations, ...(difference !== 0 && { [operationId]: adjustment }) };
+  const closed = { ...period, operations, finalAmount: counted, closedAt };
+  // Nobody may follow an earlier period.
+  if (period.id !== currentId && !wasLate) yield* put(posPeriodHasLoaded({ periodId: period.id, period: closed }));
+  return { period: closed, wasLate };
 }
 
 /** The signature of the latest receipt that has one: a signing that failed must not begin the chain anew. */
@@ -112,15 +165,32 @@ const lastSignatureOf = ({ receipts, lastReceiptLastPeriodSignature }: PosPeriod
   return last?.signature ?? lastReceiptLastPeriodSignature ?? null;
 };
 
-/** Opens a new period after the one that was closed just now, or after the latest one. */
+const isOpenToday = (period: CurrentPosPeriod | null): boolean =>
+  period !== null && !period.closedAt && !isOutdated(period);
+
+/** Ends when another tablet has opened the period that follows. */
+function* untilOpenedElsewhere(closedId: string) {
+  while (true) {
+    const current = yield* select(currentPOSPeriod);
+    if (current?.id !== closedId && isOpenToday(current)) return;
+    yield* take(currentPOSPeriodHasChanged);
+  }
+}
+
+/** Opens a new period after the latest one, unless that is open since today. */
 function* openPeriod(
   register: Register,
   { amount, comment }: POSPeriodOperationRequest,
-  closed: CurrentPosPeriod | null,
+  closing: Closing | null | undefined,
 ) {
-  const former = closed ?? (yield* latestPeriod(register));
-  const isOpenToday = former && !former.closedAt && !isOutdated(former);
-  if (isOpenToday) return;
+  const closed = closing?.period;
+  if (closed && closing.wasLate && (yield* select(isConnected))) {
+    yield* race({ isOpen: call(untilOpenedElsewhere, closed.id), isOver: delay(PATIENCE) });
+  }
+  const latest = yield* latestPeriod(register);
+  // The store may not tell yet that it was closed.
+  const former = latest && closed?.id === latest.id ? { ...latest, closedAt: closed.closedAt } : latest;
+  if (isOpenToday(former)) return;
   const periodId = yield* call(pushId, `pos_periods/${register.businessId}`);
   const isGerman = (yield* select(currentBusinessCountryCode)) === 'DE';
   yield* call(persistMap, pathOf(register, periodId), {
@@ -152,10 +222,10 @@ function* recordCashOperation(register: Register, request: POSPeriodOperationReq
 function* carryOut(register: Register, requests: readonly POSPeriodOperationRequest[]) {
   if (!(yield* mayProceed(requests))) return;
   for (const request of requests) yield* put(userAddedPOSPeriodOperation(request));
-  let closed: CurrentPosPeriod | null = null;
+  const closings: (Closing | null)[] = [];
   for (const request of requests) {
-    if (request.type === VALIDATION_PERIOD_OPERATION) closed = yield* closePeriod(register, request);
-    else if (request.type === OPENING_PERIOD_OPERATION) yield* openPeriod(register, request, closed);
+    if (request.type === VALIDATION_PERIOD_OPERATION) closings.push(yield* closePeriod(register, request));
+    else if (request.type === OPENING_PERIOD_OPERATION) yield* openPeriod(register, request, closings.at(-1));
     else yield* recordCashOperation(register, request);
   }
 }

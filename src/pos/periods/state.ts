@@ -9,6 +9,7 @@ import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptWasCancelled, userRequestedReceipt } from '../sale/actions';
 import {
   currentPOSPeriodHasChanged,
+  openPOSPeriodsHaveChanged,
   posPeriodHasLoaded,
   posPeriodNavigationFailed,
   posStatusHasSwitched,
@@ -93,11 +94,29 @@ function holdPeriod(periods: HeldPosPeriods, periodId: string, stored: PosPeriod
   return left.map((each, id) => keepEqual(periods.get(id), each));
 }
 
+const soundPeriods = (periods: Readonly<Record<string, PosPeriod>> | null): [string, PosPeriod][] =>
+  Object.entries(periods ?? {}).filter(([, { createdAt }]) => createdAt);
+
+/** The ids of the periods that are open, the first one first. */
+export const openPeriods = reducer<readonly string[]>([], (slice) =>
+  slice.on(openPOSPeriodsHaveChanged, (state, { periods: open }) =>
+    keepEqual(
+      state,
+      soundPeriods(open)
+        .sort(([, one], [, other]) => (one.createdAt ?? 0) - (other.createdAt ?? 0))
+        .map(([periodId]) => periodId),
+    ),
+  ),
+);
+
 /** The periods that screens show, by id. */
 export const periods = reducer<HeldPosPeriods>(Map(), (slice) =>
   slice
     .on(currentPOSPeriodHasChanged, (state, { periodId, period }) =>
       periodId && period ? holdPeriod(state, periodId, period) : state,
+    )
+    .on(openPOSPeriodsHaveChanged, (state, { periods: open }) =>
+      soundPeriods(open).reduce((held, [periodId, period]) => holdPeriod(held, periodId, period), state),
     )
     .on(posPeriodHasLoaded, (state, { periodId, period }) => {
       if (periodId && period) return holdPeriod(state, periodId, period);

@@ -10,6 +10,7 @@ import { translate } from '../../i18n/translation';
 import { businessAllDiscounts } from '../../vouchers/discounts';
 import { getZReceiptPrinted } from '../printer/bridge';
 import { userRequestedZReceipt } from './actions';
+import { refreshPeriod } from './openPeriods';
 import { periodSelector } from './periodSelector';
 import type { PosPeriod } from './records';
 import { posPeriodPaymentsSelector, posPeriodRevenuesSelector } from './tableSelectors';
@@ -32,6 +33,7 @@ function* countNewCustomers(businessId: string, { createdAt = 0, closedAt }: Pos
 }
 
 function* printZReceipt(businessId: string, periodId: string) {
+  yield* call(refreshPeriod, businessId, periodId);
   const state = yield* select();
   const period = periodSelector(state, { periodId });
   if (!period) return;

@@ -137,8 +137,7 @@ async function openPage(device: Device) {
       await vi.waitFor(() => expect(store.getState().pos.receiptsSequence.sequence).not.toBeNull(), 5000);
     },
     /** Closes the day and goes on in a new one. */
-    async openNextDay() {
-      const periodId = store.getState().pos.currentPeriod.period?.id;
+    async openNextDay(periodId = store.getState().pos.currentPeriod.period?.id) {
       const operations = [
         { type: 'validation', amount: 0, periodId },
         { type: 'opening', amount: 0 },
@@ -243,6 +242,29 @@ test('two tablets sell side by side, one of them cut off, and no number is given
   const { places, faults } = await currentPeriod(one);
   expect(new Set(places.map(String)).size).toBe(before + 2 * SALES);
   expect(faults).toEqual([]);
+});
+
+test('two tablets that close the day and open the next one at the same moment share the new one', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  await one.openDay();
+  const stored = async (): Promise<readonly PosPeriod[]> =>
+    Object.values((await one.fetch(`pos_periods/${one.salon}`)) ?? {});
+  const before = (await stored()).length;
+  const MORNINGS = 20;
+  const idOf = ({ state }: Page) => state().pos.currentPeriod.period?.id;
+  for (let morning = 0; morning < MORNINGS; morning += 1) {
+    await soon(() => expect(idOf(one)).toBe(idOf(other)));
+    const yesterday = idOf(one);
+    const later = async () => {
+      await new Promise((resolve) => setTimeout(resolve, morning * 2));
+      await other.openNextDay(yesterday);
+    };
+    await Promise.all([one.openNextDay(yesterday), later()]);
+  }
+  await Promise.all([one.sell(), other.sell()]);
+  await soon(async () => expect((await currentPeriod(one)).receipts).toHaveLength(2));
+  const all = await stored();
+  expect([all.length, all.filter(({ closedAt }) => !closedAt).length]).toEqual([before + MORNINGS, 1]);
 });
 
 test('a voucher that two tablets spend together shows that too much was spent', async () => {

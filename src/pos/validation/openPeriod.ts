@@ -15,10 +15,10 @@ import {
   userRequestedPosPeriodOperation,
   userRequestedPosPeriodOperations,
 } from '../periods/actions';
+import { expectedCashSelector, openPeriodsWithCash } from '../periods/openPeriods';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import type { CurrentPosPeriod, POSPeriodOperationRequest } from '../periods/records';
 import { currentPOSPeriod, currentPOSPeriodId } from '../periods/selectors';
-import { posPeriodDescriptionSelector } from '../periods/tableSelectors';
 import { receiptsSequenceWasSet } from '../sale/actions';
 import { type NextReceipt, nextReceiptIn, openPeriodOfToday } from './numbering';
 
@@ -65,24 +65,26 @@ function* untilReady(): SagaGenerator<NextReceipt> {
   }
 }
 
-const expectedCash = posPeriodDescriptionSelector();
+const expectedCash = expectedCashSelector();
 
 /** Salons that may delete receipts are not asked: the register goes on with the cash that it expects. */
 function* openByItself() {
   const period = yield* select(currentPOSPeriod);
-  if (!period || period.closedAt) {
-    const amount = period?.finalAmount ?? 0;
-    yield* put(userRequestedPosPeriodOperation({ type: OPENING_PERIOD_OPERATION, amount }));
-    return;
-  }
-  const amount = (yield* select(expectedCash, { periodId: period.id }))?.balance ?? 0;
+  const isOpen = period && !period.closedAt;
+  const others = (yield* select(openPeriodsWithCash)).filter(({ periodId }) => periodId !== period?.id);
+  const left = [
+    ...others,
+    ...(isOpen ? [{ periodId: period.id, cash: yield* select(expectedCash, { periodId: period.id }) }] : []),
+  ];
+  const closings = left.map(
+    ({ periodId, cash }) => ({ type: VALIDATION_PERIOD_OPERATION, amount: cash, periodId }) as const,
+  );
+  const amount = left.reduce((sum, { cash }) => sum + cash, isOpen ? 0 : (period?.finalAmount ?? 0));
+  const opening = { type: OPENING_PERIOD_OPERATION, amount } as const;
   yield* put(
-    userRequestedPosPeriodOperations({
-      operations: [
-        { type: VALIDATION_PERIOD_OPERATION, amount, periodId: period.id },
-        { type: OPENING_PERIOD_OPERATION, amount },
-      ],
-    }),
+    closings.length > 0
+      ? userRequestedPosPeriodOperations({ operations: [...closings, opening] })
+      : userRequestedPosPeriodOperation(opening),
   );
 }
 

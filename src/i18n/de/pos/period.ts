@@ -161,6 +161,10 @@ export default {
     validation: 'Kasse schließen',
     withdrawal: 'Einzahlung bei der Bank',
   },
+  otherOpen: {
+    show: 'Diesen Kassentag anzeigen',
+    text: 'Ein weiterer Kassentag ist noch offen, seit ${date}, mit ${amount} in derselben Schublade. Schließen Sie ihn ebenfalls ab.',
+  },
   payments: {
     deferredPaymentsTab: 'Eingegangene Raten',
     methods: {

@@ -161,6 +161,10 @@ export default {
     validation: 'Clôturer la caisse',
     withdrawal: 'Dépôt en banque',
   },
+  otherOpen: {
+    show: 'Voir cette journée',
+    text: 'Une autre journée de caisse est encore ouverte, depuis ${date}, avec ${amount} dans le même tiroir. Clôturez-la aussi.',
+  },
   payments: {
     deferredPaymentsTab: 'Échéances encaissées',
     methods: {

@@ -161,6 +161,10 @@ export default {
     validation: 'Kassa afsluiten',
     withdrawal: 'Storting bij de bank',
   },
+  otherOpen: {
+    show: 'Deze kassadag tonen',
+    text: 'Er is nog een kassadag open, sinds ${date}, met ${amount} in dezelfde lade. Sluit die ook af.',
+  },
   payments: {
     deferredPaymentsTab: 'Ontvangen termijnen',
     methods: {
