@@ -1,8 +1,10 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../components/LocalizedText';
 import { colors } from '../components/theme/colors';
+import { isConnected } from '../core/globalUI/state';
 import { useLatest } from './useLatest';
 
 /** What a server function has answered: null when there was nothing to ask. */
@@ -27,6 +29,11 @@ export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) 
   }, [ask, latest]);
   useEffect(reload, [reload]);
   const answer: Answered<Value> = !ask ? NOTHING : known?.ask === ask ? known.answer : 'loading';
+  const connected = useSelector(isConnected);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has failed is asked again once the connection returns
+  useEffect(() => {
+    if (connected && answer === 'failed') reload();
+  }, [connected]);
   return { answer, reload };
 }
 

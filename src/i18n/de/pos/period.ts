@@ -36,6 +36,21 @@ export default {
     },
     openManually: 'Kasse zählen und öffnen',
   },
+  customers: {
+    reservationsRates: 'Art der Terminbuchung',
+    location: 'Ort',
+    offline: 'Im Salon',
+    online: 'Online',
+    other: 'Andere',
+    appointmentsByCalendarOffline: 'Im Salon gebuchte Dienstleistungen pro Mitarbeiter',
+    appointmentsByCalendarOnline: 'Online gebuchte Dienstleistungen pro Mitarbeiter',
+    appointmentsByCalendarOverall: 'Dienstleistungen insgesamt pro Mitarbeiter',
+    appointmentsByServiceOffline: 'Im Salon gebuchte Termine pro Dienstleistung',
+    appointmentsByServiceOnline: 'Online gebuchte Termine pro Dienstleistung',
+    appointmentsByServiceOverall: 'Termine insgesamt pro Dienstleistung',
+    computedAtNight:
+      'Hinweis: Die Statistiken werden jede Nacht berechnet. Was heute geschieht, zählt daher ab morgen.',
+  },
   dashboard: {
     chart: 'Diagramm',
     table: 'Tabelle',

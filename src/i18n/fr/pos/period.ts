@@ -36,6 +36,21 @@ export default {
     },
     openManually: 'Compter la caisse et ouvrir',
   },
+  customers: {
+    reservationsRates: 'RDV pris',
+    location: 'Lieux',
+    offline: 'En salon',
+    online: 'En ligne',
+    other: 'Autre',
+    appointmentsByCalendarOffline: 'Nombre de prestations en salon par collaborateur',
+    appointmentsByCalendarOnline: 'Nombre de prestations en ligne par collaborateur',
+    appointmentsByCalendarOverall: 'Nombre total de prestations par collaborateur',
+    appointmentsByServiceOffline: 'Nombre de RDV pris en salon par prestation',
+    appointmentsByServiceOnline: 'Nombre de RDV pris en ligne par prestation',
+    appointmentsByServiceOverall: 'Nombre total de RDV par prestation',
+    computedAtNight:
+      "A noter: les statistiques sont calculées toutes les nuits. Par conséquent, les actions effectuées aujourd'hui seront prises en compte le lendemain.",
+  },
   dashboard: {
     chart: 'Graphe',
     table: 'Tableau',

@@ -36,6 +36,21 @@ export default {
     },
     openManually: 'Kassa tellen en openen',
   },
+  customers: {
+    reservationsRates: 'Wijze van boeken',
+    location: 'Plaats',
+    offline: 'In het salon',
+    online: 'Online',
+    other: 'Andere',
+    appointmentsByCalendarOffline: 'Aantal in het salon geboekte diensten per medewerker',
+    appointmentsByCalendarOnline: 'Aantal online geboekte diensten per medewerker',
+    appointmentsByCalendarOverall: 'Totaal aantal diensten per medewerker',
+    appointmentsByServiceOffline: 'Aantal in het salon geboekte afspraken per dienst',
+    appointmentsByServiceOnline: 'Aantal online geboekte afspraken per dienst',
+    appointmentsByServiceOverall: 'Totaal aantal afspraken per dienst',
+    computedAtNight:
+      'Let op: de statistieken worden elke nacht berekend. Wat u vandaag doet, telt dus vanaf morgen mee.',
+  },
   dashboard: {
     chart: 'Grafiek',
     table: 'Tabel',

@@ -1,0 +1,101 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { businessAllServices } from '../../catalogue/services/state';
+import { StatsCard } from '../../components/figures/StatsCard';
+import { LocalizedText } from '../../components/LocalizedText';
+import { colors, UI } from '../../components/theme';
+import { businessAllCalendars } from '../../core/business/calendars';
+import { joinedAnswers, ServerAnswer } from '../../data/ServerAnswer';
+import { chunkBy } from '../../helpers/lists';
+import { formatFloatString } from '../../helpers/numbers';
+import { useTranslate } from '../../i18n/translation';
+import type { CalendarStats, Point, ServiceStats } from '../../reports/answers';
+import type { StatisticsPeriod } from '../../reports/period';
+import { useActivity } from '../useActivity';
+import { firstItems, itemsOf, WAYS } from './breakdowns';
+
+const TEXTS = 'pos/period/customers';
+const IN_A_ROW = 3;
+
+const sumOf = (points: readonly Point[] = []): number => points.reduce((sum, { y }) => sum + y, 0);
+
+/** How visits were booked, with whom, and for what. */
+export function CustomersOtherIndicators(period: StatisticsPeriod) {
+  const answer = joinedAnswers(
+    useActivity('getAppointmentStats', period, { honored: true }),
+    useActivity('getCalendarStats', period),
+    useActivity('getServiceStats', period),
+  );
+  return (
+    <View style={styles.page}>
+      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
+        {([appointments, calendars, services]) => (
+          <Cards byWeb={appointments?.byWeb ?? []} calendars={calendars?.data ?? []} services={services?.data ?? []} />
+        )}
+      </ServerAnswer>
+      <LocalizedText path={`${TEXTS}/computedAtNight`} style={styles.note} />
+    </View>
+  );
+}
+
+interface CardsProps {
+  byWeb: readonly (readonly Point[])[];
+  calendars: CalendarStats['data'];
+  services: ServiceStats['data'];
+}
+
+function Cards({ byWeb: [inSalon, online], calendars, services }: CardsProps) {
+  const translate = useTranslate();
+  const allCalendars = useSelector(businessAllCalendars);
+  const allServices = useSelector(businessAllServices);
+  const unknown = translate('pos/accountingPeriod/dashboard/NA');
+  const calendarOf = (id: string) => ({ name: unknown, ...allCalendars.get(id) });
+  const serviceOf = (id: string) => {
+    const { shortName, name, color } = allServices.get(id) ?? {};
+    return { name: shortName || name || unknown, color };
+  };
+  const cards = [
+    {
+      title: 'reservationsRates',
+      names: `${TEXTS}/location`,
+      data: [
+        { name: translate(`${TEXTS}/offline`), total: sumOf(inSalon), color: colors.green400Hex },
+        { name: translate(`${TEXTS}/online`), total: sumOf(online), color: colors.green600Hex },
+      ],
+    },
+    ...WAYS.map((way) => ({
+      title: `appointmentsByCalendar${way}`,
+      names: 'pos/period/dashboard/countCalendar',
+      data: itemsOf(calendars, way, calendarOf),
+    })),
+    ...WAYS.map((way) => ({
+      title: `appointmentsByService${way}`,
+      names: 'pos/period/dashboard/revenueService',
+      data: firstItems(itemsOf(services, way, serviceOf), translate(`${TEXTS}/other`)),
+    })),
+  ];
+  return chunkBy(cards, IN_A_ROW, true).map((row, index) => (
+    <View key={index} style={styles.row}>
+      {row.map((card, place) =>
+        card ? (
+          <StatsCard
+            key={card.title}
+            title={`${TEXTS}/${card.title}`}
+            header={[card.names, 'pos/period/dashboard/quantity']}
+            formatAmount={formatFloatString}
+            data={card.data}
+          />
+        ) : (
+          <View key={place} style={styles.free} />
+        ),
+      )}
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 20, gap: 16 },
+  row: { flexDirection: 'row', gap: 16 },
+  free: { flex: 1 },
+  note: { fontSize: 12, fontStyle: 'italic', color: colors.grey800, fontWeight: UI.fontWeights.regular },
+});
