@@ -44,6 +44,8 @@ export interface PeriodChoices {
   onExport?: () => void;
   /** To everybody. */
   exportsAlways?: boolean;
+  /** Periods gone by need a code also where the master code is the only one. */
+  asksForMasterCode?: boolean;
 }
 
 interface StatisticsPeriodsProps extends PeriodChoices {
@@ -68,7 +70,11 @@ function daysOf(start: DateTime, type: RegularPeriodType): readonly DateTime[] {
 }
 
 /** Whether the code in use opens a period. */
-export function usePeriodIsOpen(period: StatisticsPeriod, currentRoute?: ShownRoute): boolean {
+export function usePeriodIsOpen(
+  period: StatisticsPeriod,
+  currentRoute?: ShownRoute,
+  asksForMasterCode = false,
+): boolean {
   const seesPast = useSelector((state: State) => hasTemporalAccess(state, currentRoute?.value));
   const accessCodes = useSelector(businessAccessCodesChildren);
   return isAllowedToNavigateInTime({
@@ -76,7 +82,7 @@ export function usePeriodIsOpen(period: StatisticsPeriod, currentRoute?: ShownRo
     periodType: shownTypeOf(period),
     hasTemporalAccess: seesPast,
     currentRoute,
-    businessAccessCodesChildren: accessCodes,
+    businessAccessCodesChildren: asksForMasterCode ? undefined : accessCodes,
   });
 }
 
@@ -107,11 +113,11 @@ function Comparison({ shown: { period, compareWith } }: { shown: ShownPeriod }) 
 
 /** The bar in which a period is chosen, and the figures below it when they may be seen. */
 export function StatisticsPeriods({ shown, currentRoute, children, ...choices }: StatisticsPeriodsProps) {
-  const { types, hidesTypes, withComparison, minDate, maxDate, onExport, exportsAlways } = choices;
+  const { types, hidesTypes, withComparison, minDate, maxDate, onExport, exportsAlways, asksForMasterCode } = choices;
   const translate = useTranslate();
   const { period, showDate, step, showType, showDays } = shown;
   const { periodId, periodType, days } = period;
-  const mayBeShown = usePeriodIsOpen(period, currentRoute);
+  const mayBeShown = usePeriodIsOpen(period, currentRoute, asksForMasterCode);
   const mayExport = useSelector((state: State) => isAllowedToExportData(state, currentRoute?.value));
   const start = startOfPeriod(periodId, periodType);
   const isFirst = minDate !== undefined && start <= minDate;

@@ -21,21 +21,21 @@ export interface StatisticsScreenProps {
   onRouteChanged: (setIndex: number, childIndex: number) => void;
 }
 
-interface StatisticsTabsProps extends StatisticsScreenProps, Pick<PeriodChoices, 'onExport'> {
+interface StatisticsTabsProps extends StatisticsScreenProps, Pick<PeriodChoices, 'onExport' | 'asksForMasterCode'> {
   shown: ShownPeriod;
   /** By the `tabId` of the menu entries, which tell the titles, their order and which of them there are. */
-  tabs: readonly StatisticsTab[];
+  tabs: Readonly<Record<number, StatisticsTab>>;
 }
 
 const TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const;
 const TYPES_WITH_DAYS = [...TYPES, PERIOD_TYPE_CUSTOM_DATE] as const;
 
 /** The screen of a section whose entries are its tabs, all of which show one period. */
-export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, onExport }: StatisticsTabsProps) {
+export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, ...header }: StatisticsTabsProps) {
   const { setIndex, childIndex, siblings = [], tabId = 0 } = currentRoute;
   const { content: Content = View, withDays = false, withComparison = false } = tabs[tabId] ?? {};
   const period = offeredOf(shown.period, { withDays, withComparison });
-  const isOpen = usePeriodIsOpen(period, currentRoute);
+  const isOpen = usePeriodIsOpen(period, currentRoute, header.asksForMasterCode);
 
   const leavesDays = !withDays && shown.period.days !== undefined;
   useEffect(() => {
@@ -43,9 +43,9 @@ export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, onEx
   }, [leavesDays, shown]);
 
   const actionBarProps = {
+    ...header,
     types: withDays ? TYPES_WITH_DAYS : TYPES,
     withComparison,
-    onExport,
     currentRoute,
     shown: { ...shown, period },
   };

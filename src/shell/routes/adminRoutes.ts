@@ -164,7 +164,7 @@ const CLIENT_SETTINGS = route(ROUTES.CLIENT_SETTINGS, 'routes/clientSettings/tit
 const STATISTICS = route(ROUTES.STATS, 'routes/appointmentStats/global', {
   children: statisticsTabs(
     route(ROUTES.STATS_GLOBAL, 'routes/appointmentStats/overview'),
-    route(ROUTES.STATS_OTHER_INDICATORS, 'routes/appointmentStats/otherIndicators'),
+    route(ROUTES.STATS_OTHER_INDICATORS, 'routes/appointmentStats/otherIndicators', { screen: 'AppointmentStats' }),
     route(ROUTES.STATS_SERVICES, 'routes/appointmentStats/services'),
     route(ROUTES.STATS_CALENDARS, 'routes/appointmentStats/calendars'),
     route(ROUTES.STATS_HONORED_APPOINTMENT, 'routes/appointmentStats/honoredAppointments'),

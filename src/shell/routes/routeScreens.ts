@@ -8,6 +8,7 @@ export const routeScreens = {
     () => import('../../agenda/display/AppointmentPreviewManagement'),
     'AppointmentPreviewManagement',
   ),
+  AppointmentStats: lazyComponent(() => import('../../statistics/AppointmentStats'), 'AppointmentStats'),
   BestCustomers: lazyComponent(() => import('../../statistics/customers/BestCustomers'), 'BestCustomers'),
   BrandContentAdmin: lazyComponent(() => import('../../catalogue/brandContent/BrandContentAdmin'), 'BrandContentAdmin'),
   CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
