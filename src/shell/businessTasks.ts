@@ -34,6 +34,7 @@ import { posPeriodOperationsSideEffects } from '../pos/periods/operations';
 import { zReceiptSideEffects } from '../pos/periods/zReceiptPrinting';
 import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffects';
+import { terminalWhereUsed } from '../pos/terminal/start';
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
 import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { absencesHaveLoaded } from '../staff/absences/state';
@@ -94,6 +95,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   productsSideEffects,
   receiptsSequenceSideEffects,
   saleSideEffects,
+  terminalWhereUsed,
   prepaymentRefundReceiptSideEffects,
   receiptCancellationSideEffects,
   deferredPaymentsSideEffects,
