@@ -212,7 +212,7 @@ async function startOnData(
     ...(await reopenBackEnd(dataDir)),
     ...(settings.printer && { printer: openPrinter(settings.printer) }),
   };
-  const { database, accounts, invitations, outbox, searchKeys, feedKey } = backEnd;
+  const { database, accounts, invitations, outbox, history, searchKeys, feedKey } = backEnd;
   const demo = await demoSignIn(backEnd);
   followPendingCalendars(database);
   followMergedCustomers(database);
@@ -238,7 +238,7 @@ async function startOnData(
     remoteControlEndpoint(database),
     partitionEndpoint(database),
     timeZoneEndpoint(),
-    searchEndpoint(database, searchKeys),
+    searchEndpoint(database, searchKeys, history),
     sockets.endpoint,
     controlEndpoint(secret, (words) => command(words, backEnd)),
     ...(page ? [] : [staticFiles(settings.appDir)]),

@@ -1,9 +1,12 @@
+import type { History } from '../customers/history';
 import type { Database, Value } from '../database/database';
 import { type Call, type Endpoint, isRecord, Refusal } from '../http/exchange';
 import { defaultDatabase } from '../names';
 import { databaseOfSalon } from '../salons';
-import { type Hit, readFilter } from './filters';
+import { openCustomStats } from './customStats';
+import { type Filter, type Hit, readFilter } from './filters';
 import type { SearchKeys } from './keys';
+import { pageOf } from './searchIndex';
 import { openTreeIndex, type Source, type TreeIndex } from './treeIndex';
 
 const largestPage = 1000;
@@ -66,7 +69,8 @@ function wholeNumber(value: unknown, otherwise: number): number {
   return Number.isInteger(number) && number >= 0 ? number : otherwise;
 }
 
-export function searchEndpoint(database: Database, keys: SearchKeys): Endpoint {
+export function searchEndpoint(database: Database, keys: SearchKeys, history: History): Endpoint {
+  const customStats = openCustomStats(database, history);
   const indexes = new Map<string, TreeIndex>();
 
   function open(source: () => Source, name: string) {
@@ -87,17 +91,19 @@ export function searchEndpoint(database: Database, keys: SearchKeys): Endpoint {
     throw new Refusal(403, 'Invalid Application-ID or API key');
   }
 
-  function search(name: string, key: string, request: Record<string, unknown>) {
+  async function find(name: string, key: string, query: string, filter: Filter, paging: readonly [number, number]) {
+    const businessId = keys.businessOf(key);
+    if (name === 'custom_stats' && businessId) return pageOf(await customStats(businessId, filter), ...paging);
+    return indexFor(name, key).search(query, filter, ...paging);
+  }
+
+  async function search(name: string, key: string, request: Record<string, unknown>) {
     const { query = '', filters = '', attributesToRetrieve, ...paging } = parametersOf(request);
     const page = wholeNumber(paging['page'], 0);
     const hitsPerPage = Math.min(Math.max(wholeNumber(paging['hitsPerPage'], 20), 1), largestPage);
     const startedAt = performance.now();
-    const found = indexFor(name, key).search(
-      String(query).slice(0, 512),
-      readFilter(String(filters)),
-      page,
-      hitsPerPage,
-    );
+    const text = String(query).slice(0, 512);
+    const found = await find(name, key, text, readFilter(String(filters)), [page, hitsPerPage]);
     return {
       ...found,
       hits: found.hits.map((hit) => chosenFields(hit, attributesToRetrieve)),
@@ -127,9 +133,8 @@ export function searchEndpoint(database: Database, keys: SearchKeys): Endpoint {
   async function answer(call: Call, index: string, operation: string): Promise<unknown> {
     const key = String(call.headers['x-algolia-api-key'] ?? call.query.get('x-algolia-api-key') ?? '');
     if (index === '*' && operation === 'queries') {
-      return {
-        results: (await requestsOf(call, mostSearches)).map((each) => search(String(each['indexName']), key, each)),
-      };
+      const requests = await requestsOf(call, mostSearches);
+      return { results: await Promise.all(requests.map((each) => search(String(each['indexName']), key, each))) };
     }
     if (index === '*' && operation === 'objects') {
       const results = (await requestsOf(call, mostObjects)).map(

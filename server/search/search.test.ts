@@ -161,6 +161,37 @@ test('the catalogue gives products by their code', async () => {
   expect((await client.getObjects({ requests })).results).toMatchObject([null, product]);
 });
 
+test('each day with a closed register tells what its customers bought, and how many the salon had', async () => {
+  const at = (time: string) => Date.parse(`2025-${time}`);
+  const receipt = { customer: { id: 'anna', gender: 'female' }, lines: [{ serviceId: 'cut', price: 3000 }] };
+  const { database } = server.backEnd;
+  const salon = 'counted';
+  await database.update(defaultDatabase, '', {
+    [`pros_acls/${server.backEnd.accounts.findByEmail(server.demo.email)?.uid}/businesses/${salon}`]: true,
+    [`business_customers/${salon}`]: {
+      anna: { name: 'Anna', createdAt: at('03-01T10:00Z') },
+      ben: { name: 'Ben', createdAt: at('03-03T10:00Z') },
+      gone: { name: 'Gone', createdAt: at('03-01T10:00Z'), deletedAt: at('03-03T10:00Z') },
+    },
+    [`pos_periods/${salon}`]: {
+      morning: { createdAt: at('03-02T08:00Z'), closedAt: at('03-02T12:00Z'), receipts: { a: receipt } },
+      evening: { createdAt: at('03-02T13:00Z'), closedAt: at('03-02T19:00Z'), receipts: { b: receipt } },
+      next: { createdAt: at('03-03T08:00Z'), closedAt: at('03-03T19:00Z') },
+      open: { createdAt: at('03-04T08:00Z'), receipts: { c: receipt } },
+      before: { createdAt: at('02-28T08:00Z'), closedAt: at('02-28T19:00Z'), receipts: { d: receipt } },
+    },
+  });
+  const client = clientFor(await keyOf(salon));
+  const { hits } = await client.searchSingleIndex<{ day: number; stats: string; customersCount: number }>({
+    indexName: 'custom_stats',
+    searchParams: { query: '', filters: 'day >= 20250301 AND day <= 20250331', hitsPerPage: 1000 },
+  });
+  expect(hits.map(({ stats, ...hit }) => [hit, JSON.parse(stats).all?.female.visits.service])).toEqual([
+    [{ objectID: '20250302', day: 20250302, customersCount: 2, periods: ['morning', 'evening'] }, 2],
+    [{ objectID: '20250303', day: 20250303, customersCount: 2, periods: ['next'] }, undefined],
+  ]);
+});
+
 test('filters keep the order of their operators', () => {
   const hit = { day: 20260301, gender: 'f', tags: ['vip', 'new one'] };
   const cases: [filter: string, matches: boolean][] = [

@@ -18,6 +18,12 @@ export interface Page {
   nbPages: number;
 }
 
+export const pageOf = (all: readonly Hit[], page: number, hitsPerPage: number): Page => ({
+  hits: all.slice(page * hitsPerPage, (page + 1) * hitsPerPage),
+  nbHits: all.length,
+  nbPages: Math.ceil(all.length / hitsPerPage),
+});
+
 // Worse than an error in the name: whoever looks for Orane does not mean all who have an address at orange.example.
 const besideTheName = 3;
 
@@ -65,9 +71,11 @@ export class SearchIndex {
       found[rank] ??= [];
       found[rank].push(entry);
     }
-    const all = found.flat();
-    const hits = all.slice(page * hitsPerPage, (page + 1) * hitsPerPage).map(({ hit }) => hit);
-    return { hits, nbHits: all.length, nbPages: Math.ceil(all.length / hitsPerPage) };
+    return pageOf(
+      found.flat().map(({ hit }) => hit),
+      page,
+      hitsPerPage,
+    );
   }
 
   /** Judges entries: the sum of how far each typed word is from the closest one there. */

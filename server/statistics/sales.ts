@@ -11,10 +11,10 @@ import {
   staffOf,
   withoutVAT,
 } from '../../src/pos/receipt';
-import { turn } from '../customers/digest';
 import type { Database, Value } from '../database/database';
 import { isRecord } from '../http/exchange';
 import type { Salon } from '../salons';
+import { keepPeriods } from './keptPeriods';
 
 /** What counts as revenue when it is sold. Vouchers and packages count when they are used. */
 export const REVENUE_GROUPS = ['SERVICE', 'PRODUCT', 'OTHER'] as const;
@@ -156,61 +156,20 @@ export class PeriodSales {
   }
 }
 
-/** A stored receipt. Its lists are records by place, which the sums above take as well. */
-const isReceipt = (value: Value): value is Value & StoredReceipt => isRecord(value) && isRecord(value['lines']);
+/** A stored receipt. Its lists are records by place, which sums take as well. */
+export const isReceipt = (value: Value): value is Value & StoredReceipt => isRecord(value) && isRecord(value['lines']);
 
-/** So many receipts are read before others get a turn. */
-const together = 50;
-
-/**
- * The sales of every working period that somebody asked about. A large salon has years of receipts: each period is read
- * once, and again only after something in it was written.
- */
+/** The sales of working periods, as accounts ask for them. */
 export function openSales(database: Database) {
-  const known = new Map<string, Promise<PeriodSales>>();
-  const followed = new Set<string>();
-
-  function follow(name: string): void {
-    if (followed.has(name)) return;
-    followed.add(name);
-    database.watch(name, 'pos_periods', (changedPath) => {
-      const [, businessId, periodId] = changedPath.split('/');
-      if (businessId && periodId) known.delete(`${name}/${businessId}/${periodId}`);
-      else known.clear();
-    });
-  }
-
-  async function read(name: string, path: string, createdAt: number): Promise<PeriodSales> {
-    const sales = new PeriodSales(createdAt);
-    for (const [index, id] of database.keys(name, `${path}/receipts`).entries()) {
-      if (index % together === 0) await turn();
-      const receipt = database.read(name, `${path}/receipts/${id}`);
-      if (isReceipt(receipt)) sales.add(receipt);
-    }
-    return sales;
-  }
-
+  const opened = keepPeriods(database, (createdAt) => {
+    const made = new PeriodSales(createdAt);
+    return { made, add: (receipt) => (isReceipt(receipt) ? made.add(receipt) : undefined) };
+  });
   return {
-    /** The periods that were opened in a range, the oldest first. */
-    async opened({ id, database: name }: Salon, { start, end }: TimeRange): Promise<PeriodSales[]> {
-      follow(name);
-      const found: PeriodSales[] = [];
-      for (const periodId of database.keys(name, `pos_periods/${id}`)) {
-        const path = `pos_periods/${id}/${periodId}`;
-        const createdAt = database.read(name, `${path}/createdAt`);
-        if (typeof createdAt !== 'number' || createdAt < start || createdAt > end) continue;
-        const key = `${name}/${id}/${periodId}`;
-        const sales = known.get(key) ?? read(name, path, createdAt);
-        // Kept while it is being read: who writes meanwhile has it forgotten, and others can join.
-        known.set(key, sales);
-        try {
-          found.push(await sales);
-        } catch (error) {
-          known.delete(key);
-          throw error;
-        }
-      }
-      return found.sort((one, other) => one.createdAt - other.createdAt);
+    /** Of the periods that were opened in a range, the oldest first. */
+    async opened(salon: Salon, { start, end }: TimeRange): Promise<PeriodSales[]> {
+      const found = await opened(salon, (createdAt) => createdAt >= start && createdAt <= end);
+      return found.map(({ made }) => made);
     },
   };
 }
