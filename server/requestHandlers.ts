@@ -1,3 +1,4 @@
+import { sendActivity } from './exports/activityTable';
 import { sendRequestedExport } from './exports/requests';
 import { sendDigitalReceipt } from './pos/digitalReceipts';
 import type { CarryOut } from './requests';
@@ -7,4 +8,5 @@ export const requestHandlers: Readonly<Record<string, CarryOut>> = {
   pos_digital_receipts: sendDigitalReceipt,
   pos_de_digital_receipts: sendDigitalReceipt,
   pos_exports: sendRequestedExport,
+  appointments_exports: sendActivity,
 };

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { BackEnd } from './backEnd';
 import { openDatabase } from './database/database';
 import type { Tree } from './database/tree';
+import { Refusal } from './http/exchange';
 import { openOutbox } from './outbox';
 import { type CarryOut, followRequests } from './requests';
 
@@ -28,15 +29,20 @@ it('does each request once, one after the other, also after a stop, and forgets 
   const carryOut: CarryOut = async ({ requestId, record }) => {
     await new Promise((resolve) => setTimeout(resolve, 2));
     if (requestId === 'b' && isBroken) throw new Error('The disk is full');
+    if (record['format'] === 'none') throw new Refusal(400, 'No address was chosen.');
     done.push(`${requestId} ${record['format']}`);
   };
   await database.write('brivane', 'pos_exports/lyon/a', { format: 'csv' });
   const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const refused = vi.spyOn(console, 'warn').mockReturnValue();
   const first = followRequests(backEnd(), { pos_exports: carryOut });
-  await database.update('brivane', 'pos_exports', { 'lyon/b/format': 'xls', 'gent/c': { format: 'csv' } });
+  await database.update('brivane', 'pos_exports', {
+    ...{ 'lyon/b/format': 'xls', 'lyon/refused/format': 'none', 'gent/c': { format: 'csv' } },
+  });
   await vi.waitFor(() => expect(done).toEqual(['a csv', 'c csv']));
   await first.close();
-  expect(logged).toHaveBeenCalledOnce();
+  expect([logged.mock.calls.length, refused.mock.calls.length]).toEqual([1, 1]);
+  expect(database.read('brivane', 'pos_exports/lyon/refused')).toEqual({ doneAt: expect.any(Number) });
   expect(database.read('brivane', 'pos_exports/lyon/a')).toEqual({ doneAt: expect.any(Number) });
 
   isBroken = false;

@@ -1,5 +1,6 @@
 import type { BackEnd } from './backEnd';
 import { isRecord } from './database/values';
+import { Refusal } from './http/exchange';
 import { defaultDatabase } from './names';
 
 export interface PushedRequest {
@@ -8,7 +9,10 @@ export interface PushedRequest {
   readonly record: { readonly [field: string]: unknown };
 }
 
-/** Does what a tablet has asked for. What it throws is logged, and the request is tried again at the next start. */
+/**
+ * Does what a tablet has asked for. What it throws is logged, and the request is tried again at the next start, unless it
+ * was refused: that would end the same way each time.
+ */
 export type CarryOut = (request: PushedRequest, backEnd: BackEnd) => Promise<unknown>;
 
 const isOpen = (record: unknown): record is PushedRequest['record'] =>
@@ -34,7 +38,12 @@ export function followRequests(
     waiting.set(path, async () => {
       const record = database.read(defaultDatabase, path);
       if (!isOpen(record)) return;
-      await carryOut({ businessId, requestId, record }, backEnd);
+      try {
+        await carryOut({ businessId, requestId, record }, backEnd);
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        console.warn(`The request ${path} was refused:`, error.message);
+      }
       if (database.read(defaultDatabase, path) === null) return;
       await database.write(defaultDatabase, path, { doneAt: { '.sv': 'timestamp' } });
     });

@@ -156,6 +156,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
 
   // What the server is asked to send
   ['pos_exports/$businessId/$requestId', nobody, salonOnce],
+  ['appointments_exports/$businessId/$requestId', nobody, salonOnce],
   ['pos_digital_receipts/$businessId/$requestId', nobody, salonOnce],
   ['pos_de_digital_receipts/$businessId/$requestId', nobody, salonOnce],
   ['pending_deferred_payments_notifications/$businessId/$requestId', nobody, salonOnce],

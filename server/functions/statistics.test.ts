@@ -52,6 +52,7 @@ beforeAll(async () => {
     [`business_customers/${businessId}/anna`]: { name: 'Anna' },
     [`businesses/${businessId}`]: {
       timeZone: 'Europe/Paris',
+      services: { hair: { children: { cut: { name: 'Coupe' } } } },
       openingHours: 'Mo-Fr 09:00-12:00 14:00-18:00',
       openingHoursExceptions: { holiday: { from: '2025-03-05' } },
       calendars: {
@@ -143,4 +144,33 @@ it('tells how full each hour of the week was while the salon was open', async ()
     ...{ ...weekBefore, currentGte: week.start, currentLte: week.end, span: 30, calendarId: 'tom' },
   });
   expect([ofTom.hours.length, ofTom.matrix[5]?.[0], ofTom.previousMatrixPoints?.[5]?.[0]]).toEqual([18, 1, 1]);
+});
+
+it('sends the figures that are on screen to those who were chosen', async () => {
+  await server.backEnd.database.write(defaultDatabase, `appointments_exports/${businessId}/request`, {
+    ...{ emails: ['owner@salon.example', 'books@salon.example'], format: 'csv', periodType: 'byWeek' },
+    periodId: '2025-10',
+  });
+  const message = await vi.waitFor(() => server.lastMessage(), { timeout: 20_000, interval: 10 });
+  expect(message).toContain('To: owner@salon.example, books@salon.example');
+  const [, file = ''] = message.split('text/csv').map((part) => part.split('\r\n\r\n')[1] ?? '');
+  const rows = Buffer.from(file, 'base64')
+    .toString()
+    .split('\r\n')
+    .map((row) => row.split(';'));
+  const shares = { cut: '4,29', all: '8,57' };
+  expect(rows.slice(1, 4)).toEqual([
+    ['Total', '2025-10', '3', '2', '1', '33,33', '1', '6', shares.all],
+    ['Période', '03/03/2025', '3', '2', '1', '33,33', '0', '3', '14,29'],
+    ['Période', '04/03/2025', '0', '0', '0', '0', '1', '3', '14,29'],
+  ]);
+  expect(rows.slice(9, 11)).toEqual([
+    ['Prestation', 'Coupe', '2', '1', '1', '50', '1', '3', shares.cut],
+    ['Prestation', 'Non attribué', '1', '1', '0', '0', '0', '1', '1,43'],
+  ]);
+  expect(rows.slice(11, -1).map(([, name, all]) => [name, all])).toEqual([
+    ['Léa', '3'],
+    ['Tom', '1'],
+    ['Cabin', '1'],
+  ]);
 });
