@@ -1,9 +1,8 @@
-import { execFileSync } from 'node:child_process';
-import { deleteApp, initializeApp } from 'firebase/app';
-import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
-import { forceWebSockets, get, getDatabase, limitToFirst, orderByKey, query, ref, set } from 'firebase/database';
+import { deleteApp } from 'firebase/app';
+import { forceWebSockets, get, limitToFirst, orderByKey, query, ref, set } from 'firebase/database';
 import { build } from 'vite';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
+import { type Client, signIn, watchMemory } from './clients';
 import { type Measured, median } from './measured';
 
 const pages = 5;
@@ -41,18 +40,6 @@ async function bundle(code: string): Promise<string> {
   if (!chunk) throw new Error('The listener could not be built.');
   return chunk.code;
 }
-
-async function signIn({ address, demo }: Salon, name: string) {
-  const app = initializeApp({ apiKey: 'bench', projectId: 'bench' }, name);
-  const auth = initializeAuth(app, { persistence: inMemoryPersistence });
-  connectAuthEmulator(auth, address, { disableWarnings: true });
-  const { user } = await signInWithEmailAndPassword(auth, demo.email, demo.password);
-  const database = getDatabase(app, `${address}/?ns=brivane`);
-  const [salon = ''] = Object.keys((await get(ref(database, `pros_acls/${user.uid}/businesses`))).val());
-  return { app, database, salon, token: await user.getIdToken() };
-}
-
-type Client = Awaited<ReturnType<typeof signIn>>;
 
 async function firstListen({ address, port }: Salon, { token: mockUserToken, salon }: Client): Promise<Measured> {
   const code = await bundle(listener);
@@ -105,28 +92,16 @@ async function singleWrites(clients: readonly Client[]): Promise<Measured> {
 export async function benchDatabase(): Promise<Measured[]> {
   forceWebSockets();
   const salon = await openSalon({ salon: 'large' });
-  const memory: number[] = [];
-  const watch = setInterval(() => {
-    memory.push(Number(execFileSync('ps', ['-o', 'rss=', '-p', String(salon.processId())])) / 1000);
-  }, 200);
+  const memory = watchMemory(salon, 'memory of the back end with the large salon');
   try {
     const clients = await Promise.all(Array.from({ length: writers }, (_, index) => signIn(salon, `bench-${index}`)));
     const [first] = clients;
     if (!first) throw new Error('Nobody has signed in.');
     const measured = [await firstListen(salon, first), await singleWrites(clients)];
     await Promise.all(clients.map(({ app }) => deleteApp(app)));
-    return [
-      ...measured,
-      {
-        name: 'memory of the back end with the large salon',
-        value: Math.max(...memory),
-        unit: 'MB',
-        limit: 400,
-        better: 'less',
-      },
-    ];
+    return [...measured, memory.most()];
   } finally {
-    clearInterval(watch);
+    memory.stop();
     await salon.close();
   }
 }

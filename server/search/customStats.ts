@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import type { StoredReceipt } from '../../src/pos/receipt';
 import { mergeStats } from '../../src/statistics/advanced/merging';
 import { computePeriodCustomStats } from '../../src/statistics/advanced/periodStats';
@@ -7,7 +8,6 @@ import type { History } from '../customers/history';
 import type { Database } from '../database/database';
 import { readSalon } from '../salons';
 import { keepPeriods } from '../statistics/keptPeriods';
-import { isReceipt } from '../statistics/sales';
 import type { Filter, Hit } from './filters';
 
 /** The customers on file at some time. */
@@ -25,7 +25,7 @@ export function openCustomStats(database: Database, history: History) {
     const receipts: Record<string, StoredReceipt> = {};
     return {
       add(receipt, receiptId) {
-        if (isReceipt(receipt)) receipts[receiptId] = receipt;
+        if (isReadableReceipt(receipt)) receipts[receiptId] = receipt;
       },
       // A year of days takes less room as texts.
       get made() {

@@ -163,7 +163,11 @@ test('the catalogue gives products by their code', async () => {
 
 test('each day with a closed register tells what its customers bought, and how many the salon had', async () => {
   const at = (time: string) => Date.parse(`2025-${time}`);
-  const receipt = { customer: { id: 'anna', gender: 'female' }, lines: [{ serviceId: 'cut', price: 3000 }] };
+  const receipt = {
+    createdAt: 1,
+    customer: { id: 'anna', gender: 'female' },
+    lines: [{ serviceId: 'cut', price: 3000 }],
+  };
   const { database } = server.backEnd;
   const salon = 'counted';
   await database.update(defaultDatabase, '', {

@@ -2,6 +2,7 @@ import { marginOf } from '../../src/accounting/registerFigures';
 import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/core/vocabulary';
 import { asList } from '../../src/helpers/lists';
 import type { TimeRange } from '../../src/helpers/periods';
+import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import {
   equalShares,
   isStaffList,
@@ -11,8 +12,7 @@ import {
   staffOf,
   withoutVAT,
 } from '../../src/pos/receipt';
-import type { Database, Value } from '../database/database';
-import { isRecord } from '../http/exchange';
+import type { Database } from '../database/database';
 import type { Salon } from '../salons';
 import { keepPeriods } from './keptPeriods';
 
@@ -156,14 +156,11 @@ export class PeriodSales {
   }
 }
 
-/** A stored receipt. Its lists are records by place, which sums take as well. */
-export const isReceipt = (value: Value): value is Value & StoredReceipt => isRecord(value) && isRecord(value['lines']);
-
 /** The sales of working periods, as accounts ask for them. */
 export function openSales(database: Database) {
   const opened = keepPeriods(database, (createdAt) => {
     const made = new PeriodSales(createdAt);
-    return { made, add: (receipt) => (isReceipt(receipt) ? made.add(receipt) : undefined) };
+    return { made, add: (receipt) => (isReadableReceipt(receipt) ? made.add(receipt) : undefined) };
   });
   return {
     /** Of the periods that were opened in a range, the oldest first. */
