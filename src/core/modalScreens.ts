@@ -2,6 +2,7 @@ import type { DateTime } from 'luxon';
 import type { RegularPeriodType } from '../helpers/periods';
 import type { EnhancedDeferredPayment } from '../pos/deferredPayments/records';
 import type { SubmittedExport } from '../reports/exportRequests';
+import type { ClockDetails, ClockedRange } from '../staff/reports/workedDay';
 
 /** What the agenda opens: an item that exists, or the cell that was pressed. */
 export interface AgendaItem {
@@ -108,6 +109,13 @@ export interface ModalScreens {
     readonly periodEnd?: DateTime;
     /** Takes the request in place of the server. */
     readonly submitExport?: (request: SubmittedExport) => void;
+  };
+  ClockInReportingModal: {
+    /** Its first instant, as text. */
+    readonly day: string;
+    readonly calendarId: string;
+    readonly details: ClockDetails;
+    readonly onSave: (ranges: readonly ClockedRange[]) => void;
   };
   ExportForm: {
     readonly submitAction: (request: {

@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Link } from '../components/buttons/Link';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../components/LocalizedText';
 import { colors } from '../components/theme/colors';
@@ -14,13 +15,14 @@ const NOTHING = { value: null };
 
 /**
  * Asks when the component appears and whenever the question is another one, which reads "loading" at once; `reload` keeps
- * what is shown until it has the new answer. Keep the question with `useCallback`.
+ * an answer that is shown until it has the new one. Keep the question with `useCallback`.
  */
 export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) {
   const [known, setKnown] = useState<{ readonly ask: typeof ask; readonly answer: Answered<Value> }>();
   const latest = useLatest();
   const reload = useCallback(() => {
     if (!ask) return;
+    setKnown((former) => (former?.answer === 'failed' ? undefined : former));
     latest(
       ask(),
       (value) => setKnown({ ask, answer: { value } }),
@@ -56,13 +58,29 @@ export interface ServerAnswerProps<Value> {
   /** Translation keys of what stands in place of the content. */
   emptyText?: string;
   errorText?: string;
+  /** Offered when there is no answer. */
+  retry?: () => void;
   children: (value: Value) => ReactNode;
 }
 
 /** Draws an answer, or says why there is none yet. */
-export function ServerAnswer<Value>({ answer, isEmpty, emptyText, errorText, children }: ServerAnswerProps<Value>) {
+export function ServerAnswer<Value>({
+  answer,
+  isEmpty,
+  emptyText,
+  errorText,
+  retry,
+  children,
+}: ServerAnswerProps<Value>) {
   if (answer === 'loading') return <ActivityIndicator discrete inline color={colors.green500} />;
-  if (answer === 'failed') return <GreyNote text={errorText ?? 'customers/frequencies/errorLoading'} />;
+  if (answer === 'failed') {
+    return (
+      <View style={styles.failure}>
+        <GreyNote text={errorText ?? 'customers/frequencies/errorLoading'} />
+        {retry && <Link text="ui/tryAgain" onPress={retry} />}
+      </View>
+    );
+  }
   if (answer.value === null || isEmpty?.(answer.value)) return <GreyNote text={emptyText} />;
   return children(answer.value);
 }
@@ -75,6 +93,7 @@ export const GreyNote = ({ text, style }: { text?: string; style?: StyleProp<Vie
   ) : null;
 
 const styles = StyleSheet.create({
+  failure: { gap: 12 },
   note: { padding: 20, alignItems: 'center', borderRadius: 5, backgroundColor: colors.grey200 },
   text: { color: colors.grey800 },
 });

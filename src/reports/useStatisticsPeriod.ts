@@ -26,12 +26,22 @@ function ofType(period: StatisticsPeriod, type: RegularPeriodType): StatisticsPe
   return { ...period, periodId: related, periodType: type, days: undefined };
 }
 
+export const currentPeriod = (periodType: RegularPeriodType): StatisticsPeriod => ({
+  periodId: periodIdOf(DateTime.now(), periodType),
+  periodType,
+});
+
 /** The period of a screen that keeps its own. */
 export function useStatisticsPeriod(initialType: RegularPeriodType): ShownPeriod {
-  const [period, setPeriod] = useState<StatisticsPeriod>(() => ({
-    periodId: periodIdOf(DateTime.now(), initialType),
-    periodType: initialType,
-  }));
+  const [period, setPeriod] = useState(() => currentPeriod(initialType));
+  return useShownPeriod(period, setPeriod);
+}
+
+/** A period that is kept elsewhere. */
+export function useShownPeriod(
+  period: StatisticsPeriod,
+  setPeriod: (change: (former: StatisticsPeriod) => StatisticsPeriod) => void,
+): ShownPeriod {
   const [lastDays, setLastDays] = useState(currentWeek);
   const showDays = (days: Days) => {
     setLastDays(days);

@@ -17,6 +17,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   BindingForm: lazyComponent(() => import('../agenda/binding/BindingForm'), 'BindingForm'),
   Calendar: lazyComponent(() => import('../calendar/admin/Calendar'), 'Calendar'),
   CalendarSet: lazyComponent(() => import('../calendar/admin/CalendarSet'), 'CalendarSet'),
+  ClockInReportingModal: lazyComponent(() => import('../staff/reports/ClockInReportingModal'), 'ClockInReportingModal'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   AddPaymentMethod: lazyComponent(() => import('../catalogue/paymentMethods/PaymentMethodForm'), 'PaymentMethodForm'),

@@ -18,12 +18,14 @@ import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
 import { tpeReducer } from '../pos/terminal/state';
 import { absenceReasons } from '../staff/absences/state';
+import { absenceReporting } from '../staff/reports/state';
 import { timeClocks } from '../staff/timeClocks/state';
 import { pos } from './registerSlices';
 
 /** The slices of the open salon, one line each. They begin anew when the salon is left. */
 export const salonSlices = {
   absenceReasons,
+  absenceReporting,
   attendances,
   bindings,
   brandContent,

@@ -6,11 +6,13 @@ import { technicalEvents } from '../core/technicalEvents';
 import { toasts } from '../core/toasts/state';
 import { currentDatabase } from '../data/currentDatabase';
 import { localeReducer } from '../i18n/locale';
+import { clockInReporting } from '../staff/reports/state';
 import { maintenanceMode, remoteControl } from './remoteControl/state';
 
 /** The slices that outlast the salon that is open, one line each. */
 export const lastingSlices = {
   auth,
+  clockInReporting,
   globalUI,
   localeReducer,
   maintenanceMode,

@@ -126,10 +126,14 @@ const TIME_CLOCK = route(ROUTES.TIME_CLOCK_SETTINGS, 'routes/timeClock/global', 
     route(ROUTES.CLOCK_IN_REPORTING, 'routes/timeClock/clockInReporting', {
       when: hasTimeClock,
       path: 'time-clock-reporting',
+      ...relooked,
+      screen: 'ClockInReporting',
     }),
     route(ROUTES.ABSENCES_REPORTING, 'routes/timeClock/absencesReporting', {
       when: hasTimeClock,
       path: 'time-clock-reporting',
+      ...relooked,
+      screen: 'AbsencesReporting',
     }),
     route(ROUTES.TIME_CLOCK_MANAGEMENT, 'routes/timeClock/timeClockManagement', {
       when: hasTimeClock,

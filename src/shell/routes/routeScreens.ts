@@ -3,6 +3,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 
 /** The screens that menu entries name, one line each. */
 export const routeScreens = {
+  AbsencesReporting: lazyComponent(() => import('../../staff/reports/AbsencesReporting'), 'AbsencesReporting'),
   AccessCodesAdmin: lazyComponent(() => import('../../auth/accessCodes/AccessCodesAdmin'), 'AccessCodesAdmin'),
   AppointmentPreviewManagement: lazyComponent(
     () => import('../../agenda/display/AppointmentPreviewManagement'),
@@ -15,6 +16,7 @@ export const routeScreens = {
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
   CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
   ClientSettings: lazyComponent(() => import('../../customers/ClientSettings'), 'ClientSettings'),
+  ClockInReporting: lazyComponent(() => import('../../staff/reports/ClockInReporting'), 'ClockInReporting'),
   ComponentGallery: lazyComponent(() => import('../../gallery/ComponentGallery'), 'ComponentGallery'),
   CustomerDuplicates: lazyComponent(
     () => import('../../customers/duplicates/CustomerDuplicates'),

@@ -22,6 +22,13 @@ export interface ClockInReportEntry {
 /** By the first instant of each day, or of the longer period, and by calendar. */
 export type ClockInReport = Readonly<Record<string, Readonly<Record<string, ClockInReportEntry>>>>;
 
+/** One person's day in a report. */
+export interface ReportedDay {
+  /** Its first instant, as the report names it. */
+  readonly day: string;
+  readonly calendarId: string;
+}
+
 const inMinutes = (milliseconds: number): number => Math.floor(milliseconds / 60_000);
 
 interface Circumstances {

@@ -1,0 +1,88 @@
+import type { DateTime } from 'luxon';
+import { type EditedRange, getHoursEditorErrors, type HoursError } from '../../calendar/openingHours';
+import { formatDate } from '../../helpers/dates';
+import type { TimeClock } from '../timeClocks/clocks';
+import type { ClockDetails, ClockedRange } from './workedDay';
+
+const MINUTES_A_DAY = 1440;
+
+/** Minutes after the midnight of a day, also of a time in the night that follows. */
+const minutesAfter = (day: DateTime, time: number): number => {
+  const local = day.plus(time - day.toMillis());
+  const days = local.hasSame(day, 'day') ? 0 : 1;
+  return days * MINUTES_A_DAY + local.hour * 60 + local.minute;
+};
+
+/** The clocks of a day as the editor shows them; 0 where nobody has clocked out. */
+export const editedRanges = (details: ClockDetails, day: DateTime): number[][] =>
+  Object.values(details).map((range) => range.map((time) => (time ? minutesAfter(day, time) % MINUTES_A_DAY : 0)));
+
+/**
+ * Edited times as instants. One that was not touched stays what it was, to the second, also in the hour that the night of
+ * a clock change has twice, and in the night after the day.
+ */
+export function clockedRanges(ranges: readonly EditedRange[], details: ClockDetails, day: DateTime): ClockedRange[] {
+  const clocked = Object.values(details);
+  const instantOf = (time: EditedRange[number], end: 0 | 1): number => {
+    const minutes = Number(time ?? 0);
+    const known = clocked.map((range) => range[end]).filter((instant) => instant > 0);
+    return (
+      known.find((instant) => minutesAfter(day, instant) % MINUTES_A_DAY === minutes) ??
+      day.set({ hour: Math.floor(minutes / 60), minute: minutes % 60 }).toMillis()
+    );
+  };
+  return ranges.map(([start, end]) => [instantOf(start, 0), instantOf(end, 1)]);
+}
+
+const inMinutes = (ranges: readonly ClockedRange[], day: DateTime): [number, number][] =>
+  ranges.map(([start, end]) => [minutesAfter(day, start), minutesAfter(day, end)]);
+
+export const rangesError = (ranges: readonly ClockedRange[], day: DateTime): HoursError | null =>
+  getHoursEditorErrors(
+    { Mo: inMinutes(ranges, day) },
+    { lastMayLackEnd: true, checkOrder: true, date: formatDate(day, 'l') },
+  );
+
+interface Corrected {
+  readonly ranges: readonly ClockedRange[];
+  /** As they were. */
+  readonly details: ClockDetails;
+  /** Of the clocks that the ranges take, those of the former ones first. */
+  readonly ids: readonly string[];
+  readonly calendarId: string;
+  readonly now: number;
+}
+
+/** What a correction writes, field by field: when a clock was made stays, and a clock that is removed keeps its times. */
+export function convertHoursToTimeclocks({ ranges, details, ids, calendarId, now }: Corrected) {
+  const former = Object.entries(details);
+  const values: Record<string, unknown> = {};
+  const write = (id: string, fields: Partial<TimeClock>) => {
+    for (const [field, value] of Object.entries({ ...fields, updatedAt: now })) values[`${id}/${field}`] = value;
+  };
+  for (const [index, [start, end]] of ranges.entries()) {
+    const id = ids[index] ?? '';
+    const [, known] = former[index] ?? [];
+    if (!known) write(id, { calendar: calendarId, start, end, createdAt: now });
+    else if (known[0] !== start || known[1] !== end) write(id, { start, end });
+  }
+  for (const [id] of former.slice(ranges.length)) write(id, { deletedAt: now });
+  const corrected: ClockDetails = Object.fromEntries(ranges.map((range, index) => [ids[index] ?? '', range]));
+  return { values, details: corrected };
+}
+
+/** The clocks of a row, as far as the tablet knows them better than an answer from some time ago. */
+export function latestDetails(
+  details: ClockDetails,
+  clocks: Iterable<readonly [id: string, clock: TimeClock]>,
+  { calendarId, day }: { readonly calendarId: string; readonly day: DateTime },
+): ClockDetails {
+  const latest = new Map(Object.entries(details));
+  const [from, to] = [day.toMillis(), day.plus({ days: 1 }).toMillis()];
+  for (const [id, { calendar, start, end, deletedAt }] of clocks) {
+    if (calendar !== calendarId || start < from || start >= to) continue;
+    if (deletedAt) latest.delete(id);
+    else latest.set(id, [start, end ?? 0]);
+  }
+  return Object.fromEntries([...latest].sort(([, [one]], [, [other]]) => one - other));
+}
