@@ -148,6 +148,31 @@ test('prices that were changed, a discount over two rates, and a payment in two 
   expect(errors).toEqual([]);
 });
 
+test('a payment that was chosen before the sale shrank is chosen again, and nobody is paid by a sale', async () => {
+  const { page, errors } = tablet;
+  const before = (await receipts()).length;
+  await add('Prestation', 'Shampoing, coupe et brushing', 'Romane');
+  await add('Produit', 'Shampoing douceur');
+  await payFor('68,90 €').click();
+  const byCard = (amount: string) => row('Carte bancaire').getByRole('button', { name: price(amount) });
+  await byCard('68,90 €').click();
+  await button('Sans ticket').waitFor();
+  await button('Retour').click();
+  await row('Produit').getByText('Supprimer').click();
+  const field = row('Prestation').getByRole('textbox');
+  await field.fill('-10');
+  await payFor('-10,00 €').click();
+  await page.getByText('ne peut pas être négatif').waitFor();
+  await field.fill('52');
+  await payFor('52,00 €').click();
+  await byCard('52,00 €').click();
+  await button('Sans ticket').click();
+  const sale = await newReceipt(before);
+  expect(sale.paymentMethods).toMatchObject([{ method: 'creditCard', amount: 5200 }]);
+  expect(sale.tip).toBeUndefined();
+  expect(errors).toEqual([]);
+});
+
 test('a package pays its first visit on the sale that sells it, a voucher pays a later sale', async () => {
   const { page, errors } = tablet;
   const before = (await receipts()).length;

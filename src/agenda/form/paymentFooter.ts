@@ -37,7 +37,7 @@ const cannotChargeCard = ({ isMinOneWeekOld, isPast, onlinePaymentMethod, isPreP
   (isMinOneWeekOld || !isPast) && Boolean(onlinePaymentMethod) && !isPrePayment;
 
 const amount = (text: string, value?: number | null) => ({ text, ...(value ? { arg: formatPrice(value) } : {}) });
-const remainder = (text: string, value: number) => ({ text, arg: formatPrice(Math.abs(value)) });
+const remainder = (text: string, value: number) => ({ text, arg: formatPrice(value) });
 
 const toReceipt = ({ goToReceipt }: PaymentState): FormAction => ({
   text: 'pos/veventToReceipt',
@@ -67,13 +67,13 @@ function refundFooterActions({
   const refund =
     rest === 0
       ? { text: 'hasnPOS/rembourser' }
-      : remainder('hasnPOS/refundAmount', rest < 0 ? rest : (alreadyPaidAmount ?? 0));
+      : remainder('hasnPOS/refundAmount', rest < 0 ? -rest : (alreadyPaidAmount ?? 0));
   return [
     {
       texts: [
         remainder('common/total', totalPrice),
         amount('common/alreadyPaid', alreadyPaidAmount),
-        remainder(rest < 0 ? 'common/toRefund' : 'common/leftToPay', rest),
+        remainder(rest < 0 ? 'common/toRefund' : 'common/leftToPay', Math.abs(rest)),
       ],
     },
     { ...refund, isMain: true, onPress: goToRefund, loading: !alreadyPaidAmount },

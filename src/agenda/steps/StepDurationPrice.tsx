@@ -47,7 +47,7 @@ export function StepDurationPrice(props: StepDurationPriceProps) {
         <>
           <TextInput
             value={price ?? ''}
-            onChangeText={(typed) => setPrice(typedPrice(typed))}
+            onChangeText={(typed) => setPrice(typedPrice(typed).replace(/-/g, ''))}
             width={UI.priceInputWidth}
             centered
             keyboardType="decimal-pad"

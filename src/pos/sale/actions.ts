@@ -184,6 +184,8 @@ export const paymentMethodWasUpdatedFromReceipt = action<{
   paymentMethodIndex: number;
   paymentMethod: Partial<ReceiptPayment>;
 }>('PAYMENT_METHOD_WAS_UPDATED_FROM_RECEIPT');
+/** The payment form was left with payments in it, for a sale of this total; nothing once it is open again. */
+export const paymentWasInterrupted = action<{ total?: number }>('PAYMENT_WAS_INTERRUPTED');
 export const removeDeferredPaymentFromReceipt = action('USER_REMOVED_DEFERRED_PAYMENT_FROM_RECEIPT');
 
 // What tasks take

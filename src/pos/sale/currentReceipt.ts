@@ -15,7 +15,7 @@ import {
   withStepSeller,
 } from './lines';
 import { withoutCurePayments, withoutPayments, withPayment } from './payments';
-import type { CurrentReceipt, CurrentReceiptLine } from './records';
+import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 
 export const EMPTY_RECEIPT: CurrentReceipt = {
   customer: null,
@@ -31,6 +31,10 @@ const withLine = (receipt: CurrentReceipt, line: CurrentReceiptLine): CurrentRec
   lines: [...receipt.lines, line],
 });
 const sellerOf = ({ lines }: CurrentReceipt) => ({ seller: defaultLineSeller(lines) });
+
+/** What somebody types for a new customer was never in a file. */
+const storedBefore = (customer: ReceiptCustomer | null | undefined): ReceiptCustomer | null =>
+  customer?.id ? customer : null;
 
 const withoutError = ({ error, ...receipt }: CurrentReceipt): CurrentReceipt => receipt;
 
@@ -48,7 +52,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       ...EMPTY_RECEIPT,
       lines: payload.lines,
       customer: payload.customer ?? null,
-      customerWas: payload.customer ?? null,
+      customerWas: storedBefore(payload.customer),
       appointment: payload.appointment ?? null,
       discounts: payload.discounts ?? null,
       userPaysFees: payload.userPaysFees ?? null,
@@ -59,7 +63,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.restorePendingReceiptTPE, (receipt, { pendingReceiptTPE: { receipt: pending } }) => ({
       ...receipt,
       customer: pending.customer ?? null,
-      customerWas: pending.customerWas ?? pending.customer ?? null,
+      customerWas: storedBefore(pending.customerWas ?? pending.customer),
       appointment: pending.appointment ?? null,
       discounts: pending.discounts ?? null,
       lines: pending.lines ?? [],
@@ -77,7 +81,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
         ...withoutPayments(receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
         ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
         customer: chosen,
-        customerWas: chosen,
+        customerWas: storedBefore(chosen),
       };
     })
     .on(actions.userUpdatedReceiptSeller, (receipt, { seller }) => ({ ...receipt, seller }))
@@ -232,6 +236,9 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
         }),
       };
     })
+    .on(actions.paymentWasInterrupted, (receipt, { total }) =>
+      receipt.interruptedTotal === total ? receipt : { ...receipt, interruptedTotal: total },
+    )
     .on(actions.removeDeferredPaymentFromReceipt, (receipt) =>
       withoutPayments(receipt, ({ dueDate }) => Boolean(dueDate)),
     ),

@@ -46,6 +46,8 @@ export interface CurrentReceipt {
   readonly appointment: ReceiptAppointment | null;
   readonly lines: readonly CurrentReceiptLine[];
   readonly paymentMethods: readonly ReceiptPayment[];
+  /** What the sale cost when the payment form was left. */
+  readonly interruptedTotal?: number;
   /** Payments that the user took off by hand. */
   readonly removedPaymentMethods: readonly ReceiptPayment[];
   readonly discounts?: readonly ReceiptDiscount[] | null;

@@ -34,7 +34,8 @@ describe('what keeps a sale from being paid', () => {
       'missingCureCustomerName',
     ],
     ['more discount than there is to pay', sale([cut], { total: -1 }), 'invalidDiscount'],
-    ['a discount on nothing', sale([cut], { total: -500, totalBeforeDiscount: 0 }), null],
+    ['less than nothing', sale([cut], { total: -1000, totalBeforeDiscount: -1000 }), 'belowZero'],
+    ['a discount on nothing', sale([cut], { total: -500, totalBeforeDiscount: 0 }), 'belowZero'],
   ])('%s', (_, given, error) => expect(saleError(given, rules)).toBe(error));
 
   it('stays until its cause is gone when the salon asks much of its customers, else until the next change', () => {

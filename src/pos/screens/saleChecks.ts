@@ -12,7 +12,8 @@ export type SaleError =
   | 'cureCustomerBirthdayError'
   | 'cureCustomerEmailError'
   | 'missingCureCustomerName'
-  | 'invalidDiscount';
+  | 'invalidDiscount'
+  | 'belowZero';
 
 interface SaleAtTill {
   readonly lines: readonly CurrentReceiptLine[];
@@ -67,6 +68,7 @@ const CHECKS: Readonly<Record<SaleError, Check>> = {
   cureCustomerEmailError: someCureCustomer(({ email }) => Boolean(email && !isValidEmail(email))),
   missingCureCustomerName: someCureCustomer(({ name }) => !name),
   invalidDiscount: ({ total, totalBeforeDiscount }) => totalBeforeDiscount > 0 && total < 0,
+  belowZero: ({ total }) => total < 0,
 };
 
 const isSaleError = (name: string): name is SaleError => name in CHECKS;

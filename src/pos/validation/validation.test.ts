@@ -7,6 +7,7 @@ import {
   onlineStatusChanged,
   presenceStatusChanged,
 } from '../../core/globalUI/state';
+import { France } from '../../helpers/countries';
 import { ed25519 } from '../../platform/ed25519';
 import { startStore } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
@@ -281,10 +282,19 @@ describe('a sale that was not made', () => {
     expect(written).toHaveLength(1);
   });
 
-  it('says why: the customer cannot be reached, or the tablet is full', async () => {
+  it.each<[string, Parameters<typeof actions.newReceiptWasAddedToStack>[0], actions.Validation]>([
+    ['email/missing', { lines: [{ price: 5200 }], customer: { name: 'Anna' } }, { email: true }],
+    ['phoneNumber/invalid', { lines: [{ price: 5200 }], customer: { phone: '06399', phoneCountry: France } }, {}],
+    ['belowZero', { lines: [{ price: -1000 }] }, {}],
+  ])('says why: %s', async (error, sale, request) => {
+    const register = await openRegister(open);
+    await register.sell(sale, request);
+    expect([register.getState().pos.receiptsStack.currentReceipt?.error, written]).toEqual([error, []]);
+  });
+
+  it('says that the tablet is full', async () => {
     const register = await openRegister(open);
     await register.sell({ customer: { name: 'Anna' } }, { email: true });
-    expect(register.getState().pos.receiptsStack.currentReceipt?.error).toBe('email/missing');
     tablet.isFull = true;
     vi.spyOn(console, 'error').mockImplementation(() => {});
     register.dispatch(actions.userValidatedReceipt({}));

@@ -13,6 +13,7 @@ import {
   type Validation,
 } from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
+import { totalsOf } from '../sale/totals';
 import { profileOf } from './consequences/customer';
 import { takeBackMoney } from './money';
 import { type PreparedReceipt, prepareReceipt, receiptCustomerError } from './preparation';
@@ -66,7 +67,7 @@ function* storeAnswered(
 function* sell(request: Validation): SagaGenerator<boolean> {
   const receipt = yield* call(preparedReceipt);
   if (!receipt) return yield* call(stop);
-  const error = receiptCustomerError(receipt, request);
+  const error = totalsOf(receipt).total < 0 ? 'belowZero' : receiptCustomerError(receipt, request);
   if (error) return yield* call(stop, error);
 
   const answers = yield* call(askAll, receipt, request);

@@ -38,5 +38,6 @@ export default {
     },
     tip: 'Das Trinkgeld kann nicht höher sein als das Rückgeld: ${changeAmount}.',
     neg_tip: 'Das Trinkgeld kann nicht negativ sein.',
+    belowZero: 'Ein Verkauf kann nicht weniger als 0 € kosten.',
   },
 };

@@ -19,6 +19,7 @@ export default {
     cureCustomerEmailError: 'Die E-Mail-Adresse des Paketkunden ist ungültig.',
     missingCureCustomerName: 'Geben Sie den Namen des Paketkunden an.',
     invalidDiscount: 'Die Rabatte sind höher als der Verkauf.',
+    belowZero: 'Ein Verkauf kann nicht weniger als 0 € kosten.',
   },
   stockWarning: {
     alert1_zero: 'Nach diesem Verkauf ist „${productName}“ nicht mehr vorrätig.',

@@ -38,5 +38,6 @@ export default {
     },
     tip: 'Le pourboire ne peut pas dépasser la monnaie à rendre : ${changeAmount}.',
     neg_tip: 'Le pourboire ne peut pas être négatif.',
+    belowZero: "Le total d'une vente ne peut pas être négatif.",
   },
 };

@@ -19,6 +19,7 @@ export default {
     cureCustomerEmailError: "L'adresse e-mail du client de la cure n'est pas valide.",
     missingCureCustomerName: 'Indiquez le nom du client de la cure.',
     invalidDiscount: 'Les remises dépassent le montant de la vente.',
+    belowZero: "Le total d'une vente ne peut pas être négatif.",
   },
   stockWarning: {
     alert1_zero: 'Il ne restera plus de « ${productName} » après cette vente.',

@@ -38,5 +38,6 @@ export default {
     },
     tip: 'De fooi kan niet hoger zijn dan het wisselgeld: ${changeAmount}.',
     neg_tip: 'De fooi kan niet negatief zijn.',
+    belowZero: 'Het totaal van een verkoop kan niet negatief zijn.',
   },
 };

@@ -19,6 +19,7 @@ export default {
     cureCustomerEmailError: 'Het e-mailadres van de klant van het pakket is ongeldig.',
     missingCureCustomerName: 'Geef de naam van de klant van het pakket.',
     invalidDiscount: 'De kortingen zijn hoger dan het verkoopbedrag.',
+    belowZero: 'Het totaal van een verkoop kan niet negatief zijn.',
   },
   stockWarning: {
     alert1_zero: 'Na deze verkoop is “${productName}” niet meer op voorraad.',

@@ -7,6 +7,7 @@ import type { ReceiptPayment } from '../../receipt';
 import {
   newReceiptWasAddedToStack,
   paymentMethodWasAddedToReceipt,
+  userRemovedReceiptLine,
   userUpdatedReceiptCustomer,
   userValidatedReceipt,
 } from '../../sale/actions';
@@ -36,6 +37,32 @@ it('keeps its sale at hand while that is being stored', () => {
   for (const button of screen.getAllByRole('button')) fireEvent.click(button);
   expect(dismiss).not.toHaveBeenCalled();
   expect(store.getState().pos.receiptsStack.currentReceipt?.lines).toHaveLength(1);
+});
+
+it('takes back what was chosen for a dearer sale, and keeps the cash', () => {
+  const oil = { productId: 'oil', title: 'Huile', price: 1690 };
+  const lines = [{ serviceId: 's', title: 'Brushing', price: 5200 }, oil];
+  const store = openPayment({ lines }, { method: 'cash', amount: 1000 });
+  act(() => void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cheque', amount: 5890 } })));
+  const methods = () => store.getState().pos.receiptsStack.currentReceipt?.paymentMethods.map(({ method }) => method);
+  const open = () =>
+    render(
+      <Provider store={store}>
+        <POSPayment leaveReceiptOnCancel dismiss={() => undefined} />
+      </Provider>,
+    );
+  const leave = () => fireEvent.click(screen.getAllByRole('button')[0] ?? document.body);
+  cleanup();
+  open();
+  leave();
+  cleanup();
+  open();
+  expect(methods()).toEqual(['cash', 'cheque']);
+  leave();
+  cleanup();
+  store.dispatch(userRemovedReceiptLine({ lineIndex: 1 }));
+  open();
+  expect(methods()).toEqual(['cash']);
 });
 
 it('counts as a tip what is paid beyond the total of now', () => {

@@ -33,7 +33,7 @@ export function POSPayment(props: PaymentProps) {
   const payment = usePayment(props);
   useDrawer();
   const { error, customer, left, change, tip, paid, isPaid } = payment;
-  const showsTip = change > 0 || paid.terminalTips > 0;
+  const showsTip = (change > 0 && paid.payments.length > 0) || paid.terminalTips > 0;
   return (
     <WithRelooking>
       <PackagesOfCustomer>

@@ -17,6 +17,13 @@ describe('money beyond the total', () => {
     expect(derivedTip(NO_TIP, byTerminal)).toMatchObject({ tipAmount: 500, tipPaymentMethod: 'stripeTPECreditCard' });
   });
 
+  it('is none where nothing was paid', () => {
+    const nothing = { ...paid('cheque', 0), payments: [], change: 1000 };
+    for (const tip of [derivedTip(NO_TIP, nothing), toggledTip({ ...NO_TIP, userPaysTip: false }, nothing)]) {
+      expect(tip).toMatchObject({ tipAmount: 0, tipPaymentMethod: null });
+    }
+  });
+
   it.each(['cash', 'tokens'])('goes back when it was %s, unless somebody says how much stays', (method) => {
     const given = paid(method, 12_000);
     expect(isTipTyped(given)).toBe(true);

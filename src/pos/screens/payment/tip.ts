@@ -27,6 +27,9 @@ export interface Paid {
 export const isPaidInCash = ({ payments, customPaymentMethods }: Paid): boolean =>
   payments.some(({ method }) => isCashMethod(method, customPaymentMethods));
 
+/** Money beyond the total, if any was paid. */
+const surplus = ({ payments, change }: Paid): number => (payments.length > 0 ? change : 0);
+
 /** Of cash, a part goes back to the customer: only people know how much. What others pay beyond the total is a tip. */
 export const isTipTyped = (paid: Paid): boolean =>
   isPaidInCash(paid) && !paid.payments.some(({ method }) => method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD);
@@ -42,8 +45,8 @@ export function tipPaymentMethod({ payments, terminalTips, customPaymentMethods 
 /** The tip after other payments; whoever receives it stays. */
 export const derivedTip = (tip: Tip, paid: Paid): Tip => ({
   ...tip,
-  tipAmount: isTipTyped(paid) ? null : paid.terminalTips > 0 ? paid.terminalTips : paid.change,
-  tipPaymentMethod: tipPaymentMethod(paid, paid.change),
+  tipAmount: isTipTyped(paid) ? null : paid.terminalTips > 0 ? paid.terminalTips : surplus(paid),
+  tipPaymentMethod: tipPaymentMethod(paid, surplus(paid)),
 });
 
 export function toggledTip({ userPaysTip }: Tip, paid: Paid): Tip {
@@ -51,8 +54,8 @@ export function toggledTip({ userPaysTip }: Tip, paid: Paid): Tip {
   return {
     userPaysTip: !userPaysTip,
     tipCalendars: [],
-    tipAmount: isDerived ? paid.change : null,
-    tipPaymentMethod: isDerived ? tipPaymentMethod(paid, paid.change) : null,
+    tipAmount: isDerived ? surplus(paid) : null,
+    tipPaymentMethod: isDerived ? tipPaymentMethod(paid, surplus(paid)) : null,
   };
 }
 

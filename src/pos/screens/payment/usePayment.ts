@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { businessAllCustomPaymentMethods, businessCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
 import { displayOpenPOS, hideDeferredPayment, hideGiftVoucher } from '../../../core/business/countryGates';
@@ -6,7 +6,11 @@ import { currentBusinessDefaultCountry } from '../../../core/business/selectors'
 import { currentDropdownChanged, routeHasChanged } from '../../../core/globalUI/state';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
-import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import {
+  CURE_PAIEMENT_METHOD,
+  ONLINE_PAIEMENT_METHOD,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
+} from '../../../core/vocabulary';
 import {
   birthdayIsMandatoryByAdmin,
   businessIsBirthdayMandatory,
@@ -15,9 +19,11 @@ import {
 import type { Customer } from '../../../customers/records';
 import type { Country } from '../../../helpers/countries';
 import { formatPrice } from '../../../helpers/prices';
+import { isCashMethod, type ReceiptPayment } from '../../receipt';
 import {
   hideCuresWarning,
   paymentMethodWasRemovedFromReceipt,
+  paymentWasInterrupted,
   receiptErrorWasFixed,
   receiptWasRemovedFromStack,
   userQueuedCurrentReceipt,
@@ -54,6 +60,16 @@ const customerRules = (state: State) => ({
   collectsClientInfo: businessMoreClientInfo(state),
 });
 
+/** Payments that were chosen for a sale of more than this one: what is too much of them is neither change nor a tip. */
+function outdatedPayments(state: State): readonly number[] {
+  const { interruptedTotal = 0 } = currentReceipt(state) ?? {};
+  if (currentReceiptTotalPrice(state) >= interruptedTotal) return [];
+  const customMethods = businessAllCustomPaymentMethods(state);
+  const stays = ({ method, dueDate }: ReceiptPayment) =>
+    method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD || (!dueDate && isCashMethod(method, customMethods));
+  return currentReceiptPaymentMethods(state).flatMap((payment, index) => (stays(payment) ? [] : [index]));
+}
+
 /** What the payment form shows and does, from its opening until the sale is stored. */
 export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveReceiptOnCancel }: PaymentProps) {
   const dispatch = useDispatch();
@@ -61,6 +77,14 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const [ownError, setOwnError] = useState<PaymentError | null>(null);
   const [showsOther, setShowsOther] = useState(false);
   const [shownMethods, setShownMethods] = useState<readonly string[]>([]);
+
+  useLayoutEffect(() => {
+    const state = store.getState();
+    if (currentReceipt(state)?.interruptedTotal === undefined) return;
+    const paymentMethodIndexes = outdatedPayments(state);
+    if (paymentMethodIndexes.length > 0) dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
+    dispatch(paymentWasInterrupted({}));
+  }, [dispatch, store]);
 
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const { customer, phoneCountry = defaultCountry } = useSelector(currentReceiptCustomer);
@@ -117,10 +141,12 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     const isPaidOnline = payments[0]?.method === ONLINE_PAIEMENT_METHOD;
     if (!isPaidOnline && !(clickAndShopOrder && clickAndCollectOrder)) removePayments(CURE_PAIEMENT_METHOD);
   };
+  const noteTotal = () => dispatch(paymentWasInterrupted({ total: currentReceiptTotalPrice(store.getState()) }));
   const cancel = () => {
     dispatch(hideCuresWarning({ hideCuresWarning: false }));
     removeCures();
     removePayments(ONLINE_PAIEMENT_METHOD);
+    noteTotal();
     if (referer) dispatch(routeHasChanged({ ...referer }));
     else dismiss();
     if (restoreReceiptOnCancel) dispatch(userQueuedCurrentReceipt());
@@ -141,6 +167,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     payWithGiftVoucher: () => dispatch(openModal('GiftVoucherUsedAsPayment', { paymentRouteProps })),
     park: () => {
       removeCures();
+      noteTotal();
       dismiss();
       dispatch(userQueuedCurrentReceipt());
     },
