@@ -4,6 +4,7 @@ import { DateTime } from 'luxon';
 import type { Locator } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
+import { typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -60,8 +61,7 @@ test('a German day: signed sales at two rates, a refusal, a cancellation, the cl
     .getByRole('button', { name: /^70,00/ })
     .click();
   await button('Betrag').click();
-  await page.keyboard.type('500');
-  await page.keyboard.press('Enter');
+  await typeOnPad(page, '500');
 
   // What the fiscal service doesn't take is not sold.
   await salon.control('fiscal', 'refuse');

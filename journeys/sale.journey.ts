@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork } from './steps';
+import { addToSale, openAtWork, typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -36,14 +36,7 @@ async function add(kind: string, item: string, seller?: string) {
   await page.getByText(seller, { exact: true }).last().click();
 }
 
-const type = async (digits: string) => {
-  const { page } = tablet;
-  // The pad takes the keyboard from the form around it, a moment after both are shown.
-  const form = page.getByRole('button', { name: 'Retour' });
-  await page.locator(':focus').filter({ hasText: '00', hasNot: form }).getByText('00', { exact: true }).waitFor();
-  await page.keyboard.type(digits);
-  await page.keyboard.press('Enter');
-};
+const type = (digits: string) => typeOnPad(tablet.page, digits);
 
 /** The sales of the day as they are stored, the last one at the end. */
 async function receipts(): Promise<StoredReceipt[]> {

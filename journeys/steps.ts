@@ -123,3 +123,11 @@ export async function addToSale(page: Page, kind: string, item: string): Promise
   if (kind === 'Produit') await page.getByPlaceholder('Chercher un produit').fill(item);
   await choose(page, item);
 }
+
+/** Types an amount on the pad, which takes the keyboard from the form around it a moment after both are shown. */
+export async function typeOnPad(page: Page, digits: string): Promise<void> {
+  const form = page.getByRole('button', { name: /^(Retour|Zurück)$/ });
+  await page.locator(':focus').filter({ hasText: '00', hasNot: form }).getByText('00', { exact: true }).waitFor();
+  await page.keyboard.type(digits);
+  await page.keyboard.press('Enter');
+}
