@@ -35,7 +35,7 @@ export function attend(
   salon: Salon,
   businessId: string,
   { byAudience, desk, weekly, banned }: ClientFile,
-  weeklyVisit: WeeklyVisit,
+  weeklyVisit: WeeklyVisit | undefined,
   bookings: readonly Booking[],
   { now, author }: { now: number; author: string },
   dice: Dice,
@@ -64,7 +64,13 @@ export function attend(
     write(booking, (isFirst && desk.get(client)) || client, isFirst && client.isNew);
   }
 
-  return { visits, vevents, recurringVevents: writeWeekly(weekly), clientCopies, reminders };
+  return {
+    visits,
+    vevents,
+    recurringVevents: weeklyVisit ? writeWeekly(weekly, weeklyVisit) : {},
+    clientCopies,
+    reminders,
+  };
 
   function write(booking: Booking, client: Client | undefined, isFirstVisit: boolean): void {
     const createdAt = isFirstVisit && client ? client.createdAt : Math.max(bookedAt(booking), client?.createdAt ?? 0);
@@ -99,8 +105,8 @@ export function attend(
     return Math.min(begins - days * DAY - dice.between(20, 150) * MINUTE, now - dice.between(5, 600) * MINUTE);
   }
 
-  function writeWeekly(client: Client): Record<string, Tree> {
-    const { calendarId, id, rrule, serviceId, minutes, price } = weeklyVisit;
+  function writeWeekly(client: Client, visitOfWeek: WeeklyVisit): Record<string, Tree> {
+    const { calendarId, id, rrule, serviceId, minutes, price } = visitOfWeek;
     client.record.recurringVevents = { [id]: calendarId };
     put(clientCopies, client.id, id, {
       businessId,

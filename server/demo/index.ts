@@ -17,7 +17,7 @@ export interface Demo {
 }
 
 const SMALL: Measure = { clients: 150, daysBehind: 28 };
-const NORMAL: Measure = { clients: 360, daysBehind: 28 };
+const NORMAL: Measure = { clients: 360, daysBehind: 28, hasLastYear: true };
 /** A large salon keeps the days of a person as full as a small one: its many appointments go back for a year. */
 const LARGE: Measure = { clients: 20_000, daysBehind: 400, appointments: 60_000, lastReceipts: 500 };
 

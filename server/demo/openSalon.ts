@@ -3,6 +3,7 @@ import { bindings } from './bindings';
 import { buildCatalogue, hoursText } from './catalogue';
 import { clientFile } from './clients';
 import { dice } from './dice';
+import { lastYear } from './lastYear';
 import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
 import { buildRegister, type ShelfProduct } from './register';
@@ -23,6 +24,8 @@ export interface Measure {
   readonly appointments?: number;
   /** So many receipts on the last working day; as many as there are sales when absent. */
   readonly lastReceipts?: number;
+  /** Figures can be compared with those of last year. */
+  readonly hasLastYear?: boolean;
 }
 
 export interface Professional {
@@ -91,7 +94,16 @@ export function openSalon(
     { defaultVatRate: salon.settings.pos.defaultVatRate, lastReceipts: measure.lastReceipts },
     chance('sales'),
   );
-  const books = keepBooks(salon, sales, periodIdOf, owner, signingKey, chance('books'));
+  const former = measure.hasLastYear
+    ? lastYear(salon, { catalogue, register, file }, standing.takenTimes, { now, author: owner.uid }, chance)
+    : undefined;
+  const formerBooks =
+    former && keepBooks(salon, former.sales, former.periodIdOf, owner, signingKey, chance('last year books'));
+  const books = keepBooks(salon, sales, periodIdOf, owner, signingKey, chance('books'), formerBooks);
+  if (former) {
+    addTo(vevents, former.vevents);
+    addTo(clientCopies, former.clientCopies);
+  }
   for (const { calendarId, id, record } of standing.single)
     vevents[calendarId] = { ...vevents[calendarId], [id]: record };
   for (const { calendarId, id, record } of standing.recurring) {
@@ -152,6 +164,10 @@ export function openSalon(
       sms_queue: reminders,
     },
   };
+}
+
+function addTo(nodes: Record<string, Tree>, more: Record<string, Tree>): void {
+  for (const [path, records] of Object.entries(more)) nodes[path] = Object.assign(nodes[path] ?? {}, records);
 }
 
 function daysAround(daysBehind: number, dayAt: (ahead: number) => Day): Day[] {

@@ -13,15 +13,17 @@ import type { Day } from './time';
 
 type Tree = Record<string, unknown>;
 
-interface Books {
+export interface Books {
   /** Oldest first. The rest is complete when all have been made. */
   readonly periods: () => Iterable<[id: string, period: PosPeriod]>;
   /** Events of the register's journal. */
   readonly events: Tree;
   /** What left the shelf and came back, by product. */
-  readonly moves: ReadonlyMap<string, readonly ShelfMove[]>;
+  readonly moves: Map<string, ShelfMove[]>;
   /** How many were told to the fiscal service, where the law asks for it. */
   readonly transactionCount: () => number;
+  /** Of the last receipt, once all periods have been made. */
+  readonly lastSignature: () => string | null;
 }
 
 interface Author {
@@ -43,7 +45,7 @@ interface Entry {
   readonly cancels?: { readonly periodId: string; readonly receiptId: string; readonly receipt: StoredReceipt };
 }
 
-/** Keeps the register's books: one closed period for each past day with sales, its receipts signed in one chain. */
+/** Keeps the register's books: one closed period for each past day with sales, its receipts signed in one chain. Former books come first. */
 export function keepBooks(
   salon: Salon,
   sales: readonly Sale[],
@@ -51,20 +53,23 @@ export function keepBooks(
   author: Author,
   key: SigningKey,
   dice: Dice,
+  former?: Books,
 ): Books {
   const { countryCode, language } = salon.business;
   const words = salon.words.register;
-  const events: Tree = {};
-  const moves = new Map<string, ShelfMove[]>();
+  const events = former?.events ?? {};
+  const moves = former?.moves ?? new Map<string, ShelfMove[]>();
   let lastSignature: string | null = null;
   let cashLeft = CHANGE;
   let transactions = 0;
   let later: Entry[] = [];
 
   const byDay = [...grouped(sales, ({ day }) => day)].sort(([one], [other]) => one.ahead - other.ahead);
-  return { periods, events, moves, transactionCount: () => transactions };
+  return { periods, events, moves, transactionCount: () => transactions, lastSignature: () => lastSignature };
 
   function* periods(): Generator<[string, PosPeriod]> {
+    if (former) yield* former.periods();
+    lastSignature = former?.lastSignature() ?? null;
     // A sale can still be taken back on the next day.
     let yesterday: [string, PosPeriod] | undefined;
     for (const [index, [day, ofDay]] of byDay.entries()) {
@@ -179,7 +184,14 @@ export function keepBooks(
       gdhTimestamp: digits(day, time),
       issuer: 'pro-app-web',
       customer: client
-        ? { id: client.id, name: client.name, phone: client.phone, email: String(client.record.email ?? '') }
+        ? {
+            id: client.id,
+            name: client.name,
+            phone: client.phone,
+            email: String(client.record.email ?? ''),
+            gender,
+            createdAt: client.createdAt,
+          }
         : null,
       ...(!client && { customerGender: gender }),
     };

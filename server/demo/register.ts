@@ -68,12 +68,13 @@ export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, d
     return [id, record];
   }
 
-  const tagRecord = ({ name, services, children }: GoodsTag, sort: number): Tree => ({
-    name,
-    sort,
-    goods: services.map(serviceId),
-    ...(children && { children: keyed(children, newId, tagRecord) }),
-  });
+  const tagRecords = (tags: readonly GoodsTag[]): Tree =>
+    Object.fromEntries(
+      tags.map(({ id = newId(), name, services, children }, index) => [
+        id,
+        { name, sort: index + 1, goods: services.map(serviceId), ...(children && { children: tagRecords(children) }) },
+      ]),
+    );
 
   const products = keyed(salon.productSets, newId, (set, sort) => {
     const color = colorOf(set.color);
@@ -111,7 +112,7 @@ export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, d
       [`business_loyalty_programs/${businessId}`]: { [loyaltyProgramId]: coloured(salon.loyalty, 1) },
       [`business_discounts/${businessId}`]: discounts,
       [`business_payment_methods/${businessId}`]: paymentMethods,
-      [`business_goods_tags/${businessId}`]: keyed(salon.goodsTags ?? [], newId, tagRecord),
+      [`business_goods_tags/${businessId}`]: tagRecords(salon.goodsTags ?? []),
       [`business_gift_vouchers/${businessId}`]: giftVouchers,
       [`business_cures/${businessId}`]: cures,
     },

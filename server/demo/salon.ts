@@ -148,6 +148,8 @@ export interface Product {
 
 /** Sorts services for statistics. */
 interface GoodsTag {
+  /** Some statistics ask for a tag by its id. */
+  readonly id?: string;
   readonly name: string;
   /** By their keys. */
   readonly services: readonly string[];

@@ -23,16 +23,37 @@ export function turnover(
   { defaultVatRate, lastReceipts = 0 }: { defaultVatRate: number; lastReceipts: number | undefined },
   dice: Dice,
 ): Turnover {
-  const periodIds = new Map<string, string>();
-  const periodIdOf = (day: Day): string => {
-    const id = periodIds.get(day.date) ?? dice.pushId(day.at((day.open[0]?.[0] ?? 540) - 10));
-    periodIds.set(day.date, id);
+  const periodIdOf = periodIds(dice);
+  const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
+  const atTheTill = till(register, catalogue.staff, defaultVatRate, dice);
+  const sales = [...granted.sales, ...dailySales(atTheTill, { visits, regulars, periodIdOf, lastReceipts }, dice)];
+  return { sales, periodIdOf, nodes: granted.nodes };
+}
+
+/** Each day has one period. */
+export function periodIds(dice: Dice): (day: Day) => string {
+  const ids = new Map<string, string>();
+  return (day) => {
+    const id = ids.get(day.date) ?? dice.pushId(day.at((day.open[0]?.[0] ?? 540) - 10));
+    ids.set(day.date, id);
     return id;
   };
-  const { cash, sell } = till(register, catalogue.staff, defaultVatRate, dice);
-  const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
-  const sales = [...granted.sales];
+}
 
+interface Sold {
+  readonly visits: readonly Visit[];
+  readonly regulars: readonly Client[];
+  periodIdOf(day: Day): string;
+  readonly lastReceipts?: number;
+}
+
+/** Every visit until yesterday evening, and what was sold beside them. */
+export function dailySales(
+  { cash, sell }: ReturnType<typeof till>,
+  { visits, regulars, periodIdOf, lastReceipts = 0 }: Sold,
+  dice: Dice,
+): Sale[] {
+  const sales: Sale[] = [];
   const byDay = [...grouped(visits, ({ booking }) => booking.day)].filter(([{ ahead }]) => ahead < 0);
   for (const [index, [day, ofDay]] of byDay.entries()) {
     for (const visit of ofDay) {
@@ -49,5 +70,5 @@ export function turnover(
       sales.push(sell(day, dice.happens(0.5) ? dice.pick(regulars) : undefined));
     }
   }
-  return { sales, periodIdOf, nodes: granted.nodes };
+  return sales;
 }

@@ -173,6 +173,20 @@ export const gent: Salon = {
     { name: 'Ecocheques', color: 'green300' },
     { name: 'Overschrijving', color: 'blue300' },
   ],
+  goodsTags: [
+    { name: 'Coupe', services: ['cut-and-style', 'cut', 'man', 'child'] },
+    { name: 'Brushing', services: ['style'] },
+    { id: 'FORME', name: 'Forme', services: ['updo'] },
+    {
+      id: 'COLORATION',
+      name: 'Global Coloration',
+      services: ['roots', 'highlights'],
+      children: [
+        { id: 'COLORATION_1', name: 'Coloration', services: ['roots'] },
+        { id: 'COLORATION_2', name: 'Mèches & Balayage', services: ['highlights'] },
+      ],
+    },
+  ],
   giftVouchers: [],
   cures: [],
   clients: {
