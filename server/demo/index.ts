@@ -35,7 +35,8 @@ export function buildDemoSalon({
   signingKey?: SigningKey;
 }): Demo {
   const uid = dice(professional.email).accountId();
-  const owner = { uid, firstName: professional.firstName };
+  const { firstName, email } = professional;
+  const owner = { uid, firstName, email };
   const salons = [
     size === 'large'
       ? openSalon(enlarged(lyon), LARGE, owner, now, signingKey)

@@ -31,6 +31,7 @@ export interface Measure {
 export interface Professional {
   readonly uid: string;
   readonly firstName: string;
+  readonly email: string;
 }
 
 /** All that the databases hold about one salon. */
@@ -123,8 +124,8 @@ export function openSalon(
       [`business_stock_movements/${businessId}`]: () =>
         Object.entries(stockMovements(register.products, books.moves, Date.parse(salon.joined), chance('stock'))),
       [`businesses/${businessId}`]: {
-        ...salon.business,
         bvStatus: 3,
+        ...salon.business,
         ica: true,
         isLockedDown: false,
         usesBindings: catalogue.resources.cabin.length > 0,
@@ -136,6 +137,10 @@ export function openSalon(
         services: catalogue.services,
       },
       [`business_customers/${businessId}`]: Object.fromEntries(clients.map(({ id, record }) => [id, record])),
+      ...(salon.website && { [`business_websites/${businessId}`]: { children: { [salon.website]: true } } }),
+      ...(salon.modules.clickAndCollect && {
+        [`business_click_and_collect_notifications/${businessId}`]: { [btoa(owner.email)]: Date.parse(salon.joined) },
+      }),
       ...(salon.modules.nacrelleLoyalty && {
         [`customer_nacrelle_loyalty/${businessId}`]: { [regulars[0]?.id ?? '']: { points: 120, gains: 0 } },
       }),

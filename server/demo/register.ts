@@ -42,7 +42,7 @@ export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, d
   const shelf: ShelfProduct[] = [];
 
   function productRecord(product: Product, type: string, color: string, sort: number): [string, Tree] {
-    const { name, price, purchasePrice, stock, stockThreshold, vatRate, olderBatch, hasPlainStock, isDeleted } =
+    const { name, price, purchasePrice, stock, stockThreshold, vatRate, olderBatch, hasPlainStock, isDeleted, online } =
       product;
     const id = newId();
     const batchId = newId();
@@ -61,6 +61,7 @@ export function buildRegister(salon: Salon, { businessId, offers }: Catalogue, d
       eanCode,
       ...(vatRate !== undefined && { vatRate }),
       ...(stockThreshold && { stockThreshold }),
+      ...(online && { clickAndCollect: true, clickAndShop: online === 'fetchedOrSent' }),
       ...(hasPlainStock ? { stock, createdAt: joined } : { stocks }),
       ...(isDeleted && { deletedAt: joined + 300 * DAY }),
       sort,

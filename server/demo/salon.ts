@@ -20,6 +20,8 @@ export interface Salon {
     readonly [field: string]: unknown;
   };
   readonly modules: Readonly<Record<string, boolean>>;
+  /** Address of its own site. */
+  readonly website?: string;
   /** When the salon began to work with the application, in ISO form. */
   readonly joined: string;
   readonly hours: WeeklyHours;
@@ -144,6 +146,8 @@ export interface Product {
   /** Counted before deliveries were, as one number. */
   readonly hasPlainStock?: boolean;
   readonly isDeleted?: boolean;
+  /** Sold in the online shop: fetched at the salon, and sent where it fits into a parcel. */
+  readonly online?: 'fetched' | 'fetchedOrSent';
 }
 
 /** Sorts services for statistics. */

@@ -126,7 +126,11 @@ export function standingAppointments(
   for (const worker of staff) {
     const workDays = openDays.filter((day) => day !== worker.dayOff);
     if (worker.lunch !== undefined)
-      repeat(worker, workDays, [worker.lunch, worker.lunch + LUNCH_MINUTES], { title: salon.words.lunch });
+      repeat(worker, workDays, [worker.lunch, worker.lunch + LUNCH_MINUTES], {
+        title: salon.words.lunch,
+        // Where hours are counted, nobody owes this one.
+        ...(salon.modules.timeClock && { abs: reason('NO_WORK', 0.5) }),
+      });
     if (worker.dayOff) repeat(worker, [worker.dayOff], WHOLE_DAY, { allDay: true, abs: reason('NO_WORK', 1) });
   }
 

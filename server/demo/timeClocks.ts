@@ -6,11 +6,10 @@ import type { Day } from './time';
 
 type Tree = Record<string, unknown>;
 
-const WEEKS_KEPT = 3;
 /** Nobody clocks out for less. */
 const SHORTEST_BREAK = 60;
 
-/** Personal codes, and who came and went at what time in the last weeks. */
+/** Personal codes, and who came and went at what time. Last week somebody forgot to clock out. */
 export function timeClocks(
   { businessId, staff }: Catalogue,
   days: readonly Day[],
@@ -22,25 +21,31 @@ export function timeClocks(
   const codes: Tree = {};
   const clocks: Tree = {};
   const createdAt = (days[0]?.at(0) ?? present) - 1;
+  const forgetful = staff[2];
+  const forgottenOn = days.findLast(
+    ({ ahead, open, weekDay }) => ahead <= -5 && open.length > 0 && weekDay !== forgetful?.dayOff,
+  );
 
-  for (const [index, worker] of staff.entries()) {
+  for (const [place, worker] of staff.entries()) {
     // Distinct for any staff of less than a hundred.
-    const code = String(1204 + index * 89).padStart(4, '0');
+    const code = String(1204 + place * 89).padStart(4, '0');
     codes[worker.calendarId] = { code, createdAt, updatedAt: createdAt };
     for (const day of days) {
-      if (day.ahead > 0 || day.ahead < -7 * WEEKS_KEPT) continue;
+      if (day.ahead > 0) break;
       const away = takenTimes(worker, day).filter(([from, to]) => to - from >= SHORTEST_BREAK);
-      for (const [from, to] of day.open.flatMap((span) => without(span, away))) {
+      const spans = day.open.flatMap((span) => without(span, away));
+      for (const [index, [from, to]] of spans.entries()) {
         const start = day.at(from - dice.between(0, 8));
         const end = day.at(to + dice.between(0, 12));
         if (start > present) continue;
-        const isRunning = end > present;
+        const isForgotten = worker === forgetful && day === forgottenOn && index === spans.length - 1;
+        const isOpen = isForgotten || end > present;
         clocks[dice.pushId(start)] = {
           calendar: worker.calendarId,
           start,
-          ...(!isRunning && { end }),
+          ...(!isOpen && { end }),
           createdAt: start,
-          updatedAt: isRunning ? start : end,
+          updatedAt: isOpen ? start : end,
         };
       }
     }
