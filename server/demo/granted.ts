@@ -10,10 +10,11 @@ import type { Register } from './register';
 import type { Sale } from './sales';
 import type { Day } from './time';
 
-interface Granted {
+export interface Granted {
   readonly sales: readonly Sale[];
-  /** By path. */
-  readonly nodes: Readonly<Record<string, unknown>>;
+  readonly vouchers: Readonly<Record<string, EmittedGiftVoucher>>;
+  readonly cures: Readonly<Record<string, EmittedCure>>;
+  readonly instalments: Readonly<Record<string, DeferredPayment>>;
 }
 
 const NOON = 720;
@@ -24,7 +25,7 @@ const PART_COUNT = 3;
 
 /** Vouchers, a package of visits and instalments that regular clients have, with the sales that they come from. */
 export function grantedGoods(
-  { businessId, offers, staff }: Catalogue,
+  { offers, staff }: Catalogue,
   register: Register,
   [cureHolder, voucherHolder, spender, debtor]: readonly Client[],
   { days, periodIdOf }: { days: readonly Day[]; periodIdOf(day: Day): string },
@@ -54,7 +55,6 @@ export function grantedGoods(
     quantity: 1,
     vatRate,
   });
-  const inAYear = (day: Day) => DateTime.fromMillis(day.at(SOLD_AT)).plus({ years: 1 }).toMillis();
 
   function sellVoucher(client: Client | undefined, day: Day | undefined): string | undefined {
     const [modelId, model] = Object.entries(register.giftVouchers).find(([, { defaultAmount }]) => defaultAmount) ?? [];
@@ -70,7 +70,7 @@ export function grantedGoods(
       modelId,
       amount,
       restrict: 'none',
-      expires: inAYear(day),
+      expires: inAYear(day.at(SOLD_AT)),
       boughtAt: day.at(SOLD_AT),
       customer: client.name,
     };
@@ -94,28 +94,14 @@ export function grantedGoods(
   const [cureId, cure] = Object.entries(register.cures)[0] ?? [];
   const cureDay = openDayBefore(-13);
   if (cureHolder && cureId && cure && cureDay) {
-    const { name, price, quantity, services } = cure;
+    const { name, price } = cure;
     const id = dice.pushId(cureDay.at(SOLD_AT));
     sell(cureDay, cureHolder, {
       lines: [line({ cureId, emittedCuresId: [id] }, name, price)],
       paymentMethods: [{ method: 'creditCard', amount: price }],
     });
-    const unitPrice = Math.floor(price / quantity);
-    const emitted: EmittedCure = {
-      id,
-      modelId: cureId,
-      customerId: cureHolder.id,
-      customerName: cureHolder.name,
-      price,
-      unitPrice,
-      lastVisitPrice: price - (quantity - 1) * unitPrice,
-      quantity,
-      remainingAmount: price,
-      services,
-      seller,
-      boughtAt: cureDay.at(SOLD_AT),
-      expires: inAYear(cureDay),
-    };
+    const boughtAt = cureDay.at(SOLD_AT);
+    const emitted = emittedCure({ id, modelId: cureId, holder: cureHolder, seller, boughtAt }, cure);
     cures[id] = emitted;
     cureHolder.record.cures = { [id]: emitted };
   }
@@ -150,12 +136,40 @@ export function grantedGoods(
     };
   }
 
+  return { sales, vouchers, cures, instalments };
+}
+
+const inAYear = (time: number): number => DateTime.fromMillis(time).plus({ years: 1 }).toMillis();
+
+interface SoldCure {
+  readonly id: string;
+  readonly modelId: string;
+  readonly holder: Client;
+  readonly seller: string;
+  readonly boughtAt: number;
+}
+
+/** A package as the register stores it for its holder, with so many visits left. */
+export function emittedCure(
+  { id, modelId, holder, seller, boughtAt }: SoldCure,
+  { price, quantity, services }: Register['cures'][string],
+  left = quantity,
+): EmittedCure {
+  const unitPrice = Math.floor(price / quantity);
+  const lastVisitPrice = price - (quantity - 1) * unitPrice;
   return {
-    sales,
-    nodes: {
-      [`business_emitted_gift_vouchers/${businessId}`]: vouchers,
-      [`business_emitted_cures/${businessId}`]: cures,
-      [`business_deferred_payments/${businessId}`]: instalments,
-    },
+    id,
+    modelId,
+    customerId: holder.id,
+    customerName: holder.name,
+    price,
+    unitPrice,
+    lastVisitPrice,
+    quantity: left,
+    remainingAmount: left > 0 ? unitPrice * (left - 1) + lastVisitPrice : 0,
+    services,
+    seller,
+    boughtAt,
+    expires: inAYear(boughtAt),
   };
 }

@@ -3,6 +3,7 @@ import { Map as Collection } from 'immutable';
 import { parsePhoneNumber } from 'libphonenumber-js';
 import { DateTime } from 'luxon';
 import { describe, expect, it } from 'vitest';
+import { analyzeSmsText } from '../../src/campaigns/message';
 import { type Duplicates, findDuplicates } from '../../src/customers/duplicates/findDuplicates';
 import type { Customer } from '../../src/customers/records';
 import type { StoredReceipt } from '../../src/pos/receipt';
@@ -351,6 +352,38 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
       }
     }
     expect(faults).toEqual([]);
+  });
+
+  it('has reviews that their clients know of, and campaigns in every state', () => {
+    const [french] = businesses;
+    const ofSalon = (node: string) =>
+      Object.entries(tree(tree(main[node])[french?.id ?? ''])).map(([id, value]) => [id, tree(value)] as const);
+    const present = DateTime.fromJSDate(now, { zone: 'Europe/Paris' }).toFormat('yyyy-MM-dd HH:mm:ss');
+    const reviews = { true: ofSalon('business_reviews'), rejected: ofSalon('business_rejected_reviews') };
+    const pending = ofSalon('business_pending_reviews');
+    expect([reviews.true, reviews.rejected, pending].map(({ length }) => length)).toEqual([42, 1, 2]);
+    expect(tree(french?.business.rating).ratingsCount).toBe(42);
+    for (const [id, { author, ratedAt, appointmentInfo, wasApproved, itemReviewed }] of [
+      ...Object.values(reviews).flat(),
+      ...pending,
+    ]) {
+      const copy = tree(tree(tree(main.user_vevents)[String(tree(author).userId)])[id]);
+      expect(tree(appointmentInfo).sequence).toEqual(copy.sequence);
+      expect(wasApproved).toBe(tree(copy.review).wasApproved ?? false);
+      if (wasApproved === false) expect(tree(main.pending_reviews_keys)).toHaveProperty(String(copy.key));
+      expect(String(ratedAt) > String(copy.start) && String(ratedAt) <= present).toBe(true);
+      expect(itemReviewed).toBeTruthy();
+    }
+
+    const single = ofSalon('business_sms_campaigns').map(([, campaign]) => campaign);
+    const standing = ofSalon('business_sms_campaigns_automated').map(([, campaign]) => campaign);
+    const statuses = (campaigns: readonly Tree[]) => [...new Set(campaigns.map(({ status }) => status))].sort();
+    expect(statuses(single)).toEqual(['cancelled', 'scheduled', 'sent', 'toConfirm']);
+    expect(statuses(standing)).toEqual(['cancelled', 'scheduled', 'stopped', 'suspended', 'toConfirm']);
+    for (const { text, status, sendAt } of [...single, ...standing]) {
+      expect(analyzeSmsText(String(text))).toMatchObject({ errors: [], smsCount: 1 });
+      if (status === 'toConfirm') expect(Number(sendAt)).toBeGreaterThan(now.getTime());
+    }
   });
 
   it('is as big as it was asked for', () => {

@@ -1,4 +1,4 @@
-import { attend } from './attendance';
+import { attend, type Visit } from './attendance';
 import type { Catalogue, Worker } from './catalogue';
 import type { ClientFile } from './clients';
 import type { Dice } from './dice';
@@ -15,6 +15,7 @@ interface LastYear {
   /** Appointments by calendar. */
   readonly vevents: Record<string, Tree>;
   readonly clientCopies: Record<string, Tree>;
+  readonly visits: readonly Visit[];
   readonly sales: readonly Sale[];
   periodIdOf(day: Day): string;
 }
@@ -61,5 +62,11 @@ export function lastYear(
   const periodIdOf = periodIds(dice);
   const regulars = file.regulars.filter(({ createdAt }) => createdAt < firstDay);
   const atTheTill = till(register, catalogue.staff, salon.settings.pos.defaultVatRate, dice);
-  return { vevents, clientCopies, periodIdOf, sales: dailySales(atTheTill, { visits, regulars, periodIdOf }, dice) };
+  return {
+    vevents,
+    clientCopies,
+    visits,
+    periodIdOf,
+    sales: dailySales(atTheTill, { visits, regulars, periodIdOf }, dice),
+  };
 }

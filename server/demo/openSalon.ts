@@ -1,12 +1,15 @@
 import { attend } from './attendance';
 import { bindings } from './bindings';
+import { campaigns } from './campaigns';
 import { buildCatalogue, hoursText } from './catalogue';
 import { clientFile } from './clients';
 import { dice } from './dice';
+import { formerGoods } from './formerGoods';
 import { lastYear } from './lastYear';
 import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
 import { buildRegister, type ShelfProduct } from './register';
+import { reviews } from './reviews';
 import type { Salon } from './salon';
 import type { SigningKey } from './signing';
 import { standingAppointments } from './standing';
@@ -88,7 +91,7 @@ export function openSalon(
   );
   const { clients, regulars } = file;
   const blacklisted = file.banned.map(({ phone }) => phone);
-  const { sales, periodIdOf, nodes } = turnover(
+  const { sales, periodIdOf, granted } = turnover(
     catalogue,
     register,
     { visits, regulars, days },
@@ -111,13 +114,29 @@ export function openSalon(
     recurringVevents[calendarId] = { ...recurringVevents[calendarId], [id]: record };
   }
 
+  const opinions = reviews(
+    salon,
+    businessId,
+    [...(former?.visits ?? []), ...visits],
+    clientCopies,
+    now.getTime(),
+    chance('reviews'),
+  );
+  const { usage, ...sms } = campaigns(salon, businessId, clients, days, now, chance('campaigns'));
+  const goods = formerGoods(salon, catalogue, register, regulars, now, chance('former goods'));
+
   return {
     businessId,
     products: register.products,
     fiscalTransactions: books.transactionCount,
     nodes: {
       ...register.nodes,
-      ...nodes,
+      ...opinions.nodes,
+      ...sms.nodes,
+      [`business_emitted_gift_vouchers/${businessId}`]: { ...granted.vouchers, ...goods.vouchers },
+      [`business_emitted_cures/${businessId}`]: { ...granted.cures, ...goods.cures },
+      [`business_deferred_payments/${businessId}`]: granted.instalments,
+      [`business_notifications/${businessId}`]: notices(salon, owner.uid, now.getTime(), chance('notices').pushId),
       // The journal and the stock learn from the periods what was sold.
       [`pos_periods/${businessId}`]: books.periods,
       [`business_pos_technical_events/${businessId}`]: () => Object.entries(books.events),
@@ -133,6 +152,7 @@ export function openSalon(
         openingHoursExceptions: storedExceptions(exceptions, now, chance('exceptions').pushId),
         modules: salon.modules,
         settings: salon.settings,
+        ...(opinions.rating && { rating: opinions.rating }),
         calendars: catalogue.calendars,
         services: catalogue.services,
       },
@@ -167,6 +187,9 @@ export function openSalon(
       ),
       user_vevents: clientCopies,
       sms_queue: reminders,
+      user_buyings: goods.buyings,
+      pending_reviews_keys: opinions.pendingKeys,
+      'sms_usage/businesses': usage,
     },
   };
 }
@@ -197,6 +220,19 @@ function plan(days: readonly Day[], wanted: number | undefined, planOf: (day: Da
 
 function startOf({ steps }: Booking): number {
   return steps[0]?.start ?? 0;
+}
+
+/** News for the bell. */
+function notices({ notices = [] }: Salon, reader: string, now: number, pushId: (time: number) => string): Tree {
+  return Object.fromEntries(
+    notices.map(({ type, payload, hoursAgo, isRead }) => {
+      const createdAt = now - hoursAgo * 3_600_000;
+      return [
+        pushId(createdAt),
+        { type, createdAt, ...(payload && { payload }), ...(isRead && { readBy: { [reader]: true } }) },
+      ];
+    }),
+  );
 }
 
 type DatedException = OpeningException & Pick<Day, 'weekDay'>;

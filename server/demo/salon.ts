@@ -1,3 +1,6 @@
+import type { AutomatedStatus, PunctualStatus } from '../../src/campaigns/records';
+import type { StandingRule } from '../../src/campaigns/targets';
+
 /** What is told about a salon by hand; everything else is made from it. */
 export interface Salon {
   /** Fields of the business record as they are stored. */
@@ -48,6 +51,10 @@ export interface Salon {
   readonly giftVouchers: readonly GiftVoucher[];
   readonly cures: readonly Cure[];
   readonly clients: Clients;
+  readonly opinions?: Opinions;
+  readonly campaigns?: { readonly punctual: readonly PunctualText[]; readonly automated: readonly AutomatedText[] };
+  /** What the bell tells. */
+  readonly notices?: readonly Notice[];
   readonly words: {
     /** Title of an appointment of somebody who just came in. */
     readonly walkIn: string;
@@ -194,6 +201,44 @@ export interface Clients {
   /** Beginnings of phone numbers that belong to nobody, with the amount of numbers behind each, the most usual first. */
   readonly phones: readonly { readonly prefix: string; readonly digits: number }[];
   readonly notes: Readonly<Record<Audience, readonly string[]>>;
+}
+
+/** What a client thinks of a visit. */
+export interface Opinion {
+  readonly stars: number;
+  readonly text?: string;
+  /** What the salon answers. */
+  readonly answer?: string;
+}
+
+interface Opinions {
+  readonly published: readonly Opinion[];
+  readonly pending: readonly Opinion[];
+  readonly rejected: Opinion;
+}
+
+export interface PunctualText {
+  readonly status: PunctualStatus;
+  readonly text: string;
+  /** Days from today on at which it goes out, or went out. */
+  readonly ahead: number;
+}
+
+export interface AutomatedText {
+  readonly status: AutomatedStatus;
+  readonly text: string;
+  readonly rule: StandingRule;
+  /** After the visit; birthdays need none. */
+  readonly months?: number;
+  /** Days from today on at which it begins, or began. */
+  readonly ahead: number;
+}
+
+export interface Notice {
+  readonly type: string;
+  readonly payload?: Readonly<Record<string, unknown>>;
+  readonly hoursAgo: number;
+  readonly isRead: boolean;
 }
 
 /** Many names in one text, parted by commas. */

@@ -2,7 +2,7 @@ import type { Visit } from './attendance';
 import type { Catalogue } from './catalogue';
 import type { Client } from './clients';
 import type { Dice } from './dice';
-import { grantedGoods } from './granted';
+import { type Granted, grantedGoods } from './granted';
 import { grouped } from './records';
 import type { Register } from './register';
 import { type Sale, till } from './sales';
@@ -11,8 +11,7 @@ import type { Day } from './time';
 interface Turnover {
   readonly sales: readonly Sale[];
   periodIdOf(day: Day): string;
-  /** What the sales granted. Nodes by path. */
-  readonly nodes: Readonly<Record<string, unknown>>;
+  readonly granted: Granted;
 }
 
 /** Everything that was sold until yesterday evening. Each visit learns which receipt it has. */
@@ -27,7 +26,7 @@ export function turnover(
   const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
   const atTheTill = till(register, catalogue.staff, defaultVatRate, dice);
   const sales = [...granted.sales, ...dailySales(atTheTill, { visits, regulars, periodIdOf, lastReceipts }, dice)];
-  return { sales, periodIdOf, nodes: granted.nodes };
+  return { sales, periodIdOf, granted };
 }
 
 /** Each day has one period. */

@@ -11,11 +11,6 @@ export const berlin: Salon = {
     address: { street: 'Webergarten 8', postalCode: '12047', locality: 'Berlin', country: 'Deutschland' },
     location: { lat: 52.4921, lng: 13.4247 },
     phoneNumber: '+493023125000',
-    rating: {
-      globalRating: 4.6,
-      ratingsCount: 52,
-      ratingDetails: { welcomeRating: 4.7, hygieneRating: 4.7, ambianceRating: 4.5, benefitRating: 4.5 },
-    },
     taxId: 'DE318840271',
     posDEShardIndex: 1,
     smsSender: 'LINDENBLAU',

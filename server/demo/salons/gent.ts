@@ -11,11 +11,6 @@ export const gent: Salon = {
     address: { street: 'Spinnershof 27', postalCode: '9000', locality: 'Gent', country: 'België' },
     location: { lat: 51.0602, lng: 3.7219 },
     phoneNumber: '+32451204718',
-    rating: {
-      globalRating: 4.5,
-      ratingsCount: 34,
-      ratingDetails: { welcomeRating: 4.8, hygieneRating: 4.4, ambianceRating: 4.3, benefitRating: 4.5 },
-    },
     VATCode: 'BE1008452361',
     smsSender: 'WILGENROOS',
     campaignSmsSender: 'WILGENROOS',

@@ -1,5 +1,6 @@
 import { names, type ResourceKind, type Salon } from '../salon';
 import { moreProducts, moreServices } from './largeCatalogue';
+import { messages } from './lyonMessages';
 
 export const lyon: Salon = {
   business: {
@@ -12,11 +13,6 @@ export const lyon: Salon = {
     address: { street: '14 rue des Tisserandes', postalCode: '69004', locality: 'Lyon', country: 'France' },
     location: { lat: 45.7766, lng: 4.8278 },
     phoneNumber: '+33465710000',
-    rating: {
-      globalRating: 4.7,
-      ratingsCount: 128,
-      ratingDetails: { welcomeRating: 4.8, hygieneRating: 4.7, ambianceRating: 4.6, benefitRating: 4.7 },
-    },
     bvStatus: 4,
     VATCode: 'FR40904518273',
     NAFCode: '9602A',
@@ -570,6 +566,7 @@ export const lyon: Salon = {
       child: ['N’aime pas la tondeuse.', 'Vient avec sa grande sœur.', 'Un dessin animé et tout va bien.'],
     },
   },
+  ...messages,
   words: {
     walkIn: 'Sans rendez-vous',
     lunch: 'Déjeuner',
