@@ -2,9 +2,8 @@ import { DateTime } from 'luxon';
 import { analyzeSmsText } from '../../src/campaigns/message';
 import { validateSendAt, validateSender } from '../../src/campaigns/sending';
 import {
-  countIn,
   GENDERS,
-  isAutomated,
+  hasItsNumbers,
   offerFor,
   PERIOD_MODES,
   PUNCTUAL_TYPES,
@@ -72,17 +71,8 @@ export function askedIn(request: unknown): Asked {
   const fields = isRecord(request) ? request : refuse('The targets');
   const targets = targetsIn(fields);
   const { periods } = offerFor(targets);
-  const { period, byBest } = targets;
-  if (periods.length > 0 && !periods.includes(period.mode)) refuse('The period');
-  if (periods.includes(period.mode) && period.mode === 'USER_FILTERED_SINCE_PERIOD' && !countIn(period.sinceNumber)) {
-    refuse('The duration');
-  }
-  if (isAutomated(targets)) {
-    const { num } = targets.sendBefore;
-    if (Number(num) !== 0 && !countIn(num)) refuse('The day of sending');
-  } else if (targets.type === 'FILTER_BY_BEST_CUSTOMERS' && !countIn(byBest.minAppointment)) {
-    refuse('The number of customers');
-  }
+  if (periods.length > 0 && !periods.includes(targets.period.mode)) refuse('The period');
+  if (!hasItsNumbers(targets)) refuse('A number that is missing or not above 0');
   const chosen = Object.values(isRecord(fields['services']) ? fields['services'] : {});
   const services = chosen.filter((id) => typeof id === 'string');
   return { targets, services: servicesThatCount(targets, services) };

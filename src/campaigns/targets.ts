@@ -156,3 +156,14 @@ export function countIn(typed: unknown): number | undefined {
   const count = typeof typed === 'string' && typed.trim() !== '' ? Number(typed) : typed;
   return typeof count === 'number' && Number.isInteger(count) && count > 0 && count < 100_000 ? count : undefined;
 }
+
+/** Whether the numbers are filled in without which the targets would mean nobody. */
+export function hasItsNumbers(targets: Targets): boolean {
+  const { period, byBest, type } = targets;
+  const { periods } = offerFor(targets);
+  const needsDuration = period.mode === 'USER_FILTERED_SINCE_PERIOD' && periods.includes(period.mode);
+  if (needsDuration && !countIn(period.sinceNumber)) return false;
+  if (!isAutomated(targets)) return type !== 'FILTER_BY_BEST_CUSTOMERS' || countIn(byBest.minAppointment) !== undefined;
+  const { num } = targets.sendBefore;
+  return targets.campaign !== 'birthday' || Number(num) === 0 || countIn(num) !== undefined;
+}

@@ -10,6 +10,7 @@ import {
   loadingVevents,
   vevents,
 } from '../calendar/state';
+import { smsCampaignQuotationReducer } from '../campaigns/state';
 import { brandContent } from '../catalogue/brandContent/state';
 import { goodsTags } from '../catalogue/goodsTags/state';
 import { services } from '../catalogue/services/state';
@@ -45,5 +46,6 @@ export const salonSlices = {
   services,
   timeClocks,
   tpe: tpeReducer,
+  smsCampaignQuotationReducer,
   vevents,
 };

@@ -5,6 +5,7 @@ import { calendarLoadingSideEffects } from '../agenda/loadingSideEffects';
 import { accessCodesSideEffects } from '../auth/accessCodes/sideEffects';
 import { calendarsSideEffects } from '../calendar/admin/sideEffects';
 import { calendarSideEffects } from '../calendar/sideEffects';
+import { smsCampaignSideEffects } from '../campaigns/sideEffects';
 import { brandContentSideEffects } from '../catalogue/brandContent/sideEffects';
 import { servicesSideEffects } from '../catalogue/services/sideEffects';
 import { guarded } from '../core/guarded';
@@ -36,6 +37,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   brandContentSideEffects,
   attendancesMenuSideEffects,
   accessCodesSideEffects,
+  smsCampaignSideEffects,
   technicalFormPrintSideEffects,
 ];
 

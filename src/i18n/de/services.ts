@@ -1,4 +1,6 @@
 export default {
+  all: 'Alle Leistungen',
+  seeSelected: 'Ausgewählte Leistungen ansehen',
   unavailabilitiesColor: 'Farbe der nicht buchbaren Zeiten',
   set: {
     buttons: {

@@ -1,4 +1,6 @@
 export default {
+  all: 'Toutes les prestations',
+  seeSelected: 'Voir les prestations sélectionnées',
   unavailabilitiesColor: 'Couleur des indisponibilités',
   set: {
     buttons: {

@@ -1,4 +1,5 @@
 export default {
+  threeDots: '...',
   minDot: 'Min.',
   rightSpaceMiddlePoint: '· ',
   colonNoSpacing: ':',

@@ -1,4 +1,6 @@
 export default {
+  all: 'Alle diensten',
+  seeSelected: 'Gekozen diensten bekijken',
   unavailabilitiesColor: 'Kleur van niet-boekbare tijden',
   set: {
     buttons: {

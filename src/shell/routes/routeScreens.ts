@@ -41,6 +41,7 @@ export const routeScreens = {
     () => import('../../catalogue/paymentMethods/PaymentMethodsAdmin'),
     'PaymentMethodsAdmin',
   ),
+  SmsCampaigns: lazyComponent(() => import('../../campaigns/SmsCampaigns'), 'SmsCampaigns'),
   StockMovements: lazyComponent(() => import('../../catalogue/stockMovements/StockMovements'), 'StockMovements'),
   DeferredPaymentsTabs: lazyComponent(
     () => import('../../pos/deferredPayments/DeferredPaymentsTabs'),

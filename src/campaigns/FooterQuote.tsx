@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch, useSelector, useStore } from 'react-redux';
+import { Button } from '../components/buttons/Button';
+import { LocalizedText } from '../components/LocalizedText';
+import type { State } from '../core/store/state';
+import { PushToastAction } from '../core/toasts/state';
+import { useLatest } from '../data/useLatest';
+import { deepEqual } from '../helpers/deepEqual';
+import { quotedPrice } from './message';
+import { fetchQuote } from './requests';
+import { bindingAllServices } from './state';
+import { stepStyles } from './steps/stepStyles';
+import { hasItsNumbers, isAutomated, type TargetsRequest } from './targets';
+import { askedTargets, type ChangeWizard, currentQuote, type Wizard } from './wizard';
+
+/** The price of the chosen targets, or the button that asks for it. */
+export function FooterQuote({ wizard, change }: { wizard: Wizard; change: ChangeWizard }) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const latest = useLatest();
+  const offered = useSelector(bindingAllServices);
+  const [asked, setAsked] = useState<TargetsRequest>();
+  const quote = currentQuote(wizard, offered);
+  const { targets } = wizard;
+  const wanted = askedTargets(wizard, offered);
+  const isLoading = asked !== undefined && deepEqual(asked, wanted);
+
+  const estimate = () => {
+    setAsked(wanted);
+    latest(
+      fetchQuote(store.getState(), wanted),
+      (answer) => {
+        setAsked(undefined);
+        change({ quotation: { asked: wanted, quote: answer } });
+      },
+      () => {
+        setAsked(undefined);
+        dispatch(PushToastAction({ type: 'error', title: 'smsCampaign/failed/quotation' }));
+      },
+    );
+  };
+  return (
+    <>
+      <View style={[stepStyles.divider, styles.atEnd]} />
+      <View style={styles.footer}>
+        {quote ? (
+          <LocalizedText
+            path={`admin/smsAndEmails/${isAutomated(targets) ? 'automated/estimation' : 'newCampaign/devisHT'}`}
+            args={
+              isAutomated(targets)
+                ? { numSMS: quote.hits, priceSMS: quotedPrice(quote) }
+                : { totalNumberOfSMS: quote.hits, priceHT: quotedPrice(quote) }
+            }
+            style={stepStyles.title}
+          />
+        ) : (
+          <Button
+            text={isLoading ? 'punctuation/threeDots' : 'admin/smsAndEmails/estimateCampaign'}
+            onPress={estimate}
+            disabled={isLoading || !hasItsNumbers(targets)}
+            style={styles.button}
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  atEnd: { marginTop: 'auto' },
+  footer: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  button: { height: 44 },
+});
