@@ -14,14 +14,22 @@ import { stepStyles } from './steps/stepStyles';
 import { hasItsNumbers, isAutomated, type TargetsRequest } from './targets';
 import { askedTargets, type ChangeWizard, currentQuote, type Wizard } from './wizard';
 
+interface FooterQuoteProps {
+  wizard: Wizard;
+  change: ChangeWizard;
+  /** Messages that the text takes, once it was agreed on. */
+  smsCount?: number;
+}
+
 /** The price of the chosen targets, or the button that asks for it. */
-export function FooterQuote({ wizard, change }: { wizard: Wizard; change: ChangeWizard }) {
+export function FooterQuote({ wizard, change, smsCount = 1 }: FooterQuoteProps) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const latest = useLatest();
   const offered = useSelector(bindingAllServices);
   const [asked, setAsked] = useState<TargetsRequest>();
   const quote = currentQuote(wizard, offered);
+  const total = quote && { hits: quote.hits * smsCount, smsPrice: quote.smsPrice };
   const { targets } = wizard;
   const wanted = askedTargets(wizard, offered);
   const isLoading = asked !== undefined && deepEqual(asked, wanted);
@@ -44,13 +52,13 @@ export function FooterQuote({ wizard, change }: { wizard: Wizard; change: Change
     <>
       <View style={[stepStyles.divider, styles.atEnd]} />
       <View style={styles.footer}>
-        {quote ? (
+        {total ? (
           <LocalizedText
             path={`admin/smsAndEmails/${isAutomated(targets) ? 'automated/estimation' : 'newCampaign/devisHT'}`}
             args={
               isAutomated(targets)
-                ? { numSMS: quote.hits, priceSMS: quotedPrice(quote) }
-                : { totalNumberOfSMS: quote.hits, priceHT: quotedPrice(quote) }
+                ? { numSMS: total.hits, priceSMS: quotedPrice(total) }
+                : { totalNumberOfSMS: total.hits, priceHT: quotedPrice(total) }
             }
             style={stepStyles.title}
           />

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { FooterQuote } from './FooterQuote';
 import type { CampaignCard } from './home/CampaignTypeCards';
 import { SmsCampaignsHome } from './home/SmsCampaignsHome';
+import { analyzeSmsText } from './message';
 import { AutomatedFiltersStep } from './steps/AutomatedFiltersStep';
 import { CampaignConfirmationStep } from './steps/CampaignConfirmationStep';
 import { CampaignSenderStep } from './steps/CampaignSenderStep';
@@ -12,6 +13,8 @@ import { isAutomated } from './targets';
 import { type CampaignType, newWizard, targetsFor, type Wizard } from './wizard';
 
 type Page = 'home' | 'creationStep1' | 'creationStep2' | 'creationStep3' | 'creationStep4';
+
+const smsCountOf = ({ text }: Wizard) => analyzeSmsText(text).smsCount;
 
 const NOTICE_DURATION = 10_000;
 
@@ -39,12 +42,12 @@ export function SmsCampaigns() {
     setPage('home');
   };
   const { targets } = wizard;
-  const step = (prev: Page, next: Page) => ({
+  const step = (prev: Page, next: Page, smsCount = 1) => ({
     wizard,
     change,
     prev: () => setPage(prev),
     next: () => setPage(next),
-    footer: <FooterQuote wizard={wizard} change={change} />,
+    footer: <FooterQuote wizard={wizard} change={change} smsCount={smsCount} />,
   });
   const pages = {
     home: () => (
@@ -57,8 +60,10 @@ export function SmsCampaigns() {
         <PunctualFiltersStep {...step('home', 'creationStep2')} targets={targets} />
       ),
     creationStep2: () => <SmsMessageStep {...step('creationStep1', 'creationStep3')} />,
-    creationStep3: () => <CampaignSenderStep {...step('creationStep2', 'creationStep4')} />,
-    creationStep4: () => <CampaignConfirmationStep {...step('creationStep3', 'home')} next={finishCampaign} />,
+    creationStep3: () => <CampaignSenderStep {...step('creationStep2', 'creationStep4', smsCountOf(wizard))} />,
+    creationStep4: () => (
+      <CampaignConfirmationStep {...step('creationStep3', 'home', smsCountOf(wizard))} next={finishCampaign} />
+    ),
   } satisfies Record<Page, () => React.ReactNode>;
   return (
     // Each page begins at its top.

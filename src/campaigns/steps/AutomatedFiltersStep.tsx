@@ -2,16 +2,16 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
 import { InfoCircleIcon } from '../../components/indicators/icons';
-import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { colors } from '../../components/theme/colors';
 import { Choice } from '../kit/Choice';
 import { campaignLabel, genderLabel, typeLabel, unitBeforeLabel } from '../labels';
 import { bindingAllServices } from '../state';
-import { AUTOMATED_OFFERS, type AutomatedTargets, GENDERS, periodModeOf, STANDING_RULES, UNITS } from '../targets';
+import { AUTOMATED_OFFERS, type AutomatedTargets, GENDERS, periodModeOf, STANDING_RULES } from '../targets';
 import { currentQuote, type StepProps } from '../wizard';
 import { CampaignPresentation } from './CampaignPresentation';
 import { CampaignStepContainer } from './CampaignStepContainer';
+import { Duration } from './Duration';
 import { PeriodFilterRow } from './PeriodFilterRow';
 import { stepStyles } from './stepStyles';
 import { TargetServices } from './TargetServices';
@@ -62,18 +62,12 @@ export function AutomatedFiltersStep({ targets, ...step }: StepProps & { targets
         <View style={stepStyles.section}>
           <LocalizedText role="heading" path="admin/smsAndEmails/automated/sendSms" style={stepStyles.title} />
           <View style={stepStyles.row}>
-            <TextInput
-              value={String(sendBefore.num ?? '')}
-              onChangeText={(num) => update({ sendBefore: { ...sendBefore, num } })}
-              inputMode="numeric"
-              localizedPlaceholder="date/duration"
-              inputWrapperStyle={stepStyles.number}
-            />
-            <Choice
-              values={UNITS}
-              labelOf={unitBeforeLabel}
-              value={sendBefore.unit}
-              onSelect={(unit) => update({ sendBefore: { ...sendBefore, unit } })}
+            <Duration
+              number={sendBefore.num}
+              unit={sendBefore.unit}
+              unitLabel={unitBeforeLabel}
+              setNumber={(num) => update({ sendBefore: { ...sendBefore, num } })}
+              setUnit={(unit) => update({ sendBefore: { ...sendBefore, unit } })}
             />
             <Checkbox
               localizedLabel="date/sameDay"

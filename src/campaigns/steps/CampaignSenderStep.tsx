@@ -67,6 +67,7 @@ export function CampaignSenderStep({ wizard, change, footer, prev, next }: StepP
         <View style={stepStyles.row}>
           <DatePicker
             date={shown}
+            format="llll"
             onSelect={({ year, month, day }) => setSendAt(shown.set({ year, month, day }))}
             style={styles.day}
           />
@@ -90,4 +91,4 @@ export function CampaignSenderStep({ wizard, change, footer, prev, next }: StepP
   );
 }
 
-const styles = StyleSheet.create({ day: { minWidth: 220 } });
+const styles = StyleSheet.create({ day: { minWidth: 240 } });

@@ -1,14 +1,13 @@
 import { DateTime } from 'luxon';
 import { StyleSheet } from 'react-native';
 import { Checkbox } from '../../components/Checkbox';
-import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { DatePicker } from '../../components/pickers/DatePicker';
 import { Touchable } from '../../components/Touchable';
 import { colors } from '../../components/theme/colors';
 import { useTranslate } from '../../i18n/translation';
-import { Choice } from '../kit/Choice';
-import { isAutomated, type PeriodMode, type TargetPeriod, type Targets, UNITS, type Unit } from '../targets';
+import { isAutomated, type PeriodMode, type TargetPeriod, type Targets, type Unit } from '../targets';
+import { Duration } from './Duration';
 import { stepStyles } from './stepStyles';
 
 interface PeriodFilterRowProps {
@@ -50,18 +49,12 @@ export function PeriodFilterRow({ mode, targets, updatePeriod, hideCheckBox }: P
       {mode === 'USER_FILTERED_SINCE_PERIOD' && (
         <>
           <LocalizedText path={isNewClient ? 'admin/smsAndEmails/send/after' : 'date/since'} style={stepStyles.text} />
-          <TextInput
-            value={String(period.sinceNumber ?? '')}
-            onChangeText={(sinceNumber) => choose({ sinceNumber })}
-            localizedPlaceholder="date/duration"
-            inputMode="numeric"
-            inputWrapperStyle={stepStyles.number}
-          />
-          <Choice
-            values={UNITS}
-            labelOf={unitLabel}
-            value={period.sinceType}
-            onSelect={(sinceType) => choose({ sinceType })}
+          <Duration
+            number={period.sinceNumber}
+            unit={period.sinceType}
+            unitLabel={unitLabel}
+            setNumber={(sinceNumber) => choose({ sinceNumber })}
+            setUnit={(sinceType) => choose({ sinceType })}
           />
         </>
       )}
@@ -92,7 +85,7 @@ const Day = ({ instant, placeholder, onSelect }: DayProps) => (
 );
 
 const styles = StyleSheet.create({
-  row: { minHeight: 44, cursor: 'auto' },
+  row: { minHeight: 44, paddingVertical: 4, cursor: 'auto' },
   box: { paddingHorizontal: 4 },
   day: { minWidth: 130 },
 });
