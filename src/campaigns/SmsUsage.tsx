@@ -15,13 +15,15 @@ import { fetchUsage, totalUsage, type UsageRow, usageRows } from './usage';
 const HEADER = 'admin/smsAndEmails/header';
 const COLUMNS = ['remindersCount', 'receiptsCount', 'campaignsCount', 'campaignsAutoCount', 'smsesCount'];
 
+const firstColumn = { width: 200 };
+
 interface Total {
   readonly isFooter: true;
   readonly counts: readonly number[];
 }
 
 const cellsOf = (name: string, counts: readonly number[]): TableCells => [
-  { text: name },
+  { ...firstColumn, text: name },
   ...counts.map((text) => ({ text, isAmount: true })),
 ];
 
@@ -52,7 +54,10 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
           return (
             <Table<UsageRow | Total>
               scrollEnabled={false}
-              header={[periodType === 'byYear' ? 'byYear' : 'byMonth', ...COLUMNS].map((name) => `${HEADER}/${name}`)}
+              header={[
+                { ...firstColumn, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
+                ...COLUMNS.map((name) => `${HEADER}/${name}`),
+              ]}
               data={[total, ...rows, total]}
               formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
               formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}

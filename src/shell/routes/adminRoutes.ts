@@ -155,7 +155,11 @@ const ACCESS_SETTINGS = route(ROUTES.ACCESS_SETTINGS, 'routes/accessCode/global'
 
 const SMS_AND_EMAILS = route(ROUTES.SMS_AND_EMAILS, 'routes/smsAndEmails/global', {
   children: [
-    route(ROUTES.SMS_USAGE, 'routes/smsAndEmails/smsUsage', { minimalPeriod: 'byMonth' }),
+    route(ROUTES.SMS_USAGE, 'routes/smsAndEmails/smsUsage', {
+      minimalPeriod: 'byMonth',
+      manager: 'MonthYearPeriodManager',
+      screen: 'SmsUsage',
+    }),
     route(ROUTES.SMS_CAMPAIGNS, 'routes/smsAndEmails/smsCampaigns', { ...relooked, screen: 'SmsCampaigns' }),
     route(ROUTES.EMAILS_ACTIVATION, 'routes/smsAndEmails/emailNotifications'),
   ],

@@ -41,6 +41,7 @@ export const routeScreens = {
     () => import('../../catalogue/paymentMethods/PaymentMethodsAdmin'),
     'PaymentMethodsAdmin',
   ),
+  SmsUsage: lazyComponent(() => import('../../campaigns/SmsUsage'), 'SmsUsage'),
   SmsCampaigns: lazyComponent(() => import('../../campaigns/SmsCampaigns'), 'SmsCampaigns'),
   StockMovements: lazyComponent(() => import('../../catalogue/stockMovements/StockMovements'), 'StockMovements'),
   DeferredPaymentsTabs: lazyComponent(
