@@ -81,18 +81,18 @@ export function SmsCampaignsHome({ type, showType, wasJustCreated, createCampaig
 type Stored<Campaign> = Readonly<Record<string, Campaign>>;
 
 interface CampaignListProps<Campaign> {
-  path: string;
+  node: string;
   header: readonly string[];
   formatRow: (campaign: Campaign & { keyCampaign: string }, reload: () => void) => TableCells;
 }
 
 /** Read when the page opens and after a change, newest first. */
 function CampaignList<Campaign extends PunctualCampaign | AutomatedCampaign>({
-  path,
+  node,
   header,
   formatRow,
 }: CampaignListProps<Campaign>) {
-  const { answer, reload } = useServerAnswer(useCallback(() => fetch<Stored<Campaign>>(path), [path]));
+  const { answer, reload } = useServerAnswer(useCallback(() => fetch<Stored<Campaign>>(node), [node]));
   const timeOf = ({ createdAt, sendAt }: Campaign) => createdAt ?? sendAt;
   return (
     <ServerAnswer answer={answer} emptyText="admin/smsAndEmails/noCampaign" errorText="smsCampaign/failed/loading">
@@ -119,7 +119,7 @@ function PunctualCampaigns({ businessId }: { businessId: string }) {
   const translate = useTranslate();
   return (
     <CampaignList<PunctualCampaign>
-      path={`business_sms_campaigns/${businessId}`}
+      node={`business_sms_campaigns/${businessId}`}
       header={PUNCTUAL_HEADER}
       formatRow={(campaign) => {
         const status = punctualStatus(campaign);
@@ -150,7 +150,7 @@ function AutomatedCampaigns({ businessId }: { businessId: string }) {
   const dispatch = useDispatch();
   return (
     <CampaignList<AutomatedCampaign>
-      path={`business_sms_campaigns_automated/${businessId}`}
+      node={`business_sms_campaigns_automated/${businessId}`}
       header={AUTOMATED_HEADER}
       formatRow={(campaign, reload) => [
         { text: plainMomentText(translate, moment(campaign.sendAt)) },

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Instruction } from '../../components/messages/Instruction';
 import { stepStyles } from './stepStyles';
 
-const PATHS = ['admin/smsAndEmails/instruction/sender/', 'admin/smsAndEmails/instruction/sendAt/'];
+const PATHS = ['sender', 'sendAt'].map((name) => `admin/smsAndEmails/instruction/${name}/`);
 const ENDS = [
   ['longer', 'space', 'allowedChar'],
   ['allowedDate', 'minimumTime'],

@@ -22,7 +22,7 @@ import { CampaignStepContainer } from './CampaignStepContainer';
 import { StopMention } from './StopMention';
 import { stepStyles } from './stepStyles';
 
-const TEXT_AREA = 'admin/smsAndEmails/instruction/textArea/';
+const TEXT_AREA = 'admin/smsAndEmails/instruction/textArea';
 const INSTRUCTIONS = ['longer', 'allowedChar', 'euroSymbole', 'replacedChar', 'dontForget'];
 
 /** The message that the customers get. */
@@ -41,7 +41,7 @@ export function SmsMessageStep({ wizard, change, footer, prev, next }: StepProps
   const goOn = () => {
     if (!quote || smsCount <= 1) return next();
     const card = {
-      localizedTitle: `${TEXT_AREA}confirmation`,
+      localizedTitle: `${TEXT_AREA}/confirmation`,
       bodyText: 'admin/smsAndEmails/newCampaign/warningDevisHT',
       bodyTextArgs: { numberOfSMS: smsCount, priceHT: messagePrice({ ...quote, smsCount }) },
       submitButtonText: 'common/submit',
@@ -53,7 +53,7 @@ export function SmsMessageStep({ wizard, change, footer, prev, next }: StepProps
   };
   return (
     <CampaignStepContainer prev={prev} next={goOn} isNextDisable={errors.length > 0 || !quote}>
-      <Instruction path={[TEXT_AREA]} instruction={INSTRUCTIONS} />
+      <Instruction path={[`${TEXT_AREA}/`]} instruction={INSTRUCTIONS} />
       <View style={stepStyles.divider} />
       <View style={styles.columns}>
         <View style={styles.column}>
@@ -67,9 +67,9 @@ export function SmsMessageStep({ wizard, change, footer, prev, next }: StepProps
             localizedPlaceholder="admin/smsAndEmails/txtMsg"
           />
           <View style={stepStyles.row}>
-            <LocalizedText path={`${TEXT_AREA}long`} style={stepStyles.text} />
-            <LocalizedText path={`${TEXT_AREA}char`} args={{ length }} style={stepStyles.title} />
-            <LocalizedText path={`${TEXT_AREA}soit`} args={{ numberOfSMS: smsCount }} style={stepStyles.text} />
+            <LocalizedText path={`${TEXT_AREA}/long`} style={stepStyles.text} />
+            <LocalizedText path={`${TEXT_AREA}/char`} args={{ length }} style={stepStyles.title} />
+            <LocalizedText path={`${TEXT_AREA}/soit`} args={{ numberOfSMS: smsCount }} style={stepStyles.text} />
           </View>
         </View>
         <View style={styles.column}>
