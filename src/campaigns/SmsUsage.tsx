@@ -10,7 +10,8 @@ import { formatDate } from '../helpers/dates';
 import { capitalize } from '../helpers/texts';
 import { useTranslate } from '../i18n/translation';
 import type { StatisticsPeriod } from '../reports/period';
-import { fetchUsage, totalUsage, type UsageRow, usageRows } from './usage';
+import { fetchUsage } from './fetchUsage';
+import { totalUsage, type UsageRow, usageRows } from './usage';
 
 const HEADER = 'admin/smsAndEmails/header';
 const COLUMNS = ['remindersCount', 'receiptsCount', 'campaignsCount', 'campaignsAutoCount', 'smsesCount'];

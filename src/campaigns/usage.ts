@@ -1,5 +1,4 @@
 import type { DateTime } from 'luxon';
-import { fetch, subscribe } from '../data/database';
 import { formatDate } from '../helpers/dates';
 import type { RegularPeriodType } from '../helpers/periods';
 import { startOfPeriod } from '../reports/periodIds';
@@ -11,7 +10,7 @@ type DayUsage = Readonly<Partial<Record<(typeof KINDS)[number], number>>>;
 /** By the day, such as "2026-03-29". */
 export type StoredUsage = Readonly<Record<string, DayUsage>>;
 
-interface UsagePeriod {
+export interface UsagePeriod {
   readonly periodId: string;
   readonly periodType: RegularPeriodType;
 }
@@ -50,23 +49,3 @@ export const totalUsage = (rows: readonly UsageRow[]): readonly number[] =>
     rows.map(({ counts }) => counts),
     KINDS.length + 1,
   );
-
-/** What is stored of a period, or null while its first day isn't counted yet. */
-export async function fetchUsage(
-  businessId: string,
-  { periodId, periodType }: UsagePeriod,
-  today: DateTime,
-): Promise<StoredUsage | null> {
-  const start = startOfPeriod(periodId, periodType);
-  const day = formatDate(start, 'isoDay');
-  const stored = await subscribe({
-    path: `sms_usage/businesses/${businessId}`,
-    orderBy: 'key',
-    startAt: day,
-    endAt: formatDate(start.endOf(periodType === 'byYear' ? 'year' : 'month'), 'isoDay'),
-  });
-  if (stored) return stored;
-  const yesterday = formatDate(today.minus({ days: 1 }), 'isoDay');
-  const isCounted = day < yesterday || (day === yesterday && (await fetch(`sms_usage/businesses/crawledDays/${day}`)));
-  return isCounted ? {} : null;
-}
