@@ -5,7 +5,8 @@ import { currentBusiness, currentBusinessCountryCode } from '../core/business/se
 import { currentBusinessId } from '../core/globalUI/state';
 import type { ActionCreator } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
-import { fetch, getUserToken, persist, persistMapWithTimestamp, pushId } from '../data/database';
+import { getUserToken } from '../data/accounts';
+import { fetch, persist, persistMapWithTimestamp, pushId } from '../data/database';
 import { callLambda } from '../data/functions';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_MONTH } from '../helpers/periods';

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
-import { getUserToken } from '../data/database';
+import { getUserToken } from '../data/accounts';
 import { callLambda } from '../data/functions';
 import { type Answered, useServerAnswer } from '../data/ServerAnswer';
 import { formatPeriodId, type TimeRange } from '../helpers/periods';

@@ -5,7 +5,7 @@ import { Button } from '../components/buttons/Button';
 import { TextInput } from '../components/inputs/TextInput';
 import { ErrorMessage } from '../components/messages/ErrorMessage';
 import { Message } from '../components/messages/Message';
-import { sendPasswordResetEmail, setLanguageCode } from '../data/database';
+import { sendPasswordResetEmail, setLanguageCode } from '../data/accounts';
 import { isValidEmail } from '../helpers/email';
 import { FALLBACK_LANGUAGE } from '../i18n/languages';
 import { getLanguage } from '../i18n/locale';

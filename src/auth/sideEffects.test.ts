@@ -22,6 +22,7 @@ const NEVER = new Promise<never>(() => {});
 
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 vi.mock('../core/localSettings', () => import('./backEnd.fake'));
+vi.mock('../data/accounts', () => import('./backEnd.fake'));
 vi.mock('../data/database', () => import('./backEnd.fake'));
 vi.mock('../data/functions', () => import('./backEnd.fake'));
 vi.mock('../data/monitors', () => import('./backEnd.fake'));

@@ -32,15 +32,13 @@ import {
   authWithEmailAndPassword,
   confirmPassword,
   createAccount,
-  fetch,
-  fetchPro,
   getAuthToken,
-  monitorPasswordResets,
-  monitorPro,
   signInWithToken,
   unauth,
-} from '../data/database';
+} from '../data/accounts';
+import { fetch, fetchPro } from '../data/database';
 import { callLambda } from '../data/functions';
+import { monitorPasswordResets, monitorPro } from '../data/monitors';
 import { ifPossible } from '../helpers/errors';
 import { systemName } from '../platform/system';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';

@@ -1,16 +1,14 @@
+import { fetchAttendances, fetchBindings, fetchVevents } from '../data/database';
+import { raise } from '../data/events';
+import { beforeChanges, isListening } from '../data/listening';
 import {
-  fetchAttendances,
-  fetchBindings,
-  fetchVevents,
   monitorAttendances,
   monitorBindings,
   monitorRecurringAttendances,
   monitorRecurringBindings,
   monitorRecurringVevents,
   monitorVevents,
-} from '../data/database';
-import { raise } from '../data/events';
-import { beforeChanges, isListening } from '../data/listening';
+} from '../data/monitors';
 import type { Stored } from '../platform/firebase/protocol';
 import { calendarsHaveLoaded } from './actions';
 import {

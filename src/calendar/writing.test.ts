@@ -6,7 +6,10 @@ import { attendancesOfCell, veventsOfCell } from '../agenda/selectors';
 import { env } from '../core/environment';
 import { currentBusinessChanged } from '../core/globalUI/state';
 import { customersSideEffects } from '../customers/sideEffects';
-import * as database from '../data/database';
+import * as accounts from '../data/accounts';
+import * as operations from '../data/database';
+import { FirebaseEmitter } from '../data/events';
+import * as monitors from '../data/monitors';
 import { formatDate, setTimeZone } from '../helpers/dates';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
@@ -48,6 +51,8 @@ vi.mock('../core/localSettings', () => ({
   readOfflineSafe: async () => [],
   changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => change([]),
 }));
+
+const database = { ...accounts, ...monitors, ...operations, FirebaseEmitter };
 
 let server: TestServer;
 let client: FirebaseClient;

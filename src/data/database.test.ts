@@ -10,7 +10,10 @@ import { FirebaseClient } from '../platform/firebase/client';
 import type { FirebaseEvent, Stored, WriteMark } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
 import { readSettings, type Settings, withHost } from '../platform/settings';
-import * as database from './database';
+import * as accounts from './accounts';
+import * as operations from './database';
+import { FirebaseEmitter } from './events';
+import * as monitors from './monitors';
 import * as slices from './slices';
 
 vi.mock('../platform/settings', { spy: true });
@@ -21,6 +24,8 @@ vi.mock('../core/localSettings', () => ({
   readOfflineSafe: async () => [],
   changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => change([]),
 }));
+
+const database = { ...accounts, ...monitors, ...operations, FirebaseEmitter };
 
 const OWN = 'tablet';
 
@@ -179,23 +184,6 @@ describe('a salon', () => {
     await event('BUSINESS_HAS_LOADED');
     expect(heard.map(({ payload }) => payload.id)).toEqual([otherSalon]);
   });
-});
-
-test('a value arrives whole after every change, until it is no longer followed', async () => {
-  const contents: Stored[] = [];
-  database.FirebaseEmitter.addListener('MAINTENANCE_MODE_HAS_CHANGED', ({ maintenanceMode }) => {
-    contents.push(maintenanceMode);
-  });
-  const change = (mode: string | null) =>
-    server.backEnd.database.write(settings.databases.default, 'app_settings/maintenance_mode', mode);
-  await database.monitorMaintenanceMode();
-  await vi.waitFor(() => expect(contents).toEqual([null]));
-  await change('light');
-  await vi.waitFor(() => expect(contents).toEqual([null, 'light']));
-  await database.stopMonitoringMaintenanceMode();
-  await change(null);
-  await database.fetch('app_settings/maintenance_mode');
-  expect(contents).toHaveLength(2);
 });
 
 describe('appointments', () => {

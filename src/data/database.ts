@@ -10,9 +10,6 @@ import { normalise, normaliseRecord, SERVER_TIME } from './values';
 import { toLongNames, toShortNames } from './veventNames';
 import { type WriteOptions, write, writeInTimeclock } from './writing';
 
-export * from './accounts';
-export { FirebaseEmitter } from './events';
-export * from './monitors';
 export { getCalendarsShardIndex } from './shards';
 export { increment, SERVER_TIME } from './values';
 export { NOT_KEPT, offerLeftWrites, type WriteOptions, waiting, withWaiting } from './writing';

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
-import { FirebaseEmitter, leaveSalon, monitorPOSPeriod, monitorRecurringVevents } from './database';
+import { FirebaseEmitter } from './events';
+import { leaveSalon, monitorBusiness, monitorRecurringVevents } from './monitors';
 
 vi.mock('../platform/settings', () => ({
   readSettings: async () => ({ databases: { vevents: [], default: 'main' } }),
@@ -36,7 +37,7 @@ test('a salon that is left while its listeners start leaves none behind', async 
     else listening.add(listener);
     receive({ answer: call });
   });
-  const starts = [monitorRecurringVevents('ada'), monitorPOSPeriod('salon')];
+  const starts = [monitorRecurringVevents('ada'), monitorBusiness('salon')];
   leaveSalon();
   await Promise.allSettled(starts);
   expect([...listening]).toEqual([]);

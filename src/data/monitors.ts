@@ -3,7 +3,7 @@ import { deepEqual } from '../helpers/deepEqual';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { readLargeRecord } from '../platform/firebase/largeRecords';
 import type { Query, Stored } from '../platform/firebase/protocol';
-import { FirebaseEmitter, raise } from './events';
+import { raise } from './events';
 import {
   type Belonging,
   beforeChanges,
@@ -262,24 +262,3 @@ export const monitorStripeRelation = (businessId: string): Promise<void> =>
     (stripeRelation) => raise('BUSINESS_STRIPE_RELATION_HAVE_CHANGED', { stripeRelation }),
   );
 export const stopMonitoringStripeRelation = (): Promise<void> => stopListening('stripe_relation');
-
-/** The most recent period of the register, open or closed, by its id. */
-export const monitorPOSPeriod = (businessId: string): Promise<void> =>
-  listenToValue(
-    {
-      name: 'pos_period',
-      of: 'salon',
-      database: databaseOf('pos_periods'),
-      path: `pos_periods/${businessId}`,
-      query: { orderBy: 'createdAt', limitToLast: 1 },
-    },
-    (posPeriod) => FirebaseEmitter.emit('FB_POS_PERIOD_HAS_CHANGED', { posPeriod }),
-  );
-export const stopMonitoringPOSPeriod = (): Promise<void> => stopListening('pos_period');
-
-/** Arrives at the start and after every change. */
-export const monitorMaintenanceMode = (): Promise<void> =>
-  monitorValue('application', 'app_settings/maintenance_mode', (maintenanceMode) =>
-    FirebaseEmitter.emit('MAINTENANCE_MODE_HAS_CHANGED', { maintenanceMode }),
-  );
-export const stopMonitoringMaintenanceMode = (): Promise<void> => stopListening('app_settings/maintenance_mode');

@@ -107,8 +107,10 @@ async function open(
 
   const database = await import('./database');
   const told: string[] = [];
-  database.FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }) => told.push(type));
-  await database.monitorAuth();
+  const { FirebaseEmitter } = await import('./events');
+  const { monitorAuth } = await import('./accounts');
+  FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }) => told.push(type));
+  await monitorAuth();
   tell({ event: { about: 'connection', connected: isConnected } });
   tell({ event: { about: 'account', uid } });
   return {

@@ -1,7 +1,9 @@
 import type { Dispatch } from '@reduxjs/toolkit';
 import { currentTimeChanged, onlineStatusChanged } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
-import { FirebaseEmitter, monitorAppUpdates, monitorAuth, monitorPresence, monitorUpdates } from '../data/database';
+import { monitorAuth } from '../data/accounts';
+import { FirebaseEmitter } from '../data/events';
+import { monitorAppUpdates, monitorPresence, monitorUpdates } from '../data/monitors';
 import { onApplicationState } from '../platform/applicationState';
 import { bundle } from '../platform/bundle';
 import { onNextFrame } from '../platform/frames';

@@ -18,7 +18,7 @@ import {
 } from '../core/localSettings';
 import { businessCustomersHaveLoaded } from '../customers/state';
 import { currentDatabaseWasSet, resolveAndSetCurrentDatabase } from '../data/currentDatabase';
-import { fetchBusinessCustomers, monitorBusiness, monitorBusinessCustomers } from '../data/database';
+import { fetchBusinessCustomers, monitorBusiness, monitorBusinessCustomers } from '../data/monitors';
 import { formatDate, setTimeZone } from '../helpers/dates';
 import { ifPossible } from '../helpers/errors';
 

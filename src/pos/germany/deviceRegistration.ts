@@ -9,7 +9,7 @@ import {
   getSoftwareVersion,
   getSWBrand,
 } from '../../core/deviceInformation';
-import { getUserToken } from '../../data/database';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 
 function* registerDevice(businessId: string, posDEShardIndex: number) {

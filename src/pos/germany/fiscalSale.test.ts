@@ -46,8 +46,8 @@ vi.mock('../../data/database', async (original) => ({
   fetchVevent: () => server.visit(),
   updateMap: async () => {},
   waiting: async () => ({}),
-  getUserToken: async () => 'token',
 }));
+vi.mock('../../data/accounts', () => ({ getUserToken: async () => 'token' }));
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../../core/localSettings', async (original) => ({

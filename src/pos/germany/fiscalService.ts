@@ -4,7 +4,7 @@ import { patiently } from '../../core/connection/patience';
 import { getDeviceId } from '../../core/deviceInformation';
 import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
 import { EFR_ERRORS } from '../../core/vocabulary';
-import { getUserToken } from '../../data/database';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import type { AdditionalReceiptData } from '../receipt';
 import { buildPayA, buildPosA, buildTaxA, type FiscalReceipt, fiscalTotal } from './positions';

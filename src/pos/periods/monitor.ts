@@ -1,23 +1,21 @@
-import { monitor } from '../../core/store/monitor';
-import { monitorPOSPeriod, stopMonitoringPOSPeriod } from '../../data/monitors';
+import { follow } from '../../data/follow';
 import { keepEqual } from '../../helpers/keepEqual';
 import { currentPOSPeriodHasChanged } from './actions';
 import type { PosPeriod } from './records';
 
-/** Follows the latest period of the register, which arrives whole after every sale of every tablet. */
-export function* posPeriodMonitor({ businessId }: { businessId: string }): Generator {
+/** Follows the latest period of the register, open or closed, which arrives whole after every sale of every tablet. */
+export function posPeriodMonitor({ businessId }: { businessId: string }): Generator {
   let last: { readonly periodId: string; readonly period: PosPeriod } | undefined;
-  yield* monitor({
-    event: 'FB_POS_PERIOD_HAS_CHANGED',
-    start: () => monitorPOSPeriod(businessId),
-    stop: stopMonitoringPOSPeriod,
-    toAction: ({ posPeriod }) => {
-      const [periodId] = Object.keys(posPeriod ?? {});
-      if (!periodId) return currentPOSPeriodHasChanged({ period: null });
+  return follow<Readonly<Record<string, PosPeriod>> | null>(
+    `pos_periods/${businessId}`,
+    (latest) => {
+      const [[periodId, arrived] = []] = Object.entries(latest ?? {});
+      if (!periodId || !arrived) return currentPOSPeriodHasChanged({ period: null });
       const wasJustOpened = periodId !== last?.periodId;
-      const period: PosPeriod = keepEqual(last?.period, posPeriod[periodId]);
+      const period = keepEqual(last?.period, arrived);
       last = { periodId, period };
       return currentPOSPeriodHasChanged({ periodId, period, wasJustOpened });
     },
-  });
+    { query: { orderBy: 'createdAt', limitToLast: 1 } },
+  );
 }

@@ -99,11 +99,16 @@ async function openPage(device: Device) {
   const { startStore } = await import('../../shell/store.fake');
   const { posModuleSideEffects } = await import('../../shell/businessTasks');
   const { openBusiness } = await import('../../shell/openBusiness');
-  const data = await import('../../data/database');
+  const { FirebaseEmitter } = await import('../../data/events');
+  const data = {
+    ...(await import('../../data/accounts')),
+    ...(await import('../../data/monitors')),
+    ...(await import('../../data/database')),
+  };
   const actions = await import('./actions');
   const { userRequestedPosPeriodOperation, userRequestedPosPeriodOperations } = await import('../periods/actions');
   const store = startStore(posModuleSideEffects);
-  data.FirebaseEmitter.addListener('FIREBASE_EVENT', (event) => !isClosed() && store.dispatch(event));
+  FirebaseEmitter.addListener('FIREBASE_EVENT', (event) => !isClosed() && store.dispatch(event));
   await data.monitorAuth();
   await data.monitorPresence();
   await data.authWithEmailAndPassword(server.demo.email, server.demo.password);

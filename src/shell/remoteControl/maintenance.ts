@@ -1,13 +1,9 @@
-import { monitor } from '../../core/store/monitor';
-import { monitorMaintenanceMode, stopMonitoringMaintenanceMode } from '../../data/database';
+import { follow } from '../../data/follow';
 import { MAINTENANCE_OFF, maintenanceModeHasChanged } from './state';
 
-export function* maintenanceModeSideEffects() {
-  yield* monitor({
-    event: 'MAINTENANCE_MODE_HAS_CHANGED',
-    start: monitorMaintenanceMode,
-    stop: stopMonitoringMaintenanceMode,
-    toAction: ({ maintenanceMode }) =>
-      maintenanceModeHasChanged({ maintenanceMode: maintenanceMode || MAINTENANCE_OFF }),
-  });
-}
+export const maintenanceModeSideEffects = () =>
+  follow(
+    'app_settings/maintenance_mode',
+    (maintenanceMode) => maintenanceModeHasChanged({ maintenanceMode: maintenanceMode || MAINTENANCE_OFF }),
+    { of: 'application' },
+  );

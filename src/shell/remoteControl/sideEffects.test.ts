@@ -10,7 +10,8 @@ import { getRemoteControlState, remoteControlSignalled, userSubmitRemoteControlT
 const server = vi.hoisted(() => ({ callLambda: vi.fn() }));
 
 vi.mock('../../core/environment', () => ({ env: { remoteControlEndpoint: 'https://control.example/' } }));
-vi.mock('../../data/database', () => ({ getUserToken: async () => 'token', monitorRemoteControl: async () => {} }));
+vi.mock('../../data/accounts', () => ({ getUserToken: async () => 'token' }));
+vi.mock('../../data/monitors', () => ({ monitorRemoteControl: async () => {} }));
 vi.mock('../../data/functions', () => server);
 
 const LONGEST_DELAY = 180_000;

@@ -8,8 +8,9 @@ import { currentBusinessChanged, currentBusinessId } from '../../core/globalUI/s
 import { signsOut } from '../../core/store/leaving';
 import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
-import { getUserToken, monitorRemoteControl } from '../../data/database';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
+import { monitorRemoteControl } from '../../data/monitors';
 import { systemName } from '../../platform/system';
 import {
   type RemoteControlAnswer,
