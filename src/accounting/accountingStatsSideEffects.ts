@@ -2,7 +2,7 @@ import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
 import { businessTimeZone } from '../core/business/selectors';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
-import { getUserToken } from '../data/database';
+import { getUserToken } from '../data/accounts';
 import { callLambda } from '../data/functions';
 import { holdsWrites } from '../data/writing';
 import { currentPOSPeriodHasChanged } from '../pos/periods/actions';

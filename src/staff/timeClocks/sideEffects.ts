@@ -10,13 +10,12 @@ import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
 import {
   deleteTimeClockCode as deleteStoredCode,
-  monitorTimeClocks,
-  monitorTimeClocksCodes,
   persistTimeClock,
   persistTimeClockCode,
   pushTimeClockId,
   updateMapFromTimeclock,
 } from '../../data/database';
+import { monitorTimeClocks, monitorTimeClocksCodes } from '../../data/monitors';
 import {
   abortTimeclockCodeDelete,
   businessTimeClocksCodes,

@@ -6,6 +6,7 @@ import { userDeletedCalendar, userDeletedCalendarSet } from '../../core/business
 import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import * as database from '../../data/database';
+import { monitorTimeClocks } from '../../data/monitors';
 import { startStore } from '../../shell/store.fake';
 import { timeClocksSideEffects } from './sideEffects';
 import {
@@ -24,14 +25,16 @@ import {
 vi.mock('../../core/environment', () => ({ env: {} }));
 vi.mock('../../data/database', async (original) => ({
   ...(await original<typeof database>()),
-  monitorTimeClocks: vi.fn(async () => ({})),
-  monitorTimeClocksCodes: vi.fn(async () => ({})),
   pushTimeClockId: vi.fn(async () => 'new'),
   persistTimeClock: vi.fn(async () => undefined),
   persistTimeClockCode: vi.fn(async () => undefined),
   deleteTimeClockCode: vi.fn(async () => undefined),
   updateMapFromTimeclock: vi.fn(async () => undefined),
   updateMap: vi.fn(async () => undefined),
+}));
+vi.mock('../../data/monitors', () => ({
+  monitorTimeClocks: vi.fn(async () => ({})),
+  monitorTimeClocksCodes: vi.fn(async () => ({})),
 }));
 
 const at = (text: string) => DateTime.fromSQL(text).toMillis();
@@ -141,8 +144,8 @@ test('clocks are followed as soon as the salon has the module', async () => {
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(loaded(false));
   await settled();
-  expect(database.monitorTimeClocks).not.toHaveBeenCalled();
+  expect(monitorTimeClocks).not.toHaveBeenCalled();
   store.dispatch(loaded(true));
   await settled();
-  expect(database.monitorTimeClocks).toHaveBeenCalledWith('salon', at('2026-03-05 00:00'));
+  expect(monitorTimeClocks).toHaveBeenCalledWith('salon', at('2026-03-05 00:00'));
 });
