@@ -85,6 +85,6 @@ export function* openPeriodsMonitor({ businessId }: { businessId: string }): Gen
   yield* follow<Readonly<Record<string, PosPeriod>> | null>(
     `pos_periods/${businessId}`,
     (periods) => openPOSPeriodsHaveChanged({ periods }),
-    { orderBy: 'closedAt', equalTo: null },
+    { query: { orderBy: 'closedAt', equalTo: null } },
   );
 }
