@@ -12,7 +12,7 @@ const { calls } = vi.hoisted(() => ({
   calls: [] as { name: string; body: object; answer: (value: unknown) => void; fail: () => void }[],
 }));
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
-vi.mock('../data/database', async (original) => ({ ...(await original<object>()), getUserToken: async () => 'token' }));
+vi.mock('../data/accounts', () => ({ getUserToken: async () => 'token' }));
 vi.mock('../data/functions', () => ({
   callLambda: (name: string, body: object) =>
     new Promise((answer, reject) => calls.push({ name, body, answer, fail: () => reject(new Error('No line')) })),
