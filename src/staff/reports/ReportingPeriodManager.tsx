@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
-import { getUserToken } from '../../data/database';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { type Answered, ServerAnswer } from '../../data/ServerAnswer';
 import { handleError } from '../../helpers/errors';

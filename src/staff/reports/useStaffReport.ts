@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useSelector } from 'react-redux';
 import { currentBusinessId } from '../../core/globalUI/state';
-import { getUserToken } from '../../data/database';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { useServerAnswer } from '../../data/ServerAnswer';
 import { formatPeriodId } from '../../helpers/periods';
