@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon } from './salon';
-import { openAtWork, openFile } from './steps';
+import { openAtWork, openFile, typeCode } from './steps';
 
 let salon: Salon;
 
@@ -9,11 +9,6 @@ beforeAll(async () => {
   salon = await openSalon();
 });
 afterAll(() => salon?.close());
-
-async function typeCode(page: Page, code: string) {
-  await page.getByText("Merci de saisir le code d'accès").first().waitFor();
-  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();
-}
 
 /** Fills in the form of a code that may, or must be asked to, delete appointments. */
 async function saveCode(page: Page, code: string, name?: string) {

@@ -131,3 +131,8 @@ export async function typeOnPad(page: Page, digits: string): Promise<void> {
   await page.keyboard.type(digits);
   await page.keyboard.press('Enter');
 }
+
+export async function typeCode(page: Page, code: string) {
+  await page.getByText("Merci de saisir le code d'accès").first().waitFor();
+  for (const digit of code) await page.getByRole('button', { name: digit, exact: true }).click();
+}
