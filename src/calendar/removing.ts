@@ -4,25 +4,16 @@ import type { State } from '../core/store/state';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { deleteFreePrePayedVevent, nullCancelRateVeventRefunded, nullNoShowRateVeventRefunded } from './actions';
+import { formerCopy, updateCopies } from './customerCopies';
 import { dayOf } from './floatingTime';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
 import { type HonoredStatus, RRULE_UPDATE_INSTANCE, type VeventDeletion } from './requests';
-import {
-  asCancelled,
-  daysOf,
-  formerCopy,
-  highlightVevents,
-  type Leaving,
-  tellPastDays,
-  unlinked,
-  updateCopies,
-  writeTogether,
-} from './saving';
 import { takesPlaceOn } from './series';
 import { customerOf, departure, sourceOf } from './sources';
 import { calendarRecurringAttendancesSelector } from './state';
 import { leftOutOfSeries, type Values } from './veventWrites';
+import { asCancelled, daysOf, highlightVevents, type Leaving, tellPastDays, unlinked, writeTogether } from './writing';
 
 /** Where hours for one day go, so that those of the salon count, weekly ones below them must not come back. */
 function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {

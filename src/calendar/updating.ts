@@ -2,6 +2,7 @@ import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
 import { pushIds } from '../data/database';
 import { deepEqual } from '../helpers/deepEqual';
+import { copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues, unlinkValues } from './customerLinks';
 import { mergedRequest, requestOf } from './edits';
 import { dayOf } from './floatingTime';
@@ -17,19 +18,7 @@ import {
   type VeventRequest,
   type VeventUpdate,
 } from './requests';
-import {
-  asCancelled,
-  copyOf,
-  createVevents,
-  formerCopy,
-  handOver,
-  highlightVevents,
-  type Leaving,
-  savedCustomer,
-  tellPastDays,
-  updateCopies,
-  writeTogether,
-} from './saving';
+import { createVevents, handOver } from './saving';
 import {
   continuedSeries,
   editedRule,
@@ -42,6 +31,7 @@ import {
 import { customerOf, type Source, sourceOf } from './sources';
 import { stepStarts } from './veventRecords';
 import { rewrittenSeriesSteps, rewrittenSingles } from './veventWrites';
+import { asCancelled, highlightVevents, type Leaving, savedCustomer, tellPastDays, writeTogether } from './writing';
 
 /** The request, with what others have changed since the form was opened. */
 function presentRequest({ vevent: wanted, loaded }: VeventUpdate, source: Source): VeventRequest {
