@@ -1,9 +1,9 @@
 import type { BackEnd } from './backEnd';
 import type { Database } from './database/database';
+import { serverDatabase } from './database/names';
 import { buildDemoSalon, type Demo } from './demo';
 import { areMadeLater } from './demo/records';
 import { isRecord } from './http/exchange';
-import { serverDatabase } from './names';
 import type { Salon } from './settings';
 
 export interface DemoSignIn {

@@ -1,7 +1,7 @@
 import type { BackEnd } from './backEnd';
+import { defaultDatabase } from './database/names';
 import { isRecord } from './database/values';
 import { Refusal } from './http/exchange';
-import { defaultDatabase } from './names';
 
 export interface PushedRequest {
   readonly businessId: string;

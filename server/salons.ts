@@ -1,9 +1,9 @@
 import { FALLBACK_TIME_ZONE } from '../src/helpers/dates';
 import type { Language } from '../src/i18n/languages';
 import type { Database, Value } from './database/database';
+import { defaultDatabase } from './database/names';
 import { isRecord } from './http/exchange';
 import { languageOf } from './language';
-import { defaultDatabase } from './names';
 import { knownZone } from './timeZone';
 
 export interface Salon {

@@ -5,7 +5,7 @@ import { signInWithEmailAndPassword } from 'firebase/auth';
 import { getDatabase, get as getFromTree, goOffline, ref } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { command } from './control/commands';
-import { defaultDatabase, serverDatabase } from './names';
+import { defaultDatabase, serverDatabase } from './database/names';
 import { startServer } from './server';
 import { startTestServer, type TestServer } from './server.fake';
 import { readSettings } from './settings';

@@ -11,6 +11,7 @@ import { openInvitations } from './accounts/invitations';
 import { createLimiter } from './accounts/limiter';
 import { createResetMail, resetPage } from './accounts/resetPage';
 import { rememberRights } from './accounts/rights';
+import { openSecret } from './accounts/secret';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
 import { followPendingCalendars } from './calendar/pendingCalendars';
@@ -46,7 +47,6 @@ import { requestHandlers } from './requestHandlers';
 import { followRequests } from './requests';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
-import { openSecret } from './secret';
 import { type ServerSettings, SettingError } from './settings';
 import { openSales } from './statistics/sales';
 

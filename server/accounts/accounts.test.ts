@@ -5,7 +5,7 @@ import {
   signInWithEmailAndPassword,
 } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 import { createLimiter } from './limiter';
 import { businessesOf } from './rights';

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { Database } from '../database/database';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { defaultDatabase, serverDatabase } from '../names';
 import { hashPassword, matchesPassword } from './passwords';
 import type { Tokens } from './tokens';
 

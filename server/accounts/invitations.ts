@@ -1,6 +1,6 @@
 import type { Database } from '../database/database';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { defaultDatabase, serverDatabase } from '../names';
 import { type Account, type Accounts, normalizeEmail } from './accounts';
 
 interface Invitation {

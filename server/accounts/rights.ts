@@ -1,6 +1,6 @@
 import type { Database, Value } from '../database/database';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { defaultDatabase, serverDatabase } from '../names';
 
 const markOf = (uid: string) => `had_rights/${uid}`;
 

@@ -1,6 +1,6 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import { isRecord } from '../http/exchange';
-import type { KeyFor } from '../secret';
+import type { KeyFor } from './secret';
 
 /** Each kind is signed with a key of its own: none passes for another. */
 type TokenKind = 'id' | 'refresh' | 'custom' | 'reset';

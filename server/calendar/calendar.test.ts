@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
-import { defaultDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, veventsDatabases } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;

@@ -1,6 +1,6 @@
 import type { Database } from '../database/database';
+import { defaultDatabase } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { defaultDatabase } from '../names';
 import { childrenOfSets, textIn } from '../salons';
 
 const requestsPath = 'business_pending_calendars';

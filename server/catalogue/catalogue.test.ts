@@ -1,7 +1,7 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;

@@ -1,5 +1,5 @@
 import type { Database, Value } from '../database/database';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { type Fields, fieldsIn, textIn } from '../salons';
 
 /** Collections in which entries stand in sets, and can move from one to another. */

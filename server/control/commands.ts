@@ -1,8 +1,8 @@
 import type { BackEnd } from '../backEnd';
 import { smsModePath, smsModes } from '../campaigns/campaigns';
 import { answerCampaign, listCampaigns } from '../campaigns/operator';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
-import { defaultDatabase, serverDatabase } from '../names';
 import { paymentModes, setPaymentMode } from '../payments/mode';
 import { giveOrder, type Order } from './orders';
 

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { version } from '../../package.json';
 import type { Database } from '../database/database';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 
 const noticePath = 'app_settings/new_app_update';
 

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { Language } from '../../src/i18n/languages';
 import type { Database } from '../database/database';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { type Endpoint, isRecord, megabyte, Refusal } from '../http/exchange';
 import { languageOf } from '../language';
-import { defaultDatabase, serverDatabase } from '../names';
 
 /** What the remote control tells the tablets until the next order. */
 export interface Order {

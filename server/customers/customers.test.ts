@@ -2,7 +2,7 @@ import { signInWithEmailAndPassword } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
-import { defaultDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, veventsDatabases } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;

@@ -1,5 +1,5 @@
 import type { Database } from '../database/database';
-import { serverDatabase } from '../names';
+import { serverDatabase } from '../database/names';
 
 const pathOf = (businessId: string) => `merged_customers/${businessId}`;
 

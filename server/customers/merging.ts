@@ -1,7 +1,7 @@
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import type { Database, Value } from '../database/database';
+import { defaultDatabase, serverDatabase, veventsDatabases } from '../database/names';
 import { Refusal } from '../http/exchange';
-import { defaultDatabase, serverDatabase, veventsDatabases } from '../names';
 import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
 import { joinedCustomer, joinedKitty } from './joining';
 import { keptIds, noteMerge, removedCustomers } from './mergedCustomers';

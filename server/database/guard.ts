@@ -1,6 +1,6 @@
-import { serverDatabase } from '../names';
 import type { Access } from './access';
 import { CalendarOwners } from './calendars';
+import { serverDatabase } from './names';
 import type { Path } from './paths';
 import { rules } from './rules';
 import type { Change, Tree, Writes } from './tree';

@@ -1,5 +1,5 @@
 import { getCalendarsShardIndex } from '../../src/data/shards';
-import { defaultDatabase, serverDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, serverDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import { absenceReasons } from './absenceReasons';
 import { brandContents, productCatalogue } from './brands';
 import { dice } from './dice';

@@ -2,7 +2,7 @@ import { version } from '../../package.json';
 import type { POSPeriodOperation, PosPeriod } from '../../src/pos/periods/records';
 import { addVatTotals, type StoredReceipt } from '../../src/pos/receipt';
 import { previousSignatureOf } from '../../src/pos/signature';
-import { fiscalAnswer, fiscalRecord } from '../fiscal';
+import { fiscalAnswer, fiscalRecord } from '../pos/fiscal';
 import type { Dice } from './dice';
 import { grouped, total } from './records';
 import type { Sale } from './sales';

@@ -1,4 +1,4 @@
-import { serverDatabase } from '../names';
+import { serverDatabase } from '../database/names';
 import { forSalon, requiredKey } from './function';
 
 export const coreFunctions = {

@@ -1,4 +1,5 @@
 import type { Database } from '../database/database';
+import { serverDatabase } from '../database/names';
 import { isRecord } from '../database/values';
 import { taxArchive } from '../exports/archive/archive';
 import { archiveNames } from '../exports/archive/texts';
@@ -6,8 +7,7 @@ import { datevTable } from '../exports/datev';
 import { rangeOfDays } from '../exports/ranges';
 import { recipientsIn, sendExport } from '../exports/sending';
 import { tableFile } from '../exports/tableFile';
-import { fiscalAnswer } from '../fiscal';
-import { serverDatabase } from '../names';
+import { fiscalAnswer } from '../pos/fiscal';
 import { readSalon } from '../salons';
 import { type FunctionRequest, forSalon, requiredKey, requiredText } from './function';
 

@@ -8,7 +8,7 @@ import type {
   VatByTime,
 } from '../../src/reports/answers';
 import { command } from '../control/commands';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;

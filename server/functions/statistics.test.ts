@@ -8,7 +8,7 @@ import type {
   OccupancyStats,
   ServiceStats,
 } from '../../src/reports/answers';
-import { defaultDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, veventsDatabases } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;

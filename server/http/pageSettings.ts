@@ -1,5 +1,5 @@
 import { projectId } from '../accounts/accounts';
-import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import type { Environment } from '../settings';
 import type { Endpoint } from './exchange';
 

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import type { Database } from '../database/database';
+import { defaultDatabase } from '../database/names';
 import { checkKey } from '../database/paths';
-import { defaultDatabase } from '../names';
 import { knownZone } from '../timeZone';
 import type { Endpoint } from './exchange';
 

@@ -10,8 +10,8 @@ import type {
 } from '../../src/data/paymentPlatform';
 import type { PaymentFees, PaymentFeesTable } from '../../src/pos/paymentFees';
 import type { Database, Value } from '../database/database';
+import { defaultDatabase, serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
-import { defaultDatabase, serverDatabase } from '../names';
 import { readSalon } from '../salons';
 import {
   chargeEntries,

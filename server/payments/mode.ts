@@ -1,6 +1,6 @@
 import type { Database } from '../database/database';
+import { serverDatabase } from '../database/names';
 import { LostAnswer, Refusal } from '../http/exchange';
-import { serverDatabase } from '../names';
 
 /**
  * What the stand-in for the payment platform does until it is told otherwise: "decline" refuses every card, "refuse"

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { command } from '../control/commands';
 import { calendarsIn } from '../database/calendars';
-import { defaultDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, veventsDatabases } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 import {
   authoriseIntent,

@@ -1,6 +1,6 @@
 import { randomBytes, randomInt } from 'node:crypto';
+import { serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
-import { serverDatabase } from '../names';
 import { databaseOfSalon, textIn } from '../salons';
 import { newId } from './books';
 import type { Books } from './ledger';

@@ -1,8 +1,8 @@
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { calendarsIn } from '../database/calendars';
 import type { Database, Value } from '../database/database';
+import { defaultDatabase, veventsDatabases } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { defaultDatabase, veventsDatabases } from '../names';
 import { databaseOfSalon, type Fields, fieldsIn } from '../salons';
 
 /** One record of a step: each of its calendars has its own. */

@@ -1,7 +1,7 @@
 import type { History } from '../customers/history';
 import type { Database, Value } from '../database/database';
+import { defaultDatabase } from '../database/names';
 import { type Call, type Endpoint, isRecord, Refusal } from '../http/exchange';
-import { defaultDatabase } from '../names';
 import { databaseOfSalon } from '../salons';
 import { openCustomStats } from './customStats';
 import { type Filter, type Hit, readFilter } from './filters';

@@ -1,9 +1,9 @@
 import { createHmac } from 'node:crypto';
 import { businessesOf } from '../accounts/rights';
+import type { KeyFor } from '../accounts/secret';
 import type { Database } from '../database/database';
+import { serverDatabase } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { serverDatabase } from '../names';
-import type { KeyFor } from '../secret';
 
 /**
  * Search keys: one opens the shared catalogue. Each professional has one for each salon, which finds the customers of

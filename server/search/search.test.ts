@@ -1,7 +1,7 @@
 import { algoliasearch } from 'algoliasearch';
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 import { readFilter } from './filters';
 

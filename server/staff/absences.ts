@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import type { AbsenceReport, AbsenceReportItem } from '../../src/staff/reports/absenceReport';
 import { turn } from '../customers/digest';
 import type { Database } from '../database/database';
-import { defaultDatabase } from '../names';
+import { defaultDatabase } from '../database/names';
 import { fieldsIn, readSalon } from '../salons';
 import { type Absence, absencesBetween } from './presence';
 import { staffOf } from './staff';

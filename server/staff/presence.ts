@@ -7,7 +7,7 @@ import { toLongNames } from '../../src/data/veventNames';
 import { isRule } from '../calendar/rules';
 import { groupBy } from '../customers/figures';
 import type { Database, Query, Value } from '../database/database';
-import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import { type Fields, fieldsIn, textIn } from '../salons';
 
 /** Days such as "2026-03-29", both included. */

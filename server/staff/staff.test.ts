@@ -5,7 +5,7 @@ import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { type Database, openDatabase } from '../database/database';
-import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../names';
+import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import { absenceReport } from './absences';
 import { workedTimeReport } from './workedTime';
 

@@ -6,7 +6,7 @@ import { runningClocks, type TimeClock } from '../../src/staff/timeClocks/clocks
 import { turn } from '../customers/digest';
 import { groupBy } from '../customers/figures';
 import type { Database } from '../database/database';
-import { timeclockDatabase } from '../names';
+import { timeclockDatabase } from '../database/names';
 import { type Fields, fieldsIn, readSalon, type Salon, textIn } from '../salons';
 import { absencesBetween, attendancesBetween } from './presence';
 import { staffOf } from './staff';

@@ -2,7 +2,7 @@ import { auth } from '../auth/state';
 import { settingsReducer } from '../catalogue/services/displayMode';
 import { businesses } from '../core/business/state';
 import { globalUI } from '../core/globalUI/state';
-import { technicalEvents } from '../core/technicalEvents';
+import { technicalEvents } from '../core/pendingEvents';
 import { toasts } from '../core/toasts/state';
 import { currentDatabase } from '../data/currentDatabase';
 import { localeReducer } from '../i18n/locale';

@@ -1,8 +1,8 @@
 import { DateTime } from 'luxon';
+import { SimpleTable } from '../../components/tables/SimpleTable';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { SimpleTable } from '../SimpleTable';
 import type { Goods } from './CustomerReceiptsPreview';
 import type { BoughtProduct } from './history';
 

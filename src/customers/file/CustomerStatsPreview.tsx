@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { LocalizedText } from '../../components/LocalizedText';
+import { SimpleTable, type TableCell, type TableRow } from '../../components/tables/SimpleTable';
 import { colors } from '../../components/theme/colors';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { SimpleTable, type TableCell, type TableRow } from '../SimpleTable';
 import { visitsPerYear, writtenFigure } from '../visits';
 import type { Goods } from './CustomerReceiptsPreview';
 import type { CustomerStats } from './history';

@@ -4,7 +4,7 @@ import {
   type PendingEvent,
   pendingEvents,
   pendingEventsWereJournalled,
-} from '../../core/technicalEvents';
+} from '../../core/pendingEvents';
 import { type JournalAuthor, pushTechnicalEvent, type TechnicalEvent } from './technicalEvents';
 
 const DEGRADED_MODE_ENDS = { code: 120, description: 'Fin mode dégradé' };

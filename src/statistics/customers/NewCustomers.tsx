@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Message } from '../../components/messages/Message';
-import { SimpleTable, type TableCell } from '../../customers/SimpleTable';
+import { SimpleTable, type TableCell } from '../../components/tables/SimpleTable';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { formatDate } from '../../helpers/dates';
 import { useTranslate } from '../../i18n/translation';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllServices, businessAllServicesTree } from '../../catalogue/services/state';
-import { SimpleTable, type TableRow, TOTAL } from '../../customers/SimpleTable';
+import { SimpleTable, type TableRow, TOTAL } from '../../components/tables/SimpleTable';
 import { writtenFigure } from '../../customers/visits';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { useTranslate } from '../../i18n/translation';

@@ -2,8 +2,8 @@ import { createHmac, randomBytes } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { SettingError } from './settings';
-import { writeWhole } from './wholeFile';
+import { SettingError } from '../settings';
+import { writeWhole } from '../wholeFile';
 
 /** Derives one key for each purpose from the secret of this installation. */
 export type KeyFor = (purpose: string) => Buffer;

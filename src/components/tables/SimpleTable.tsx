@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../components/Text';
-import { colors, UI } from '../components/theme';
+import { Text } from '../Text';
+import { colors, UI } from '../theme';
 
 export interface TableCell {
   readonly value?: string | number | null;
