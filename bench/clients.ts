@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
 import { initializeApp } from 'firebase/app';
 import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
 import { get, getDatabase, ref } from 'firebase/database';
@@ -18,14 +19,18 @@ export async function signIn({ address, demo }: Salon, name: string) {
 
 export type Client = Awaited<ReturnType<typeof signIn>>;
 
-/** Follows how much memory the back end takes, until it is asked for the most. */
-export function watchMemory(salon: Salon, name: string): { most(): Measured; stop(): void } {
-  const memory: number[] = [];
-  const watch = setInterval(() => {
-    memory.push(Number(execFileSync('ps', ['-o', 'rss=', '-p', String(salon.processId())])) / 1000);
-  }, 200);
-  return {
-    most: () => ({ name, value: Math.max(...memory), unit: 'MB', limit: 400, better: 'less' }),
-    stop: () => clearInterval(watch),
-  };
+/**
+ * Memory that the process has for itself, in MB. Pages of the data file that the system keeps at hand don't count, where it
+ * tells them apart: it takes them back when it needs room.
+ */
+export function memoryOf(salon: Salon): number {
+  const processId = salon.processId();
+  const status = `/proc/${processId}/status`;
+  const own = existsSync(status) ? /RssAnon:\s+(\d+)/.exec(readFileSync(status, 'utf8'))?.[1] : undefined;
+  return Number(own ?? execFileSync('ps', ['-o', 'rss=', '-p', String(processId)])) / 1000;
 }
+
+/** The memory of the back end at this moment, or the most that it had taken. */
+export const memoryTaken = (name: string, value: number): Measured => ({
+  ...{ name, value, unit: 'MB', limit: 400, better: 'less' },
+});

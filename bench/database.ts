@@ -2,7 +2,7 @@ import { deleteApp } from 'firebase/app';
 import { forceWebSockets, get, limitToFirst, orderByKey, query, ref, set } from 'firebase/database';
 import { build } from 'vite';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
-import { type Client, signIn, watchMemory } from './clients';
+import { type Client, memoryOf, memoryTaken, signIn } from './clients';
 import { type Measured, median } from './measured';
 
 const pages = 5;
@@ -92,16 +92,17 @@ async function singleWrites(clients: readonly Client[]): Promise<Measured> {
 export async function benchDatabase(): Promise<Measured[]> {
   forceWebSockets();
   const salon = await openSalon({ salon: 'large' });
-  const memory = watchMemory(salon, 'memory of the back end with the large salon');
+  const memory: number[] = [];
+  const watch = setInterval(() => memory.push(memoryOf(salon)), 200);
   try {
     const clients = await Promise.all(Array.from({ length: writers }, (_, index) => signIn(salon, `bench-${index}`)));
     const [first] = clients;
     if (!first) throw new Error('Nobody has signed in.');
     const measured = [await firstListen(salon, first), await singleWrites(clients)];
     await Promise.all(clients.map(({ app }) => deleteApp(app)));
-    return [...measured, memory.most()];
+    return [...measured, memoryTaken('memory of the back end with the large salon', Math.max(...memory))];
   } finally {
-    memory.stop();
+    clearInterval(watch);
     await salon.close();
   }
 }

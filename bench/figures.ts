@@ -1,7 +1,7 @@
 import { deleteApp } from 'firebase/app';
 import { forceWebSockets, get, limitToFirst, limitToLast, orderByKey, query, ref, set } from 'firebase/database';
 import { openSalon, type Salon } from '../journeys/salon';
-import { type Client, signIn, watchMemory } from './clients';
+import { type Client, memoryOf, memoryTaken, signIn } from './clients';
 import type { Measured } from './measured';
 
 const DAY = 86_400_000;
@@ -70,12 +70,10 @@ async function till({ database, salon }: Client): Promise<() => Promise<void>> {
 }
 
 /** Writes without a pause until it is told to stop, and gives the longest wait. */
-async function longestWrite({ database, salon }: Client, isOver: () => boolean): Promise<number> {
-  const customers = ref(database, `business_customers/${salon}`);
-  const [customer] = Object.keys((await get(query(customers, orderByKey(), limitToFirst(1)))).val());
+async function longestWrite({ database, salon }: Client, customer: string, isOver: () => boolean): Promise<number> {
+  const comment = ref(database, `business_customers/${salon}/${customer}/comment`);
   let longest = 0;
   for (let turn = 0; !isOver(); turn += 1) {
-    const comment = ref(database, `business_customers/${salon}/${customer}/comment`);
     longest = Math.max(longest, await timed(() => set(comment, `Note ${turn}`)));
   }
   return longest;
@@ -84,14 +82,15 @@ async function longestWrite({ database, salon }: Client, isOver: () => boolean):
 export async function benchFigures(): Promise<Measured[]> {
   forceWebSockets();
   const salon = await openSalon({ salon: 'large' });
-  const memory = watchMemory(salon, 'Figures of a year: memory of the back end after all of this');
   try {
     const clients = await Promise.all(Array.from({ length: writers }, (_, index) => signIn(salon, `figures-${index}`)));
     const [reader] = clients;
     if (!reader) throw new Error('Nobody has signed in.');
     const ask = questions(salon, reader);
     let isOver = false;
-    const writes = clients.map((client) => longestWrite(client, () => isOver));
+    const files = ref(reader.database, `business_customers/${reader.salon}`);
+    const customers = Object.keys((await get(query(files, orderByKey(), limitToFirst(writers)))).val());
+    const writes = clients.map((client, index) => longestWrite(client, customers[index] ?? '', () => isOver));
     const first = await timed(() => ask('getBusinessKeyIndicators'));
     await Promise.all(together.map(ask));
     isOver = true;
@@ -115,10 +114,9 @@ export async function benchFigures(): Promise<Measured[]> {
       measured('the longest wait of a write meanwhile', longest, 100),
       measured('any account, also after one more sale', Math.max(...again), 300),
       measured('twelve cards, appointments and occupancy together', all, 500),
-      memory.most(),
+      memoryTaken('Figures of a year: memory of the back end after all of this', memoryOf(salon)),
     ];
   } finally {
-    memory.stop();
     await salon.close();
   }
 }

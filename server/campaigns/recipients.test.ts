@@ -33,7 +33,7 @@ const visit = (customerId: string, day: string, serviceId = 'cut'): VisitStep =>
   minute: minutesOf(`${day} 10:00`),
   day: dayNumber(minutesOf(day)),
   duration: 60,
-  calendars: 'lea',
+  calendars: ['lea'],
   serviceId,
   price: 0,
   isOnline: false,

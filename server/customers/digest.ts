@@ -1,5 +1,19 @@
-/** Gives others their turn in the middle of long work. */
-export const turn = () => new Promise<void>((resolve) => setImmediate(resolve));
+const waiting: (() => void)[] = [];
+
+function goOn(): void {
+  waiting.shift()?.();
+  if (waiting.length > 0) setImmediate(goOn);
+}
+
+/**
+ * Gives others their turn in the middle of long work. However many do such work at the same time, what comes from
+ * outside is looked at after each piece.
+ */
+export const turn = () =>
+  new Promise<void>((resolve) => {
+    waiting.push(resolve);
+    if (waiting.length === 1) setImmediate(goOn);
+  });
 
 /** What is made of the parts of a large collection. A part that has changed is read again before the next answer. */
 export class Digest<Item> {
@@ -23,12 +37,11 @@ export class Digest<Item> {
   async of(parts: readonly string[]): Promise<Item[]> {
     const found: (readonly Item[])[] = [];
     for (const part of parts) {
-      const known = this.parts.get(part);
-      const items = known ?? this.read(part);
-      found.push(items);
-      if (known) continue;
+      // Others who ask for the same may have read it meanwhile.
+      if (!this.parts.has(part)) await turn();
+      const items = this.parts.get(part) ?? this.read(part);
       this.parts.set(part, items);
-      await turn();
+      found.push(items);
     }
     return found.flat();
   }

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { dayNumber, minutesOf, movedByDays } from '../../src/calendar/floatingTime';
-import { checkAbsenceType, isRemovedFrom } from '../../src/calendar/records';
+import { checkAbsenceType, idsOf, isRemovedFrom } from '../../src/calendar/records';
 import { occurrencesBetween, type StoredRule } from '../../src/calendar/recurrence';
 import { REVENUE_TYPES } from '../../src/core/vocabulary';
 import { getCalendarsShardIndex } from '../../src/data/shards';
@@ -12,7 +12,7 @@ import { defaultDatabase, veventsDatabases } from '../database/names';
 import { isRecord } from '../http/exchange';
 import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
 import { openCustomerFiles } from './customerFiles';
-import { Digest } from './digest';
+import { Digest, turn } from './digest';
 import { keptIds } from './mergedCustomers';
 
 /** One step of an appointment. */
@@ -32,8 +32,8 @@ export interface VisitStep {
   day: number;
   /** Minutes. */
   duration: number;
-  /** Ids of who does it and where, joined with commas. */
-  calendars: string;
+  /** Ids of who does it and where. */
+  calendars: readonly string[];
   /** A package rather than the service in it. */
   serviceId: string;
   /** Cents. */
@@ -75,6 +75,15 @@ function timesOf(start: string) {
 }
 const entriesIn = (value: unknown) => Object.entries(isRecord(value) || Array.isArray(value) ? value : {});
 
+const lists = new Map<string, readonly string[]>();
+
+/** The same people and cabins stand in thousands of steps: they share one list. */
+function listOf(joined: string): readonly string[] {
+  const list = lists.get(joined) ?? idsOf(joined);
+  lists.set(joined, list);
+  return list;
+}
+
 function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitStep | undefined {
   if (record['deletedAt'] || checkAbsenceType(record['abs'])) return undefined;
   return {
@@ -84,7 +93,7 @@ function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitSte
     isMissed: record['honored'] === false,
     ...timesOf(textIn(record, 'start')),
     duration: numberIn(record, 'duration'),
-    calendars: textIn(record, 'calendars'),
+    calendars: listOf(textIn(record, 'calendars')),
     serviceId: textIn(record, 'serviceOrigin') || textIn(record, 'service'),
     price: numberIn(record, 'price'),
     isOnline: record['createdBy'] === 'website',
@@ -113,6 +122,9 @@ function paidWithIn(payments: unknown): Record<string, number> {
   }
   return paid;
 }
+
+/** So many steps are gone through before others get a turn. */
+const mostInARow = 10_000;
 
 /** Who came when, and what was sold. Large salons have years of it, so it is read once and then only where it changes. */
 export function openHistory(database: Database) {
@@ -171,7 +183,23 @@ export function openHistory(database: Database) {
     });
   }
 
-  const gathered = new Map<string, { readonly state: string; readonly steps: readonly VisitStep[] }>();
+  const gathered = new Map<string, { readonly state: string; readonly steps: Promise<readonly VisitStep[]> }>();
+
+  async function gather(calendars: readonly string[], today: string): Promise<readonly VisitStep[]> {
+    const found = new Map<string, VisitStep>();
+    // A step can stand in several calendars.
+    for (const [index, step] of (await single.of(calendars)).entries()) {
+      if (step.start < today) found.set(step.id, step);
+      if (index % mostInARow === 0) await turn();
+    }
+    for (const { rule, ...step } of await series.of(calendars)) {
+      for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
+        const id = `${step.id} ${start}`;
+        found.set(id, { ...step, id, ...timesOf(start), visit: `${step.visit} ${start.slice(0, 10)}` });
+      }
+    }
+    return [...found.values()];
+  }
 
   /** The steps of all visits until yesterday, once each, also those that nobody came to. */
   async function steps(businessId: string): Promise<readonly VisitStep[]> {
@@ -180,19 +208,14 @@ export function openHistory(database: Database) {
     const today = DateTime.now().setZone(timeZone).toFormat('yyyy-MM-dd');
     const state = [single.version, series.version, today, ...calendars].join(' ');
     const known = gathered.get(businessId);
-    if (known?.state === state) return known.steps;
-    const found = new Map<string, VisitStep>();
-    // A step can stand in several calendars.
-    for (const step of await single.of(calendars)) if (step.start < today) found.set(step.id, step);
-    for (const { rule, ...step } of await series.of(calendars)) {
-      for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
-        const id = `${step.id} ${start}`;
-        found.set(id, { ...step, id, ...timesOf(start), visit: `${step.visit} ${start.slice(0, 10)}` });
-      }
+    const wanted = known?.state === state ? known : { state, steps: gather(calendars, today) };
+    gathered.set(businessId, wanted);
+    try {
+      return await wanted.steps;
+    } catch (error) {
+      gathered.delete(businessId);
+      throw error;
     }
-    const all = [...found.values()];
-    gathered.set(businessId, { state, steps: all });
-    return all;
   }
 
   return {
@@ -201,7 +224,9 @@ export function openHistory(database: Database) {
 
     /** The steps to which somebody came whom the salon knows, under the customers as they are known now. */
     async visits(businessId: string): Promise<VisitStep[]> {
-      const attended = (await steps(businessId)).filter(({ customerId, isMissed }) => customerId && !isMissed);
+      const all = await steps(businessId);
+      await turn();
+      const attended = all.filter(({ customerId, isMissed }) => customerId && !isMissed);
       return withCustomersNow(attended, businessId);
     },
 

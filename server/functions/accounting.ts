@@ -1,5 +1,6 @@
 import type { TimeRange } from '../../src/helpers/periods';
 import type { BackEnd } from '../backEnd';
+import { turn } from '../customers/digest';
 import { periodSums, periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
 import { addTips, type TipsByCalendar } from '../pos/tips';
@@ -37,6 +38,8 @@ function ask(answer: (question: Question) => unknown, isCompared: boolean): Serv
     });
     const now = await booksOf(gteToLte(request));
     const books: Sides<Books> = isCompared ? [now, await booksOf(comparedRange(request, salon))] : [now];
+    // Screens ask for several accounts at once.
+    await turn();
     return answer({ request, salon, backEnd, books });
   });
 }
@@ -49,12 +52,15 @@ const account = (name: string, answer: (question: Question) => unknown): Readonl
 
 const rowsFor = ({ request, salon, books }: Question) => salesRows(books, unitOf(request['interval']), salon.timeZone);
 
-const bySeller = ({ salon, backEnd: { database }, books }: Question) =>
-  revenuesBySeller(books, {
+async function bySeller({ salon, backEnd: { database }, books }: Question) {
+  const catalogue = {
     services: database.read(salon.database, `businesses/${salon.id}/services`),
     products: database.read(salon.database, `business_products/${salon.id}`),
     calendars: database.read(salon.database, `businesses/${salon.id}/calendars`),
-  });
+  };
+  await turn();
+  return revenuesBySeller(books, catalogue);
+}
 
 function openedIn(request: FunctionRequest) {
   const { start: from, end: to } = gteToLte(request);

@@ -1,3 +1,4 @@
+import { turn } from '../customers/digest';
 import { readSalon, textIn } from '../salons';
 import { comparedRanges, rangeIn, type Sides } from '../statistics/compared';
 import { unitOf } from '../statistics/time';
@@ -19,7 +20,9 @@ const ask = (answer: Answer, isCompared: boolean): ServerFunction =>
     const salon = readSalon(backEnd.database, businessId);
     const [now, before] = isCompared ? comparedRanges(request) : [rangeIn(request, 'start', 'end')];
     const activity = await activityIn(backEnd, salon, now);
-    return answer(before ? [activity, await activityIn(backEnd, salon, before)] : [activity], request, salon.timeZone);
+    const sides: Sides<Activity> = before ? [activity, await activityIn(backEnd, salon, before)] : [activity];
+    await turn();
+    return answer(sides, request, salon.timeZone);
   });
 
 const appointments = (activity: Sides<Activity>, request: FunctionRequest, zone: string) =>

@@ -115,7 +115,7 @@ const catalogue = {
   },
 };
 
-it('tells what everybody sold, by the sets of the catalogue and in whole cents', () => {
+it('tells what everybody sold, by the sets of the catalogue and in whole cents', async () => {
   const perm = { serviceId: 'gone', title: 'Perm', price: 3000, calendars: { anna: 1 } };
   const halves = { calendars: { anna: 0.5, ben: 0.5 } };
   const books = booksOf('03-01', '03-02', {
@@ -145,7 +145,7 @@ it('tells what everybody sold, by the sets of the catalogue and in whole cents',
       },
     ],
   });
-  const found = revenuesBySeller([books], catalogue);
+  const found = await revenuesBySeller([books], catalogue);
   expect(found.totals).toEqual({
     ...{ totalRevenue: 9001, totalAmount: 6, totalDiscount: 200, totalMargin: 600 },
     totalPriceWithVAT: 9001,
@@ -171,14 +171,14 @@ it('tells what everybody sold, by the sets of the catalogue and in whole cents',
   expect(revenuesSoldAhead([books], models, 'cureId').bySeller).toEqual([]);
 });
 
-it('compares what was sold of each item, also of those that nobody buys any more', () => {
+it('compares what was sold of each item, also of those that nobody buys any more', async () => {
   const sold = (...lines: object[]): Books => booksOf('03-01', '03-02', { '03-01T08:00Z': [{ lines }] });
   const voucher = { giftVoucherId: 'spa', title: 'Spa', price: 5000, seller: 'ben' };
   const sides: Sides<Books> = [
     sold({ ...cut, seller: 'ben' }, voucher, voucher),
     sold({ ...oil, seller: 'anna' }, voucher),
   ];
-  const { byProduct, byService, bySeller } = revenuesBySeller(sides, catalogue);
+  const { byProduct, byService, bySeller } = await revenuesBySeller(sides, catalogue);
   expect(byProduct.data['care']?.children).toMatchObject([{ revenue: 0, previousRevenue: 1055, revenueEvol: -100 }]);
   expect(byProduct.totals).toMatchObject({ previousTotalMargin: 0, totalMaringEvol: 0, previousTotalRevenue: 1055 });
   expect(byService.data['hair']?.categoryTotals).toMatchObject({

@@ -10,6 +10,7 @@ import type {
   SoldSets,
   SoldTotals,
 } from '../../src/reports/answers';
+import { turn } from '../customers/digest';
 import type { Value } from '../database/database';
 import { textIn } from '../salons';
 import { compared, eachSide, type Sides } from './compared';
@@ -17,50 +18,58 @@ import type { Books } from './revenue';
 import { NOT_ATTRIBUTED, ONLINE_SHOP, type Sold, type SoldItem } from './sales';
 import { type Column, columnsIn, sortedEntries } from './staff';
 
-/** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
-interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
-  readonly title: string;
-  readonly sides: Sides<Sold>;
+/** A sum that grows: a year of a large salon has some ten thousand parts. */
+class Sum implements Sold {
+  revenue = 0;
+  amount = 0;
+  discount = 0;
+  margin = 0;
+
+  add({ revenue, amount, discount, margin }: Sold): void {
+    this.revenue += revenue;
+    this.amount += amount;
+    this.discount += discount;
+    this.margin += margin;
+  }
 }
 
-const NONE: Sold = { revenue: 0, amount: 0, discount: 0, margin: 0 };
-
-const plus = (one: Sold, other: Sold): Sold => ({
-  revenue: one.revenue + other.revenue,
-  amount: one.amount + other.amount,
-  discount: one.discount + other.discount,
-  margin: one.margin + other.margin,
-});
+/** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
+interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
+  title: string;
+  readonly now: Sum;
+  readonly before: Sum;
+}
 
 function collect([now, before]: Sides<Books>): Item[] {
   const items = new Map<string, Item>();
-  const nothing: Sides<Sold> = before ? [NONE, NONE] : [NONE];
-  const add = ({ periods }: Books, isBefore: boolean) => {
+  const add = ({ periods }: Books, side: 'now' | 'before') => {
     for (const period of periods) {
       for (const sold of period.items) {
-        const { sellerId, kind, itemId, title } = sold;
-        const [first, second] = items.get(sold.key)?.sides ?? nothing;
-        const sides: Sides<Sold> = isBefore
-          ? [first, plus(second ?? NONE, sold)]
-          : second
-            ? [plus(first, sold), second]
-            : [plus(first, sold)];
-        items.set(sold.key, { sellerId, kind, itemId, title, sides });
+        let item = items.get(sold.key);
+        if (!item) {
+          const { sellerId, kind, itemId, title } = sold;
+          item = { sellerId, kind, itemId, title, now: new Sum(), before: new Sum() };
+          items.set(sold.key, item);
+        }
+        item.title = sold.title;
+        item[side].add(sold);
       }
     }
   };
   // The newest title counts.
-  if (before) add(before, true);
-  add(now, false);
+  if (before) add(before, 'before');
+  add(now, 'now');
   return [...items.values()];
 }
 
 function sumOf(items: readonly Item[], isCompared: boolean): Sides<Sold> {
-  const side = (place: 0 | 1) => {
-    const sum = items.reduce((all, { sides }) => plus(all, sides[place] ?? NONE), NONE);
-    return { ...sum, amount: formatFloat(sum.amount) };
+  const side = (name: 'now' | 'before') => {
+    const sum = new Sum();
+    for (const item of items) sum.add(item[name]);
+    sum.amount = formatFloat(sum.amount);
+    return sum;
   };
-  return isCompared ? [side(0), side(1)] : [side(0)];
+  return isCompared ? [side('now'), side('before')] : [side('now')];
 }
 
 const totalsOf = (sides: Sides<Sold>): SoldTotals => {
@@ -123,6 +132,7 @@ const sortedBy = (ids: Iterable<string>, known: ReadonlyMap<string, unknown>): s
 };
 
 const OTHER = 'Other';
+const sellersInARow = 8;
 
 /** The sets of a salon with what they hold, as they are stored. */
 export interface Catalogue {
@@ -132,7 +142,7 @@ export interface Catalogue {
 }
 
 /** What was sold of each item, in all and by each seller, in the order of the staff. */
-export function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): RevenuesBySeller {
+export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): Promise<RevenuesBySeller> {
   const isCompared = books[1] !== undefined;
   const [services, products] = [inOrder(catalogue.services), inOrder(catalogue.products)];
   const staff = columnsIn(catalogue.calendars);
@@ -176,15 +186,14 @@ export function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): Rev
   }
 
   const totals = totalsOf(sumOf(items, isCompared));
-  return {
-    totals: { ...totals, totalPriceWithVAT: totals.totalRevenue },
-    ...groupsOf(items),
-    bySeller: sellersOf(items, staff).map(({ sold, ...seller }) => ({
-      ...seller,
-      totals: totalsOf(sumOf(sold, isCompared)),
-      data: groupsOf(sold),
-    })),
-  };
+  const groups = groupsOf(items);
+  const bySeller: RevenuesBySeller['bySeller'][number][] = [];
+  for (const { sold, ...seller } of sellersOf(items, staff)) {
+    // A large salon has many who sell, and much to sell.
+    if (bySeller.length % sellersInARow === 0) await turn();
+    bySeller.push({ ...seller, totals: totalsOf(sumOf(sold, isCompared)), data: groupsOf(sold) });
+  }
+  return { totals: { ...totals, totalPriceWithVAT: totals.totalRevenue }, ...groups, bySeller };
 }
 
 /** Each seller with what he sold. Whom nobody knows any more is one of those to whom nothing is attributed. */

@@ -1,6 +1,5 @@
 import { DateTime } from 'luxon';
 import { dayNumber, minutesOf } from '../../src/calendar/floatingTime';
-import { idsOf } from '../../src/calendar/records';
 import type { TimeRange } from '../../src/helpers/periods';
 import type {
   ActivityById,
@@ -12,6 +11,7 @@ import type {
   ServiceStats,
 } from '../../src/reports/answers';
 import type { BackEnd } from '../backEnd';
+import { turn } from '../customers/digest';
 import type { VisitStep } from '../customers/history';
 import type { Salon } from '../salons';
 import { compared, eachSide, type Sides } from './compared';
@@ -36,9 +36,12 @@ export async function activityIn({ history, database }: BackEnd, salon: Salon, r
   const [first, last, now] = [range.start, range.end, Date.now()].map((time) => minuteAt(time, salon.timeZone));
   const isWithin = ({ minute }: VisitStep) => minute >= (first ?? 0) && minute <= (last ?? 0);
   const yesterday = dayNumber(now ?? 0) - 1;
+  const steps = await history.steps(salon.id);
+  // Screens ask for several figures at once.
+  await turn();
   return {
     range,
-    steps: (await history.steps(salon.id)).filter(isWithin),
+    steps: steps.filter(isWithin),
     days: openDays(database, salon, { first: dayNumber(first ?? 0), last: Math.min(dayNumber(last ?? 0), yesterday) }),
     columns: columnsOf(database, salon),
   };
@@ -157,14 +160,14 @@ function tallyServices(activity: Activity, calendarId: string | undefined): Tall
   const isWanted = isCounted(activity, calendarId);
   const byId = new Map<string, Tally>();
   const total = newTally();
-  const counted = new Set<string>();
+  /** Services by visit. */
+  const counted = new Map<string, readonly string[]>();
   for (const { visit, serviceId, calendars, duration, isMissed, isOnline, price } of activity.steps) {
-    const ids = idsOf(calendars);
-    if (!serviceId || (calendarId !== undefined && !ids.includes(calendarId))) continue;
-    const busy = duration * ids.filter(isWanted).length;
-    const key = `${visit} ${serviceId}`;
-    const isNew = !isMissed && !counted.has(key);
-    if (isNew) counted.add(key);
+    if (!serviceId || (calendarId !== undefined && !calendars.includes(calendarId))) continue;
+    const busy = duration * calendars.filter(isWanted).length;
+    const before = counted.get(visit) ?? [];
+    const isNew = !isMissed && !before.includes(serviceId);
+    if (isNew) counted.set(visit, [...before, serviceId]);
     for (const tally of [tallied(byId, serviceId), total]) {
       tally.busy += busy;
       if (!isMissed) tally.sales += price;
@@ -187,7 +190,7 @@ function tallyCalendars(activity: Activity, wantedService: string | undefined): 
       tally.sales += price;
       if (serviceId) count(tally, isOnline);
     };
-    const ids = idsOf(calendars).filter((id) => activity.columns.has(id));
+    const ids = calendars.filter((id) => activity.columns.has(id));
     for (const id of ids) add(tallied(byId, id), duration);
     add(total, duration * ids.filter((id) => activity.columns.get(id)?.isStaff).length);
   }
@@ -270,7 +273,7 @@ function slotsOf(activity: Activity, span: number, calendarId: string | undefine
   }
   for (const { day, minute, duration, calendars } of activity.steps) {
     const open = days.get(day);
-    const times = idsOf(calendars).filter(isWanted).length;
+    const times = calendars.filter(isWanted).length;
     if (!open || times === 0) continue;
     const start = minute - day * MINUTES_A_DAY;
     for (const [from, to] of open.hours) {
