@@ -18,8 +18,11 @@ function mergeTwo(one: Tree, other: Tree): Tree {
   return Object.fromEntries(merged);
 }
 
+/** Nothing is merged into an empty record. */
+type Merged<Stats> = Record<never, never> extends Stats ? Stats : Partial<Stats>;
+
 /** Adds numbers up at any depth; of several creation times the first one counts. */
-export function mergeStats<Stats extends object>(records: readonly (Stats | null | undefined)[]): Partial<Stats>;
+export function mergeStats<Stats extends object>(records: readonly (Stats | null | undefined)[]): Merged<Stats>;
 export function mergeStats(records: readonly (Tree | null | undefined)[]): Tree {
   return records.reduce<Tree>((merged, record) => (record ? mergeTwo(merged, record) : merged), {});
 }
