@@ -13,6 +13,15 @@ const subjects: Readonly<Record<Language, (salon: string) => string>> = {
   nl: (salon) => `Uw kassabon – ${salon}`,
 };
 
+/** What a card terminal would have printed, shortly. */
+const cardTicketsIn = (tickets: unknown): string[] =>
+  Object.values(tickets ?? {}).map((ticket) =>
+    ['brand', 'last4', 'created', 'amount', 'authorization_response_code', 'payment_intent_id']
+      .map((field) => textIn(ticket, field))
+      .filter(Boolean)
+      .join(' '),
+  );
+
 /** Sends a ticket to an e-mail address or a phone, as it would have been printed. */
 export const sendDigitalReceipt: CarryOut = async ({ businessId, record }, { database, outbox }) => {
   const salon = readSalon(database, businessId);
@@ -42,7 +51,7 @@ export const sendDigitalReceipt: CarryOut = async ({ businessId, record }, { dat
   await outbox.send({
     to,
     subject: subjects[language](salon.name),
-    text: [name, articles, total, subtotal].join('\n'),
+    text: [name, articles, total, subtotal, ...cardTicketsIn(record['paymentMethodReceipts'])].join('\n'),
   });
   if (to === phoneNumber) await database.update(salon.database, '', usageOf(salon, 'receipts', 1));
 };

@@ -44,13 +44,13 @@ test('a sign-out forgets what belongs to the professional and nothing else', asy
   await settings.setLastVisitedCalendars({ ...salon, calendarIds: ['a', 'b'] });
   await settings.setWeekCalendarMode({ hasWeekCalendarMode: true });
   await settings.setLocalLanguage('nl');
-  await settings.setPendingReceiptTPE({ ...salon, pendingReceiptTPE: { total: 100 } });
+  await settings.setPendingReceiptTPE({ ...salon, saleId: 'a', pendingReceiptTPE: { total: 100 } });
   expect(await settings.getLastVisitedCalendars(salon)).toEqual(['a', 'b']);
   expect(await settings.getWeekCalendarMode()).toBe(true);
 
   await settings.clearLocalSettings();
-  expect([...kept.keys()]).toEqual(['@_Brivane_LAB:language', '@_Brivane_LAB:pendingReceiptTPE:salon']);
-  expect(await settings.getPendingReceiptTPE(salon)).toEqual({ total: 100 });
+  expect([...kept.keys()]).toEqual(['@_Brivane_LAB:language', '@_Brivane_LAB:pendingReceiptTPE:salon:a']);
+  expect(await settings.getPendingReceiptsTPE(salon)).toEqual({ a: { total: 100 } });
   expect(await settings.getLastVisitedCalendars(salon)).toBeNull();
   expect(await settings.getWeekCalendarMode()).toBe(false);
 });

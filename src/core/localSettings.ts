@@ -22,20 +22,31 @@ const deviceKey = (suffix: string) => `${env.localStoragePrefix}:${suffix}`;
 /** Ends with the sign-in. */
 const userKey = (suffix: string) => `${env.localStorageAuthenticatedPrefix}:${suffix}`;
 
-const pendingReceiptKey = ({ businessId }: OfBusiness) => deviceKey(`pendingReceiptTPE:${businessId}`);
+interface OfSale extends OfBusiness {
+  readonly saleId: string;
+}
 
-export async function getPendingReceiptTPE(business: OfBusiness): Promise<unknown> {
-  const text = await storage.get(pendingReceiptKey(business));
-  return text ? JSON.parse(text) : null;
+const pendingReceiptsKey = ({ businessId }: OfBusiness) => deviceKey(`pendingReceiptTPE:${businessId}:`);
+const pendingReceiptKey = (sale: OfSale) => pendingReceiptsKey(sale) + sale.saleId;
+
+/** Sales in which a card was read: each is kept until it has its receipt. */
+export async function getPendingReceiptsTPE(business: OfBusiness): Promise<Readonly<Record<string, unknown>>> {
+  const beginning = pendingReceiptsKey(business);
+  const keys = (await storage.keys()).filter((key) => key.startsWith(beginning));
+  const texts = await Promise.all(keys.map((key) => storage.get(key)));
+  return Object.fromEntries(
+    keys.flatMap((key, index) => {
+      const text = texts[index];
+      return text ? [[key.slice(beginning.length), JSON.parse(text)]] : [];
+    }),
+  );
 }
 export const setPendingReceiptTPE = ({
   pendingReceiptTPE,
-  businessId,
-}: OfBusiness & { readonly pendingReceiptTPE: unknown }): Promise<void> =>
-  storage.set(pendingReceiptKey({ businessId }), JSON.stringify(pendingReceiptTPE));
-export function clearPendingReceiptTPE(business: OfBusiness): void {
-  storage.removeMany([pendingReceiptKey(business)]).catch((error: unknown) => console.warn(error));
-}
+  ...sale
+}: OfSale & { readonly pendingReceiptTPE: unknown }): Promise<void> =>
+  storage.set(pendingReceiptKey(sale), JSON.stringify(pendingReceiptTPE));
+export const clearPendingReceiptTPE = (sale: OfSale): Promise<void> => storage.removeMany([pendingReceiptKey(sale)]);
 
 const offlineSafeKey = () => deviceKey('offlineSafe');
 const signatureKey = () => deviceKey('J83Eg9F6');

@@ -1,6 +1,6 @@
 import { device } from '../platform/device';
 import { uuid } from '../platform/identifiers';
-import { takePlace } from '../platform/windowPlace';
+import { isTaken, takePlace } from '../platform/windowPlace';
 
 /** No other window comes this far. */
 const anyPlace = (): number => 1000 + Math.floor(Math.random() * 1_000_000_000);
@@ -20,4 +20,11 @@ let name: Promise<string> | undefined;
 export function windowName(): Promise<string> {
   name ??= Promise.all([device.id().catch(uuid), placeOfWindow()]).then(([id, place]) => `${id}-${place}`);
   return name;
+}
+
+/** Whether another window of this device, by its name, is open now. */
+export async function isOpenElsewhere(name: string): Promise<boolean> {
+  if (name === (await windowName())) return false;
+  const place = Number(/-(\d+)$/.exec(name)?.[1]);
+  return Number.isInteger(place) && isTaken(place);
 }

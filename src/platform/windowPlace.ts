@@ -43,6 +43,19 @@ async function hold(place: number): Promise<() => void> {
   }
 }
 
+/** Whether a window that is still open has this place. */
+export async function isTaken(place: number): Promise<boolean> {
+  const held = hold(place);
+  held.then(
+    (leave) => leave(),
+    (error: unknown) => console.warn(`The place ${place} of a window could not be asked for.`, error),
+  );
+  return Promise.race([
+    held.then(() => false),
+    new Promise<true>((resolve) => setTimeout(() => resolve(true), LONGEST_ANSWER)),
+  ]);
+}
+
 /** Takes the first free place. */
 export async function takePlace(): Promise<number> {
   for (let place = 0; ; place += 1) {

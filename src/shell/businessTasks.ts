@@ -23,6 +23,7 @@ import type { State } from '../core/store/state';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
+import { stripeAccountHasChanged } from '../onlinePayment/account/state';
 import { listExportsSideEffects } from '../pos/deferredPayments/exports';
 import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
@@ -68,6 +69,10 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
   ({ businessId }) =>
     follow(`business_blacklisted_phone_numbers/${businessId}`, (blacklistedNumbers) =>
       businessBlacklistedNumbersHaveChanged({ blacklistedNumbers }),
+    ),
+  ({ businessId }) =>
+    follow<string | null>(`stripe_relations/accounts/${businessId}`, (accountId) =>
+      stripeAccountHasChanged({ accountId }),
     ),
   () => follow('absence_reasons', (absenceReasons) => absencesHaveLoaded({ absenceReasons })),
 ];

@@ -17,6 +17,7 @@ import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
+import { stripeId } from '../onlinePayment/account/state';
 import { tpeReducer } from '../pos/terminal/state';
 import { absenceReasons } from '../staff/absences/state';
 import { absenceReporting } from '../staff/reports/state';
@@ -44,6 +45,7 @@ export const salonSlices = {
   nacrelleLoyalty,
   searchReducer,
   services,
+  stripeId,
   timeClocks,
   tpe: tpeReducer,
   smsCampaignQuotationReducer,

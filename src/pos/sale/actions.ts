@@ -47,7 +47,9 @@ export const newReceiptWasAddedToStack = action<{
 export const restorePendingReceiptTPE = action<{ pendingReceiptTPE: { readonly receipt: Partial<CurrentReceipt> } }>(
   'RESTORE_PENDING_RECEIPT_TPE',
 );
-export const openPendingReceiptTPE = action('OPEN_PENDING_RECEIPT_TPE');
+export const openPendingReceiptTPE = action<{ saleId: string }>('OPEN_PENDING_RECEIPT_TPE');
+/** The device keeps the sale from now on, since a card is about to be read. */
+export const saleIsKeptOnDevice = action<{ keptId: string }>('SALE_IS_KEPT_ON_DEVICE');
 export const receiptWasRemovedFromStack = action<OfReceipt & { receipt?: CurrentReceipt }>(
   'RECEIPT_WAS_REMOVED_FROM_STACK',
 );
@@ -186,6 +188,11 @@ export const paymentMethodWasUpdatedFromReceipt = action<{
 }>('PAYMENT_METHOD_WAS_UPDATED_FROM_RECEIPT');
 /** The payment form was left with payments in it, for a sale of this total; nothing once it is open again. */
 export const paymentWasInterrupted = action<{ total?: number }>('PAYMENT_WAS_INTERRUPTED');
+/** What the payment platform says of a payment by card, by its intent: rows may have moved. Null takes it off. */
+export const cardPaymentWasSettled = action<{
+  paymentIntentId: string;
+  payment: Pick<ReceiptPayment, 'amount' | 'tpeTip'> | null;
+}>('CARD_PAYMENT_WAS_SETTLED');
 export const removeDeferredPaymentFromReceipt = action('USER_REMOVED_DEFERRED_PAYMENT_FROM_RECEIPT');
 
 // What tasks take

@@ -1,5 +1,6 @@
 import type { Action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
+import type { ReceiptPayment } from '../receipt';
 import * as actions from './actions';
 import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType } from './discounts';
 import {
@@ -71,7 +72,9 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       alreadyChargedAmount: pending.alreadyChargedAmount,
       depositType: pending.depositType ?? null,
       askedForTip: Boolean(pending.askedForTip),
+      keptId: pending.keptId,
     }))
+    .on(actions.saleIsKeptOnDevice, (receipt, { keptId }) => ({ ...receipt, keptId }))
     .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry }) => {
       const chosen = customer ? { ...customer, phoneCountry } : null;
       const isSame = customer && receipt.customer && (customer.id ?? null) === (receipt.customer.id ?? null);
@@ -239,6 +242,15 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.paymentWasInterrupted, (receipt, { total }) =>
       receipt.interruptedTotal === total ? receipt : { ...receipt, interruptedTotal: total },
     )
+    .on(actions.cardPaymentWasSettled, (receipt, { paymentIntentId, payment }) => {
+      const isMeant = (each: ReceiptPayment) => each.paymentIntentId === paymentIntentId;
+      if (!receipt.paymentMethods.some(isMeant)) return receipt;
+      if (!payment) return withoutPayments(receipt, isMeant);
+      return {
+        ...receipt,
+        paymentMethods: receipt.paymentMethods.map((each) => (isMeant(each) ? { ...each, ...payment } : each)),
+      };
+    })
     .on(actions.removeDeferredPaymentFromReceipt, (receipt) =>
       withoutPayments(receipt, ({ dueDate }) => Boolean(dueDate)),
     ),

@@ -6,6 +6,7 @@ import {
   newReceiptWasAddedToStack,
   receiptWasRemovedFromStack,
   receiptWasValidated,
+  restorePendingReceiptTPE,
   userFocusedOnReceipt,
   userQueuedCurrentReceipt,
 } from './actions';
@@ -48,6 +49,11 @@ const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
     .on(newReceiptWasAddedToStack, (state, payload) => ({
       stack: parked(state),
       currentReceipt: currentReceiptReducer(undefined, newReceiptWasAddedToStack(payload)),
+    }))
+    // Whatever was at hand can be taken up again after it.
+    .on(restorePendingReceiptTPE, (state, payload) => ({
+      stack: parked(state),
+      currentReceipt: currentReceiptReducer(undefined, restorePendingReceiptTPE(payload)),
     }))
     .on(userQueuedCurrentReceipt, (state) => (state.currentReceipt ? { stack: parked(state) } : state))
     .on(userFocusedOnReceipt, (state, { index }) => {

@@ -59,6 +59,8 @@ export interface CurrentReceipt {
   readonly alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
   readonly depositType?: string | null;
   readonly seller?: string | null;
+  /** The name under which the device keeps a sale in which a card was read. */
+  readonly keptId?: string;
   /** What the last attempt to validate has found. */
   readonly error?: string;
   readonly hideCuresWarning?: boolean;

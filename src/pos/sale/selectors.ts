@@ -22,6 +22,7 @@ import {
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
 import { visitsInSale } from './lines';
+import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer, TerminalPayment } from './records';
 import { totalsOf } from './totals';
 
@@ -133,13 +134,10 @@ export const currentReceiptComputedAmountByPaymentMethod = (
         method === paymentMethod && !(currentPaymentIntentId && paymentIntentId === currentPaymentIntentId),
     ),
   );
+/** What a card has paid, and nothing else: a line that a package paid is open again. */
 export const currentReceiptwithPaymentMethodTPE = createSelector(
   [currentReceipt],
-  (receipt) =>
-    receipt && {
-      ...receipt,
-      paymentMethods: receipt.paymentMethods.filter(({ method }) => method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD),
-    },
+  (receipt) => receipt && withoutPayments(receipt, ({ method }) => method !== STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD),
 );
 export const currentReceiptPaymentMethodsWithoutDeferred = createSelector([currentReceiptPaymentMethods], (payments) =>
   payments.filter((payment) => !isDeferred(payment)),
@@ -156,6 +154,9 @@ export const currentReceiptDeferredPaymentIndexes = createSelector([currentRecei
 );
 export const selectPaymentMethodIndexWithPaymentIntentId = (state: State, id?: string | null): number =>
   id ? currentReceiptPaymentMethods(state).findIndex(({ paymentIntentId }) => paymentIntentId === id) : -1;
+/** A reader has a part in this sale: until it has its receipt, it can't be laid aside. */
+export const hasCardPayment = (state: State): boolean =>
+  currentReceiptPaymentMethods(state).some(({ paymentIntentId }) => paymentIntentId);
 export const currentReceiptTpeTips = (state: State): number =>
   currentReceiptPaymentMethods(state).reduce((sum, { tpeTip }) => sum + (tpeTip ?? 0), 0);
 

@@ -4,7 +4,7 @@ import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { env, waitEnvToBeDefined } from '../../core/environment';
 import { currentBusinessId } from '../../core/globalUI/state';
-import { attempt } from '../../core/guarded';
+import { attempt, guarded } from '../../core/guarded';
 import type { Action } from '../../core/store/action';
 import { askTerminal } from '../../data/paymentPlatform';
 import { onApplicationState } from '../../platform/applicationState';
@@ -26,7 +26,10 @@ import {
   relaunchDiscovering,
   startDiscovering,
 } from './discovering';
+import { abortCreatePayment, settlePayment, startPayment } from './payment';
+import { refundPayment } from './refunding';
 import { askForServices, needsDeviceServices, readServices } from './services';
+import { offerKeptSales } from './settling';
 import { selectDiscoveringMethod } from './state';
 import { ask, type Terminal } from './terminal';
 
@@ -138,6 +141,11 @@ export function* terminalSideEffects() {
     yield* takeLatest(TPEActions.PairReader, pairReader, terminal);
     yield* takeLatest(TPEActions.EditReader, editReader, terminal);
     yield* takeLeading(TPEActions.InstallAvailableUpdates, installAvailableUpdates, terminal);
+    yield* takeLeading(TPEActions.StartPayment, startPayment, terminal);
+    yield* takeLeading(TPEActions.AbortCreatePayment, abortCreatePayment, terminal);
+    yield* takeLeading(TPEActions.RefundPaymentsTPE, refundPayment);
+    yield* takeEvery(TPEActions.SettlePayment, settlePayment);
+    yield* fork(guarded, offerKeptSales);
     yield* fork(followOwner, terminal);
     yield* fork(followDiscoveringMethod, terminal);
     // Until the salon is left, or gives up its terminal.

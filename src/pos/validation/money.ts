@@ -1,7 +1,8 @@
-import { call, type SagaGenerator } from 'typed-redux-saga';
+import { call, type SagaGenerator, select } from 'typed-redux-saga';
 import { attempt } from '../../core/guarded';
 import type { StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
+import { selectIsCheckingPayment } from '../terminal/state';
 import type { PreparedReceipt } from './preparation';
 
 /** What was charged for a sale, or given back for it. */
@@ -28,6 +29,8 @@ export function* takeBackMoney({ money = [] }: MoneyAnswer): SagaGenerator<void>
 
 /** Money moves after people have answered, and before the fiscal service and the receipt: both tell of what happened. */
 export function* moveMoney(receipt: PreparedReceipt, request: Validation): SagaGenerator<MoneyAnswer | undefined> {
+  // A card may have paid, or not: only the platform knows.
+  if (yield* select(selectIsCheckingPayment)) return undefined;
   const money: MovedMoney[] = [];
   for (const move of MOVES) {
     const moved = yield* call(move, receipt, request);

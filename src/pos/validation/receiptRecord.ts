@@ -12,6 +12,7 @@ import {
   type AppliedLoyalty,
   addVatTotals,
   type ReceiptDiscount,
+  type ReceiptPayment,
   type StoredReceipt,
   type StoredReceiptLine,
   type Tip,
@@ -83,6 +84,12 @@ const transmissionOf = ({ print, email, sms }: Validation): StoredReceipt['trans
   return sms ? 'sms' : null;
 };
 
+/** The payments that readers took for this sale. */
+function cardPayments(payments: readonly ReceiptPayment[]): Pick<StoredReceipt, 'paymentIntentIds'> {
+  const paymentIntentIds = payments.flatMap(({ paymentIntentId }) => paymentIntentId || []);
+  return paymentIntentIds.length > 0 ? { paymentIntentIds } : {};
+}
+
 interface Asked {
   readonly appliedLoyalty: Readonly<Record<string, AppliedLoyalty>> | null;
   readonly customerGender?: string | null;
@@ -121,6 +128,7 @@ export function buildReceiptRecord(sale: SaleAtHand, place: Place, { appliedLoya
       { total, tip: request.tipAmount ?? 0, deferredPaymentId },
       businessAllCustomPaymentMethods(state),
     ),
+    ...cardPayments(receipt.paymentMethods),
     transmission: transmissionOf(request),
     issuer: 'pro-app-web',
     certificate: env.certificate?.web?.number || null,

@@ -10,6 +10,7 @@ import type { ReceiptReference, StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
 import { totalsOf } from '../sale/totals';
 import { receiptSignature } from '../signature';
+import { noteReceiptOfKeptSale } from '../terminal/keptSales';
 import { consequencesOf } from './consequences/list';
 import type { Consequence, SaleAtHand } from './consequences/sale';
 import { joinedValues, type Values } from './consequences/values';
@@ -98,6 +99,7 @@ export const storeSale = (
     );
     const signature = yield* call(receiptSignature, record, lastSignature ?? lastPeriodSignature, BVSign.sign);
     const signed = { ...record, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
+    if (receipt.keptId) yield* call(noteReceiptOfKeptSale, sale.businessId, receipt.keptId, sale);
     yield* call(storeReceipt, sale.businessId, sale, signed, values);
     return { periodId, receiptId: sale.receiptId, receipt: signed, prompts };
   });

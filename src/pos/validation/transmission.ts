@@ -12,6 +12,7 @@ import { loadLanguage, type Translate, translatorOf } from '../../i18n/translati
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import { printReceipt } from '../printer/bridge';
 import type { ReceiptCustomer } from '../sale/records';
+import type { CBReceipt } from '../terminal/cardTickets';
 import type { SaleAtHand } from './consequences/sale';
 import type { Values } from './consequences/values';
 import { type PrintedReceipt, paperReceipt } from './paperReceipt';
@@ -52,6 +53,7 @@ interface Sent {
   readonly receiptId: string | null;
   /** Whole, when it isn't kept anywhere. */
   readonly receipt: PrintedReceipt | null;
+  readonly paymentMethodReceipts?: readonly CBReceipt[];
 }
 
 /** Asks the server to send a ticket by e-mail or SMS. */

@@ -14,6 +14,7 @@ import {
 } from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { totalsOf } from '../sale/totals';
+import { handOverCardTickets } from '../terminal/handingOver';
 import { profileOf } from './consequences/customer';
 import { takeBackMoney } from './money';
 import { type PreparedReceipt, prepareReceipt, receiptCustomerError } from './preparation';
@@ -30,8 +31,10 @@ export function* preparedReceipt(): SagaGenerator<PreparedReceipt | undefined> {
 }
 
 /** What follows when the sale is stored holds up no next one, and is lost without harm when the page closes. */
-function* tell({ print }: Validation, { customer, customerWas }: PreparedReceipt, { receipt, prompts }: StoredSale) {
-  if (print) yield* call(attempt, printTicket, receipt);
+function* tell(request: Validation, prepared: PreparedReceipt, { receipt, prompts }: StoredSale) {
+  const { customer, customerWas } = prepared;
+  if (request.print) yield* call(attempt, printTicket, receipt);
+  yield* call(attempt, handOverCardTickets, request, prepared);
   for (const prompt of prompts) yield* put(pushPromptToQueue(prompt));
   const businessId = yield* select(currentBusinessId);
   if (!customer?.id || !businessId) return;

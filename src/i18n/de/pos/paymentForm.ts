@@ -1,4 +1,6 @@
 export default {
+  refundTpe: 'Kunden erstatten',
+  confirmRefundTpe: 'Erstattung bestätigen',
   title: 'Zu zahlen',
   queue: 'Zurückstellen',
   accountedFor: 'Bezahlt',
@@ -20,6 +22,7 @@ export default {
     sms: 'SMS',
   },
   error: {
+    tipError: 'Der Kunde hat ${tipAmount} Trinkgeld gegeben: Kassieren Sie höchstens ${amount}.',
     default: 'Die Zahlung ist fehlgeschlagen. Bitte versuchen Sie es erneut.',
     birthday: 'Geben Sie Tag und Monat des Geburtstags an.',
     missingGender: 'Geben Sie an, ob es eine Frau, ein Mann oder ein Kind ist.',

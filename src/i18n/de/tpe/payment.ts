@@ -1,4 +1,5 @@
 export default {
+  lostConnection: 'Internetverbindung verloren: Das Kartenterminal kann nicht kassieren.',
   toaster: {
     tips: {
       success: {

@@ -1,4 +1,6 @@
 export default {
+  refundTpe: 'Rembourser le client',
+  confirmRefundTpe: 'Confirmer le remboursement',
   title: 'À payer',
   queue: 'Mettre en attente',
   accountedFor: 'Réglé',
@@ -20,6 +22,7 @@ export default {
     sms: 'SMS',
   },
   error: {
+    tipError: 'Le client a laissé un pourboire de ${tipAmount} : réglez au plus ${amount}.',
     default: "Le paiement n'a pas abouti. Veuillez réessayer.",
     birthday: "Indiquez le jour et le mois d'anniversaire du client.",
     missingGender: 'Indiquez si le client est une femme, un homme ou un enfant.',

@@ -1,4 +1,5 @@
 export default {
+  lostConnection: 'Connexion internet perdue : le terminal ne peut pas encaisser.',
   toaster: {
     tips: {
       success: {

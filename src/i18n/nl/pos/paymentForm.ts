@@ -1,4 +1,6 @@
 export default {
+  refundTpe: 'Klant terugbetalen',
+  confirmRefundTpe: 'Terugbetaling bevestigen',
   title: 'Te betalen',
   queue: 'In wacht zetten',
   accountedFor: 'Betaald',
@@ -20,6 +22,7 @@ export default {
     sms: 'Sms',
   },
   error: {
+    tipError: 'De klant gaf ${tipAmount} fooi: reken hoogstens ${amount} af.',
     default: 'De betaling is mislukt. Probeer het opnieuw.',
     birthday: 'Geef de dag en de maand van de verjaardag van de klant.',
     missingGender: 'Geef aan of de klant een vrouw, een man of een kind is.',

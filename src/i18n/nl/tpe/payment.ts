@@ -1,4 +1,5 @@
 export default {
+  lostConnection: 'Internetverbinding verbroken: de betaalterminal kan niet afrekenen.',
   toaster: {
     tips: {
       success: {

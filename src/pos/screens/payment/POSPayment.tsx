@@ -18,6 +18,7 @@ import { formatPrice } from '../../../helpers/prices';
 import { openCashDrawer } from '../../printer/bridge';
 import type { ReceiptPayment } from '../../receipt';
 import { currentReceiptPaymentMethods, gainOfSale } from '../../sale/selectors';
+import { PaymentWindow } from '../../terminal/PaymentWindow';
 import { DeferredPaymentsAmount } from './DeferredPaymentsAmount';
 import { PackagesOfCustomer } from './PackagesOfCustomer';
 import { PaymentChosenMethod } from './PaymentChosenMethod';
@@ -39,7 +40,11 @@ export function POSPayment(props: PaymentProps) {
       <PackagesOfCustomer>
         <Form
           noScroll
-          headerActions={[{ icon: 'md-arrow-back', onPress: payment.cancel, disabled: payment.isPending }]}
+          headerActions={
+            payment.canLeave
+              ? [{ icon: 'md-arrow-back', onPress: payment.cancel, disabled: payment.isBeingStored }]
+              : []
+          }
         >
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
             <ErrorMessage
@@ -80,6 +85,7 @@ export function POSPayment(props: PaymentProps) {
               <>
                 <PaymentMethodChooser
                   amount={left}
+                  refuseMore={payment.refuseMore}
                   otherPaiementMethod={payment.foot.showsOther}
                   customPaymentMethods={payment.foot.shownMethods}
                   userPaysFees={payment.userPaysFees}
@@ -98,6 +104,7 @@ export function POSPayment(props: PaymentProps) {
             {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
           </Foot>
         </Form>
+        <PaymentWindow />
       </PackagesOfCustomer>
     </WithRelooking>
   );

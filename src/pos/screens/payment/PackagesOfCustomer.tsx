@@ -11,7 +11,7 @@ import {
 import { currentApplicableCures } from '../../sale/applicableCures';
 import { amountOfCure } from '../../sale/cureAmounts';
 import type { ApplicableCure } from '../../sale/records';
-import { currentReceiptPaymentMethods, shouldHideCuresWarning } from '../../sale/selectors';
+import { currentReceiptPaymentMethods, hasCardPayment, shouldHideCuresWarning } from '../../sale/selectors';
 import { CuresWarning } from './CuresWarning';
 
 const NO_CURES = OrderedMap<string, ApplicableCure>();
@@ -21,7 +21,8 @@ export function PackagesOfCustomer({ children }: { children: ReactNode }) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const applicable = useSelector(currentApplicableCures);
-  const isHidden = useSelector(shouldHideCuresWarning);
+  const isPaidByCard = useSelector(hasCardPayment);
+  const isHidden = useSelector(shouldHideCuresWarning) || isPaidByCard;
 
   const payments = useSelector(currentReceiptPaymentMethods);
   const [followed, setFollowed] = useState(payments);

@@ -11,6 +11,7 @@ import { formatPrice } from '../../../helpers/prices';
 import { useTranslate } from '../../../i18n/translation';
 import { paymentMethodName, type ReceiptPayment } from '../../receipt';
 import { paymentMethodWasRemovedFromReceipt } from '../../sale/actions';
+import { CardPaymentState } from '../../terminal/CardPaymentState';
 
 interface PaymentChosenMethodProps {
   /** Its place among the payments. */
@@ -26,7 +27,7 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
   const dispatch = useDispatch();
   const translate = useTranslate();
   const definitions = useSelector(businessAllCustomPaymentMethods);
-  const { method, amount, dueDate } = payment;
+  const { method, amount, dueDate, paymentIntentId } = payment;
   const name = paymentMethodName(method, definitions, translate);
   const takeOff = () => {
     if (remove) remove({ index });
@@ -46,7 +47,12 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
           <Text style={styles.text}>{formatDate(DateTime.fromMillis(dueDate), 'l')}</Text>
         </View>
       ) : (
-        !disabled && <DeleteButton onPress={takeOff} />
+        !disabled &&
+        (paymentIntentId && !remove ? (
+          <CardPaymentState paymentIntentId={paymentIntentId} />
+        ) : (
+          <DeleteButton onPress={takeOff} />
+        ))
       )}
     </View>
   );

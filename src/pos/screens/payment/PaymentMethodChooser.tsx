@@ -4,20 +4,27 @@ import { useDispatch, useSelector } from 'react-redux';
 import { businessAllCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
 import { Text } from '../../../components/Text';
 import { colors, UI } from '../../../components/theme';
-import { CASH_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import { CASH_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { useTranslate } from '../../../i18n/translation';
 import { paymentMethodName } from '../../receipt';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
 import { currentReceiptAlreadyChargedAmount } from '../../sale/selectors';
+import { offersOtherTerminal, offersReader } from '../../terminal/offers';
 import { AmountButton, type ChosenAmount, OtherAmountButton } from './AmountButtons';
 import { cashSuggestions } from './cashSuggestions';
 import { type PaymentContext, paymentRows } from './paymentRows';
+import { TerminalRow } from './TerminalRow';
 
-interface PaymentMethodChooserProps extends Partial<Omit<PaymentContext, 'hasChargedAmount'>> {
+interface PaymentMethodChooserProps
+  extends Partial<
+    Pick<PaymentContext, 'cancellation' | 'otherPaiementMethod' | 'customPaymentMethods' | 'userPaysFees'>
+  > {
   /** What is left to settle. */
   amount: number;
   /** Without it, the payment joins the sale at hand. */
   add?: (chosen: { readonly paymentMethod: ChosenAmount }) => void;
+  /** With it, only cash may be more than the amount. */
+  refuseMore?: () => void;
 }
 
 /** A second tap that comes so soon belongs to the first. */
@@ -28,6 +35,7 @@ const CASH_SUGGESTIONS = 5;
 export function PaymentMethodChooser({
   amount,
   add,
+  refuseMore,
   cancellation = false,
   otherPaiementMethod = false,
   customPaymentMethods = [],
@@ -43,13 +51,25 @@ export function PaymentMethodChooser({
     const now = performance.now();
     if (now - lastTap.current < PAUSE_BETWEEN_TAPS) return;
     lastTap.current = now;
+    if (refuseMore && paymentMethod.amount > amount && paymentMethod.method !== CASH_PAIEMENT_METHOD) {
+      refuseMore();
+      return;
+    }
     if (add) add({ paymentMethod });
     else dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
   };
-  const context = { cancellation, otherPaiementMethod, customPaymentMethods, userPaysFees, hasChargedAmount };
+  const reads = useSelector(offersReader) && !cancellation;
+  const readsElsewhere = useSelector(offersOtherTerminal) || cancellation;
+  const context = {
+    ...{ cancellation, otherPaiementMethod, customPaymentMethods, userPaysFees, hasChargedAmount },
+    ...{ offersReader: reads, offersOtherTerminal: readsElsewhere },
+  };
   return (
     <View>
       {paymentRows(context).map((method) => {
+        if (method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD) {
+          return <TerminalRow key={method} amount={amount} refuseMore={refuseMore} />;
+        }
         const name = paymentMethodName(method, definitions, translate);
         const amounts =
           method === CASH_PAIEMENT_METHOD ? cashSuggestions(amount, cancellation ? 1 : CASH_SUGGESTIONS) : [amount];

@@ -6,6 +6,8 @@ import { openCashDrawer } from '../../printer/bridge';
 /** What the foot of the payment form knows and does. */
 export interface PaymentFoot {
   readonly isPaid: boolean;
+  /** A card was read: the sale is neither parked nor offered. */
+  readonly isPaidByCard: boolean;
   readonly canOpenDrawer: boolean;
   readonly takesInstalments: boolean;
   readonly takesGiftVouchers: boolean;
@@ -59,7 +61,11 @@ export const LINKS_BEFORE: readonly Links[] = [
 
 /** After them, one line each. */
 export const LINKS_AFTER: readonly Links[] = [
-  link('pos/paymentForm/queue', ({ park }) => park),
+  link(
+    'pos/paymentForm/queue',
+    ({ park }) => park,
+    ({ isPaidByCard }) => !isPaidByCard,
+  ),
   link(
     'pos/actions/openCashDrawer',
     () => openCashDrawer,
@@ -76,5 +82,9 @@ export const LINKS_AFTER: readonly Links[] = [
     ({ isPaid, takesGiftVouchers }) => !isPaid && takesGiftVouchers && canOpen('GiftVoucherUsedAsPayment'),
   ),
   customMethods,
-  link('pos/paymentForm/printQuotation', ({ makeQuotation }) => makeQuotation),
+  link(
+    'pos/paymentForm/printQuotation',
+    ({ makeQuotation }) => makeQuotation,
+    ({ isPaidByCard }) => !isPaidByCard,
+  ),
 ];

@@ -3,6 +3,7 @@ import {
   CHEQUE_PAIEMENT_METHOD,
   CREDIT_CARD_PAIEMENT_METHOD,
   OTHER_PAIEMENT_METHOD,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../../../core/vocabulary';
 
 /** What decides which ways of paying are offered. */
@@ -13,6 +14,8 @@ export interface PaymentContext {
   readonly customPaymentMethods: readonly string[];
   readonly userPaysFees: boolean;
   readonly hasChargedAmount: boolean;
+  readonly offersReader: boolean;
+  readonly offersOtherTerminal: boolean;
 }
 
 type Rows = (context: PaymentContext) => readonly string[];
@@ -24,7 +27,9 @@ const always =
 /** The rows of the chooser in their order, one line each. */
 const ROWS: readonly Rows[] = [
   always(CASH_PAIEMENT_METHOD),
-  ({ userPaysFees, hasChargedAmount }) => (userPaysFees && !hasChargedAmount ? [] : [CREDIT_CARD_PAIEMENT_METHOD]),
+  ({ offersReader }) => (offersReader ? [STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD] : []),
+  ({ offersOtherTerminal, userPaysFees, hasChargedAmount }) =>
+    offersOtherTerminal && !(userPaysFees && !hasChargedAmount) ? [CREDIT_CARD_PAIEMENT_METHOD] : [],
   always(CHEQUE_PAIEMENT_METHOD),
   ({ customPaymentMethods }) => customPaymentMethods,
   ({ otherPaiementMethod, cancellation }) => (otherPaiementMethod || cancellation ? [OTHER_PAIEMENT_METHOD] : []),

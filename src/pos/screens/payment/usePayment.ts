@@ -41,7 +41,9 @@ import {
   currentReceiptTotalPrice,
   currentReceiptTpeTips,
   currentReceiptUserPaysFees,
+  hasCardPayment,
 } from '../../sale/selectors';
+import { selectIsCheckingPayment } from '../../terminal/state';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
 import { isAnswered, isMended, paymentError, type Ticket } from './paymentChecks';
@@ -96,6 +98,9 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const paid = { payments, change, terminalTips, customPaymentMethods: useSelector(businessAllCustomPaymentMethods) };
   const [tip, setTip] = useTip(paid, () => setOwnError(null));
   const isPaid = change >= 0;
+  const isPaidByCard = useSelector(hasCardPayment);
+  const isBeingStored = useSelector((state: State) => state.pos.saleIsBeingStored);
+  const isChecking = useSelector(selectIsCheckingPayment);
 
   const setCustomer = (changed: Customer | null, country: Country = phoneCountry) => {
     const next = changed && { ...changed, phoneCountry: country };
@@ -157,6 +162,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const paymentRouteProps = { referer, restoreReceiptOnCancel, leaveReceiptOnCancel };
   const foot: PaymentFoot = {
     isPaid,
+    isPaidByCard,
     showsOther,
     shownMethods,
     canOpenDrawer: useSelector(displayOpenPOS),
@@ -187,7 +193,17 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     change,
     paid,
     isPaid,
-    isPending: useSelector((state: State) => state.pos.saleIsBeingStored),
+    isBeingStored,
+    isPending: isBeingStored || isChecking,
+    // Until it is known whether a card has paid, the sale may be laid aside: it comes back by itself.
+    canLeave: !isPaidByCard || isChecking,
+    refuseMore:
+      terminalTips > 0
+        ? () => {
+            const [tipAmount, amount] = [formatPrice(terminalTips), formatPrice(-change)];
+            setOwnError({ type: 'tipError', args: { tipAmount, amount } });
+          }
+        : undefined,
     tip,
     setTip,
     typeTip,

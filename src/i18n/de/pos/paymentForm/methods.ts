@@ -1,4 +1,5 @@
 export default {
+  stripeTPECreditCardShort: 'Kartenterminal',
   cash: 'Bar',
   cheque: 'Scheck',
   creditCard: 'Karte',

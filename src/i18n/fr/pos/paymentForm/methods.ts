@@ -1,4 +1,5 @@
 export default {
+  stripeTPECreditCardShort: 'TPE',
   cash: 'Espèces',
   cheque: 'Chèque',
   creditCard: 'Carte bancaire',

@@ -1,4 +1,5 @@
 export default {
+  stripeTPECreditCardShort: 'Betaalterminal',
   cash: 'Contant',
   cheque: 'Cheque',
   creditCard: 'Bankkaart',

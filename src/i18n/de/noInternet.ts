@@ -1,0 +1,3 @@
+export default {
+  retryRefund: 'Die Verbindung wurde unterbrochen. Bitte versuchen Sie es erneut, sobald sie wieder besteht.',
+};

@@ -1,0 +1,1 @@
+export default { general_error: 'Es ist ein Fehler aufgetreten.' };

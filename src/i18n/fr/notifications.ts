@@ -1,0 +1,1 @@
+export default { general_error: 'Une erreur est survenue.' };

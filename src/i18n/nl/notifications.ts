@@ -1,0 +1,1 @@
+export default { general_error: 'Er is een fout opgetreden.' };

@@ -1,0 +1,81 @@
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { currentBusinessId } from '../../core/globalUI/state';
+import { clearPendingReceiptTPE, getPendingReceiptsTPE, setPendingReceiptTPE } from '../../core/localSettings';
+import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
+import { fetch, waiting } from '../../data/database';
+import type { PaymentIntent } from '../../data/paymentPlatform';
+import { windowName } from '../../data/thisWindow';
+import { isPlainRecord } from '../../helpers/records';
+import { uuid } from '../../platform/identifiers';
+import type { ReceiptReference } from '../receipt';
+import { saleIsKeptOnDevice } from '../sale/actions';
+import type { CurrentReceipt } from '../sale/records';
+import {
+  currentReceipt,
+  currentReceiptComputedAmountByPaymentMethod,
+  currentReceiptwithPaymentMethodTPE,
+} from '../sale/selectors';
+import { selectPaymentIntents } from './state';
+
+/** A sale in which a card was read. The device keeps it, so that a page that closes loses no payment. */
+export interface KeptSale {
+  readonly receipt: CurrentReceipt;
+  readonly totalPrice: number;
+  readonly paymentIntents: readonly PaymentIntent[];
+  /** The window in which it is sold. */
+  readonly owner: string;
+  /** Where its receipt was about to be stored. */
+  readonly storedAs?: ReceiptReference;
+}
+
+const isKeptSale = (value: unknown): value is KeptSale =>
+  isPlainRecord(value) && isPlainRecord(value['receipt']) && Array.isArray(value['paymentIntents']);
+
+export async function keptSales(businessId: string): Promise<ReadonlyMap<string, KeptSale>> {
+  const entries = Object.entries(await getPendingReceiptsTPE({ businessId }));
+  return new Map(entries.flatMap(([id, sale]): [string, KeptSale][] => (isKeptSale(sale) ? [[id, sale]] : [])));
+}
+
+/** Keeps the sale at hand as it is now, or forgets it when no card pays it any more. Waits for the device. */
+export function* keepSale(): SagaGenerator<void> {
+  const businessId = yield* select(currentBusinessId);
+  if (!businessId || !(yield* select(currentReceipt))) return;
+  if (!(yield* select(currentReceipt))?.keptId) yield* put(saleIsKeptOnDevice({ keptId: uuid() }));
+  const receipt = yield* select(currentReceiptwithPaymentMethodTPE);
+  if (!receipt?.keptId) return;
+  const sale = { businessId, saleId: receipt.keptId };
+  if (receipt.paymentMethods.length === 0) {
+    yield* call(clearPendingReceiptTPE, sale);
+    return;
+  }
+  const method = { paymentMethod: STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD };
+  const pendingReceiptTPE: KeptSale = {
+    receipt,
+    totalPrice: yield* select(currentReceiptComputedAmountByPaymentMethod, method),
+    paymentIntents: yield* select(selectPaymentIntents),
+    owner: yield* call(windowName),
+  };
+  yield* call(setPendingReceiptTPE, { ...sale, pendingReceiptTPE });
+}
+
+/** Noted just before a receipt is stored: a page that closes in that moment makes no second one. */
+export async function noteReceiptOfKeptSale(businessId: string, saleId: string, place: ReceiptReference) {
+  const storedAs = { periodId: place.periodId, receiptId: place.receiptId };
+  const sale = (await keptSales(businessId)).get(saleId);
+  if (sale) await setPendingReceiptTPE({ businessId, saleId, pendingReceiptTPE: { ...sale, storedAs } });
+}
+
+async function isStored(businessId: string, { periodId, receiptId }: ReceiptReference): Promise<boolean> {
+  const path = `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
+  return Object.keys(await waiting(path)).length > 0 || (await fetch(`${path}/number`)) !== null;
+}
+
+/** Whether somebody has made the receipt already: this tablet, or another one that has cashed the same visit. */
+export async function hasReceipt(businessId: string, { receipt, storedAs }: KeptSale): Promise<boolean> {
+  if (storedAs && (await isStored(businessId, storedAs))) return true;
+  const copies = Object.entries(receipt.appointment ?? {}).flatMap(([id, calendars]) =>
+    Object.values(calendars).map((calendarId) => `calendar_vevents/${calendarId}/${id}/r`),
+  );
+  if (copies.length === 0) return false;
+  return (await Promise.all(copies.map((path) => fetch(path)))).every(Boolean);
+}

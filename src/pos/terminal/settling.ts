@@ -1,0 +1,148 @@
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { currentBusinessId, isConnected, presenceStatusChanged, pushPromptToQueue } from '../../core/globalUI/state';
+import { clearPendingReceiptTPE } from '../../core/localSettings';
+import { openModal } from '../../core/modals';
+import type { PaymentIntent, TerminalOperations } from '../../data/paymentPlatform';
+import { isOpenElsewhere } from '../../data/thisWindow';
+import {
+  cardPaymentWasSettled,
+  openPendingReceiptTPE,
+  receiptWasRemovedFromStack,
+  receiptWasValidated,
+  restorePendingReceiptTPE,
+} from '../sale/actions';
+import type { ReceiptAppointment } from '../sale/records';
+import { currentReceiptPaymentMethods, selectPaymentMethodIndexWithPaymentIntentId } from '../sale/selectors';
+import { RemovePaymentIntent, SetPaymentIntent } from './actions';
+import { hasReceipt, type KeptSale, keepSale, keptSales } from './keptSales';
+import { PendingReceiptTPEModalComponent } from './PendingReceiptTPEModalComponent';
+import { ask } from './terminal';
+
+/** Milliseconds after which an answer counts as lost. */
+const LONGEST_ANSWER = 15_000;
+const LONGEST_PAUSE = 10_000;
+
+/** Asks the platform, and fails when no answer comes. */
+export function* askInTime<Type extends keyof TerminalOperations>(
+  type: Type,
+  request: TerminalOperations[Type]['request'],
+): SagaGenerator<TerminalOperations[Type]['answer']> {
+  const { answer } = yield* race({ answer: call(() => ask(type, request)), isLate: delay(LONGEST_ANSWER) });
+  if (answer === undefined) throw new Error('The payment platform has not answered.');
+  return answer;
+}
+
+const isRefunded = ({ charges }: PaymentIntent): boolean =>
+  charges.data.length > 0 && charges.data.every(({ amount, amount_refunded }) => amount_refunded >= amount);
+
+/** One question to the platform. Money that is blocked is taken; what no card has paid yet, none can pay any more. */
+function* outcomeOf(paymentIntentId: string, appointment: ReceiptAppointment | null) {
+  const { paymentIntent } = yield* askInTime('retrievePaymentIntent', { paymentIntentId });
+  if (paymentIntent.status === 'succeeded') return isRefunded(paymentIntent) ? undefined : paymentIntent;
+  if (paymentIntent.status === 'requires_capture') {
+    return (yield* askInTime('capturePaymentIntent', { paymentIntentId, appointment })).paymentIntent;
+  }
+  if (paymentIntent.status !== 'canceled') yield* askInTime('cancelPaymentIntent', { paymentIntentId });
+  return undefined;
+}
+
+/** Asks until the platform has said what became of a payment; nothing when there is no money. */
+export function* settled(
+  paymentIntentId: string,
+  appointment: ReceiptAppointment | null,
+): SagaGenerator<PaymentIntent | undefined> {
+  for (let pause = 500; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    try {
+      return yield* call(outcomeOf, paymentIntentId, appointment);
+    } catch (error) {
+      console.warn('It is not known yet what became of a payment by card.', error);
+    }
+    yield* race({ later: delay(pause), isBack: take(presenceStatusChanged) });
+  }
+}
+
+/** Writes into the sale at hand what the platform has taken. */
+export function* applyPayment(paymentIntent: PaymentIntent) {
+  const { id: paymentIntentId, amount, amount_details } = paymentIntent;
+  const payment = { amount, tpeTip: amount_details?.tip?.amount ?? 0 };
+  yield* put(cardPaymentWasSettled({ paymentIntentId, payment }));
+  yield* put(SetPaymentIntent({ paymentIntent }));
+  yield* call(keepSale);
+}
+
+/** There is no money: the row leaves the sale, and the device forgets it. */
+export function* dropPayment(paymentIntentId: string) {
+  yield* put(RemovePaymentIntent({ paymentIntentId }));
+  yield* put(cardPaymentWasSettled({ paymentIntentId, payment: null }));
+  yield* call(keepSale);
+}
+
+/** What became of a payment whose answer is missing. The sale may have been laid aside meanwhile. */
+export function* settleLater(paymentIntentId: string, appointment: ReceiptAppointment | null): SagaGenerator<boolean> {
+  const paymentIntent = yield* call(settled, paymentIntentId, appointment);
+  const isAtHand = (yield* select(selectPaymentMethodIndexWithPaymentIntentId, paymentIntentId)) >= 0;
+  if (!isAtHand) yield* call(offerKeptSales);
+  else if (paymentIntent) yield* call(applyPayment, paymentIntent);
+  else yield* call(dropPayment, paymentIntentId);
+  return Boolean(paymentIntent);
+}
+
+function* hasCardSaleAtHand(): SagaGenerator<boolean> {
+  return (yield* select(currentReceiptPaymentMethods)).some(({ paymentIntentId }) => paymentIntentId);
+}
+
+/** The sale with those of its payments that were taken; nothing when none was. */
+function* withTakenPayments(kept: KeptSale): SagaGenerator<KeptSale | undefined> {
+  const { receipt } = kept;
+  const taken: PaymentIntent[] = [];
+  for (const { paymentIntentId } of receipt.paymentMethods) {
+    const intent = paymentIntentId ? yield* call(settled, paymentIntentId, receipt.appointment) : undefined;
+    if (intent) taken.push(intent);
+  }
+  if (taken.length === 0) return undefined;
+  const paymentMethods = receipt.paymentMethods.flatMap((payment) => {
+    const intent = taken.find(({ id }) => id === payment.paymentIntentId);
+    return intent ? [{ ...payment, amount: intent.amount, tpeTip: intent.amount_details?.tip?.amount ?? 0 }] : [];
+  });
+  const totalPrice = paymentMethods.reduce((sum, { amount }) => sum + amount, 0);
+  return { ...kept, receipt: { ...receipt, paymentMethods }, paymentIntents: taken, totalPrice };
+}
+
+/** Shows the cashier a payment without a receipt, and brings its sale back. */
+function* offer(saleId: string, { receipt, totalPrice, paymentIntents }: KeptSale) {
+  while (yield* call(hasCardSaleAtHand)) yield* take([receiptWasValidated, receiptWasRemovedFromStack]);
+  const componentProps = { totalPrice, saleId };
+  yield* put(pushPromptToQueue({ component: PendingReceiptTPEModalComponent, componentProps }));
+  yield* take(openPendingReceiptTPE);
+  for (const paymentIntent of paymentIntents) yield* put(SetPaymentIntent({ paymentIntent }));
+  yield* put(restorePendingReceiptTPE({ pendingReceiptTPE: { receipt: { ...receipt, keptId: saleId } } }));
+  yield* call(keepSale);
+  yield* put(openModal('POSPayment', {}));
+}
+
+let isOffering = false;
+
+/** Looks after the sales that this device has kept and that nobody has at hand, one after the other. */
+export function* offerKeptSales(): SagaGenerator<void> {
+  const businessId = yield* select(currentBusinessId);
+  if (!businessId || isOffering) return;
+  isOffering = true;
+  try {
+    while (!(yield* select(isConnected))) yield* take(presenceStatusChanged);
+    const seen = new Set<string>();
+    while (true) {
+      const atHand = yield* select((state) => state.pos.receiptsStack.currentReceipt?.keptId);
+      const kept = yield* call(keptSales, businessId);
+      const next = [...kept].find(([saleId]) => saleId !== atHand && !seen.has(saleId));
+      if (!next) return;
+      const [saleId, sale] = next;
+      seen.add(saleId);
+      if (yield* call(isOpenElsewhere, sale.owner)) continue;
+      const taken = (yield* call(hasReceipt, businessId, sale)) ? undefined : yield* call(withTakenPayments, sale);
+      if (taken) yield* call(offer, saleId, taken);
+      else yield* call(clearPendingReceiptTPE, { businessId, saleId });
+    }
+  } finally {
+    isOffering = false;
+  }
+}
