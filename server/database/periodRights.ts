@@ -1,4 +1,5 @@
 import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS } from '../../src/core/vocabulary';
+import { isReversedBy } from '../../src/pos/cancellation/reversal';
 import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import type { Access, Right } from './access';
 import { checkKey, type Path } from './paths';
@@ -7,11 +8,24 @@ import { isRecord, type Value, within } from './values';
 const isAdded = ({ record, recordAfter }: Access, place: Path): boolean =>
   record(...place) === null && recordAfter(...place) !== null;
 
+const receiptPath = ({ businessId = '' }: Access['keys'], periodId: string, receiptId: string): Path => [
+  ...['pos_periods', businessId, checkKey(periodId), 'receipts', checkKey(receiptId)],
+];
+
 const isWholeReceipt = (receipt: Value): boolean =>
   isReadableReceipt(receipt) &&
   typeof receipt.gdhTimestamp === 'string' &&
   typeof receipt.number === 'number' &&
   typeof receipt.sequence === 'number';
+
+/** What cancels a sale takes it back as it stands. It may have been deleted by another tablet meanwhile. */
+function cancelsWhatStands(receipt: Value, { keys, valueAfter }: Access): boolean {
+  const [periodId, receiptId] = ['periodId', 'receiptId'].map((field) => within(receipt, ['cancelling', field]));
+  if (periodId === null && receiptId === null) return true;
+  if (typeof periodId !== 'string' || typeof receiptId !== 'string' || !isReadableReceipt(receipt)) return false;
+  const sale = valueAfter(receiptPath(keys, periodId, receiptId));
+  return !isReadableReceipt(sale) || isReversedBy(sale, receipt);
+}
 
 /** A sale is cancelled once, by a receipt that stands and points back to it. */
 const isCancelled: Right = ({ below, keys, record, recordAfter, valueAfter }) => {
@@ -20,8 +34,7 @@ const isCancelled: Right = ({ below, keys, record, recordAfter, valueAfter }) =>
   const status = within(former, ['status']);
   const [periodId, receiptId] = ['periodId', 'receiptId'].map((field) => within(marked, ['cancelledBy', field]));
   if (typeof periodId !== 'string' || typeof receiptId !== 'string') return false;
-  const cancellation = ['pos_periods', keys['businessId'] ?? '', checkKey(periodId), 'receipts', checkKey(receiptId)];
-  const cancelling = valueAfter([...cancellation, 'cancelling']);
+  const cancelling = valueAfter([...receiptPath(keys, periodId, receiptId), 'cancelling']);
   return (
     (status === null || status === PAID_RECEIPT_STATUS) &&
     within(former, ['cancelledBy']) === null &&
@@ -31,6 +44,9 @@ const isCancelled: Right = ({ below, keys, record, recordAfter, valueAfter }) =>
     within(cancelling, ['receiptId']) === below[1]
   );
 };
+
+const mayBeAdded = (receipt: Value, access: Access): boolean =>
+  isWholeReceipt(receipt) && cancelsWhatStands(receipt, access);
 
 /** What may still be noted on a receipt that stands. */
 const receiptMarks: Readonly<Record<string, Right>> = {
@@ -69,7 +85,7 @@ export const addsToPeriod: Right = (access) => {
       return (
         isAdded(access, []) &&
         notesOfServer.every((field) => within(added, [field]) === null) &&
-        Object.values(within(added, ['receipts']) ?? {}).every(isWholeReceipt)
+        Object.values(within(added, ['receipts']) ?? {}).every((receipt) => mayBeAdded(receipt, access))
       );
     }
     case 'sequences':
@@ -83,7 +99,7 @@ export const addsToPeriod: Right = (access) => {
       return id !== undefined && isAdded(access, [part, id]);
     case 'receipts':
       if (id === undefined) return false;
-      if (record(part, id) === null) return isWholeReceipt(recordAfter(part, id));
+      if (record(part, id) === null) return mayBeAdded(recordAfter(part, id), access);
       if (mark === undefined || inner.length > 0) return false;
       return Object.hasOwn(receiptMarks, mark) && receiptMarks[mark]?.(access) === true;
     default:

@@ -23,7 +23,7 @@ beforeAll(async () => {
         createdAt: 1,
         closedAt: 9,
         finalAmount: 0,
-        receipts: { r1: { number: 1, lines: { 0: { price: 4500 } } } },
+        receipts: { r1: { number: 1, createdAt: 5, lines: { 0: { title: 'Coupe', price: 4500 } } } },
       },
       open: {
         createdAt: 10,
@@ -62,9 +62,12 @@ describe('a period of the register', () => {
   const cancelled = { status: 'cancelled', cancelledAt: 20, cancelledBy: { periodId: 'open', receiptId: 'r5' } };
   const marks = (place: string) =>
     Object.fromEntries(Object.entries(cancelled).map(([field, value]) => [`${place}/${field}`, value]));
-  const cancellation = (periodId: string, receiptId: string) => ({
+  const cancellation = (periodId: string, receiptId: string, price = -4500) => ({
     ...marks(`${periodId}/receipts/${receiptId}`),
-    'open/receipts/r5': { ...whole, status: 'cancellation', cancelling: { periodId, receiptId } },
+    'open/receipts/r5': {
+      ...{ ...whole, status: 'cancellation', cancelling: { periodId, receiptId } },
+      lines: [{ title: 'Coupe', price, vatRate: 0.2 }],
+    },
   });
 
   it.each<[string, Record<string, unknown>]>([
@@ -100,6 +103,7 @@ describe('a period of the register', () => {
     ['given another receipt in the place of one', { 'open/receipts/r2': { number: 1 } }],
     ['changed in a cash operation', { 'open/operations/o1/amount': 100 }],
     ['cancelled twice in one sale', cancellation('open', 'r3')],
+    ['given a cancellation that takes nothing back', cancellation('closed', 'r1', 0)],
     ['given a mark without its cancellation', marks('open/receipts/r2')],
     ['given the cancellation of another sale', { ...cancellation('closed', 'r1'), ...marks('open/receipts/r2') }],
     ['told of a cancellation by its status alone', { 'open/receipts/r2/status': 'cancelled' }],

@@ -1,6 +1,6 @@
 import { asList } from '../../src/helpers/lists';
 import { hasDeletablePms } from '../../src/pos/cancellation/receiptDeletion';
-import { kindOfLine, type StoredReceipt, type StoredReceiptLine } from '../../src/pos/receipt';
+import { isReversedBy } from '../../src/pos/cancellation/reversal';
 import type { BackEnd } from '../backEnd';
 import type { Database } from '../database/database';
 import { isRecord, Refusal } from '../http/exchange';
@@ -28,22 +28,6 @@ export async function areUnspent({ history }: BackEnd, businessId: string, ids: 
 export function mayDeleteReceipts(database: Database, salon: Salon): boolean {
   const { countryCode, settings } = businessOf(database, salon);
   return countryCode === 'BE' && !settings?.pos?.isHidingReceiptDeletion;
-}
-
-/** What a cancellation may hold beside the lines that it takes back: what was used or delivered, and stays paid. */
-const staysPaid = ({ isAdjustment, isDeliveryFees, vatRate, serviceId, productId }: StoredReceiptLine): boolean =>
-  Boolean(isAdjustment || isDeliveryFees) || (vatRate === 0 && !serviceId && !productId);
-
-/** Whether each line of the sale stands in the cancellation with the opposite price. */
-function isReversedBy(sale: StoredReceipt, cancellation: StoredReceipt): boolean {
-  const left = [...cancellation.lines];
-  const isWhole = sale.lines.every((line) => {
-    const place = left.findIndex(
-      (other) => kindOfLine(other) === kindOfLine(line) && other.title === line.title && other.price + line.price === 0,
-    );
-    return place >= 0 && left.splice(place, 1).length === 1;
-  });
-  return isWhole && left.every(staysPaid);
 }
 
 /** Removes a sale and its cancellation together. */

@@ -5,6 +5,7 @@ import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import type { ReceiptPayment, StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { buildCancellationRecord } from './cancellationRecord';
+import { isReversedBy } from './reversal';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 
@@ -34,6 +35,8 @@ const cancel = (
     reference,
   );
   const paidBack = (record.paymentMethods ?? []).reduce((sum, { amount }) => sum + amount, 0);
+  // The server takes no other one.
+  expect(isReversedBy(sale, record)).toBe(true);
   return { total: record.vatIncludedTotal, paidBack, keptCures, lines: record.lines };
 };
 
