@@ -22,6 +22,8 @@ export interface Attendance {
   readonly recurringVevents: Record<string, Tree>;
   /** In the order of their days. */
   readonly visits: readonly Visit[];
+  /** Those that are still to come. */
+  readonly expected: readonly Visit[];
   /** By client: what they see of their own appointments. */
   readonly clientCopies: Record<string, Tree>;
   readonly reminders: Tree;
@@ -44,6 +46,7 @@ export function attend(
   const clientCopies: Record<string, Tree> = {};
   const reminders: Tree = {};
   const visits: Visit[] = [];
+  const expected: Visit[] = [];
   const known = new Set<Client>();
 
   const whoseTurn = rounds(bookings, byAudience, dice);
@@ -66,6 +69,7 @@ export function attend(
 
   return {
     visits,
+    expected,
     vevents,
     recurringVevents: weeklyVisit ? writeWeekly(weekly, weeklyVisit) : {},
     clientCopies,
@@ -78,8 +82,9 @@ export function attend(
     const isForgotten = client !== undefined && banned.includes(client);
     const appointment: Appointment = { booking, client, createdAt, isFirstVisit, isForgotten, ids };
     const records = stepRecords(appointment, salon.words, author, now, dice);
-    if (records[0]?.h === true)
-      visits.push({ booking, client, steps: records.map((record, index) => ({ id: ids[index] ?? '', record })) });
+    const visit = { booking, client, steps: records.map((record, index) => ({ id: ids[index] ?? '', record })) };
+    if (records[0]?.h === true) visits.push(visit);
+    else if (!booking.cancelled && booking.day.at(booking.steps[0]?.start ?? 0) > now) expected.push(visit);
 
     for (const [index, { calendars }] of booking.steps.entries()) {
       const id = ids[index] ?? '';

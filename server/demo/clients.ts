@@ -9,6 +9,8 @@ export interface Client {
   readonly isOnline: boolean;
   /** Comes for the first time in the weeks shown, and is in the file since the first booking. */
   readonly isNew: boolean;
+  /** Always has the next visits booked. */
+  readonly isFaithful: boolean;
   createdAt: number;
   readonly record: Record<string, unknown>;
   /** Appointment steps, each with its calendars joined by commas. */
@@ -101,7 +103,18 @@ export function clientFile(
     const isNew = dice.happens(0.12);
     const createdAt = Math.max(joined, firstDay - dice.between(20 * 1440, 1200 * 1440) * 60_000);
     if (points !== undefined) record.loyalty = { [loyaltyProgramId]: { points, amount: 0, visits: 0, createdAt } };
-    return { id, name, phone, isOnline, isNew, createdAt, vevents, record: { ...record, createdAt, vevents } };
+    const isFaithful = clients.faithful.includes(name);
+    return {
+      id,
+      name,
+      phone,
+      isOnline,
+      isNew,
+      isFaithful,
+      createdAt,
+      vevents,
+      record: { ...record, createdAt, vevents },
+    };
   }
 
   function typedAtTheDesk({ name, phone, record, createdAt }: Client, index: number): Client {
@@ -115,6 +128,7 @@ export function clientFile(
       phone,
       isOnline: false,
       isNew: false,
+      isFaithful: false,
       createdAt: former,
       vevents,
       record: { name, phone, email: '', comment: notes[index], gender: record.gender, createdAt: former, vevents },

@@ -6,6 +6,7 @@ import { describe, expect, it } from 'vitest';
 import { analyzeSmsText } from '../../src/campaigns/message';
 import { type Duplicates, findDuplicates } from '../../src/customers/duplicates/findDuplicates';
 import type { Customer } from '../../src/customers/records';
+import type { PosPeriod } from '../../src/pos/periods/records';
 import type { StoredReceipt } from '../../src/pos/receipt';
 import { chainFaults } from '../../src/pos/signature';
 import { parsePath } from '../database/paths';
@@ -229,7 +230,9 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
           weeks.add(day.week);
           require(item.se === 'PAUSE' || String(item.se) in services, 'is for a service of the salon');
           require(start < localNow || item.h === undefined, 'is not honoured before it begins');
-          require(date >= localNow.slice(0, 10) || typeof item.h === 'boolean', 'is honoured or not once it is over');
+          require(date >= localNow.slice(0, 10) ||
+            typeof item.h === 'boolean' ||
+            Boolean(item.oppm), 'is honoured or not once it is over');
         }
         for (const [date, { taken }] of days) {
           taken.sort(([one], [other]) => one - other);
@@ -304,7 +307,7 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
       let before: string | null = null;
       const statuses = new Set<string>();
       for (const [periodId, period] of periods) {
-        const receipts: StoredReceipt[] = Object.values(period.receipts);
+        const receipts: StoredReceipt[] = Object.values(period.receipts ?? {});
         faults.push(...chainFaults(period, keys, verified).map((fault) => `${periodId} ${JSON.stringify(fault)}`));
         if (period.lastReceiptLastPeriodSignature !== before) faults.push(`${periodId} doesn't go on`);
         before = receipts.reduce((last, next) => (next.number > last.number ? next : last)).signature ?? null;
@@ -383,6 +386,31 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
     for (const { text, status, sendAt } of [...single, ...standing]) {
       expect(analyzeSmsText(String(text))).toMatchObject({ errors: [], smsCount: 1 });
       if (status === 'toConfirm') expect(Number(sendAt)).toBeGreaterThan(now.getTime());
+    }
+  });
+
+  it('has paid by card what the payment platform knows of', () => {
+    for (const { id: businessId, business, calendars } of businesses) {
+      const platform = tree(tree(databases['brivane-server']?.payments)[businessId]);
+      const charges = tree(platform.charges);
+      const periods: PosPeriod[] = Object.values(demo.databases['brivane']?.[`pos_periods/${businessId}`] ?? {});
+      const receipts = periods.flatMap((period) => Object.values(period.receipts ?? {}));
+      const atReader = receipts
+        .flatMap(({ paymentMethods }) => paymentMethods ?? [])
+        .filter(({ paymentIntentId }) => paymentIntentId);
+      for (const { paymentIntentId, amount } of atReader) {
+        const { chargeId, status } = tree(tree(platform.intents)[String(paymentIntentId)]);
+        expect([status, tree(charges[String(chargeId)]).amount]).toEqual(['succeeded', amount]);
+      }
+      const items = calendars.flatMap((calendarId) => Object.values(itemsOf(calendarId)).map(tree));
+      const online = items.flatMap(({ opcid }) => (opcid ? [charges[String(opcid)]] : []));
+      expect(online.every((charge) => tree(charge).status === 'succeeded')).toBe(true);
+      expect(count(charges)).toBe(atReader.length + new Set(online).size);
+      const isFrench = business.countryCode === 'FR';
+      expect(atReader.length > 100).toBe(isFrench);
+      const unpaid = items.filter(({ oppm, s }) => oppm && String(s) < now.toISOString());
+      if (isFrench) expect(new Set(unpaid.map(({ sq }) => sq)).size).toBe(3);
+      if (isFrench && size === 'large') expect(atReader.length).toBeGreaterThan(2800);
     }
   });
 

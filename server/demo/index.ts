@@ -2,6 +2,7 @@ import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, serverDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import { absenceReasons } from './absenceReasons';
 import { brandContents, productCatalogue } from './brands';
+import { paymentFees } from './cards';
 import { dice } from './dice';
 import { type Measure, openSalon } from './openSalon';
 import { berlin } from './salons/berlin';
@@ -16,10 +17,18 @@ export interface Demo {
   invitations: { email: string; businesses: string[]; firstName?: string }[];
 }
 
-const SMALL: Measure = { clients: 150, daysBehind: 28 };
-const NORMAL: Measure = { clients: 360, daysBehind: 28, hasLastYear: true };
+/** So many days reach back into the month before, whatever day it is. */
+const DAYS_BEHIND = 35;
+const SMALL: Measure = { clients: 150, daysBehind: DAYS_BEHIND };
+const NORMAL: Measure = { clients: 360, daysBehind: DAYS_BEHIND, hasLastYear: true };
 /** A large salon keeps the days of a person as full as a small one: its many appointments go back for a year. */
-const LARGE: Measure = { clients: 20_000, daysBehind: 400, appointments: 60_000, lastReceipts: 500 };
+const LARGE: Measure = {
+  clients: 20_000,
+  daysBehind: 400,
+  appointments: 60_000,
+  lastReceipts: 500,
+  readerPayments: 3000,
+};
 
 const professional = { email: 'demo@brivane.example', firstName: 'Camille', shortName: 'CM' };
 const colleague = { email: 'colleague@brivane.example', firstName: 'Romane' };
@@ -66,6 +75,7 @@ export function buildDemoSalon({
   const businessIds = salons.map(({ businessId }) => businessId);
   const businesses = Object.fromEntries(businessIds.map((id) => [id, true]));
   Object.assign(main, shared, {
+    'app_settings/stripe_fees': paymentFees,
     absence_reasons: absenceReasons(['FR', 'BE', 'DE']),
     'brand_content_localized/fr-FR': brandContents,
     'product_catalogue/fr': productCatalogue(salons[0]?.products ?? []),
@@ -79,6 +89,7 @@ export function buildDemoSalon({
       ...Object.fromEntries(veventsDatabases.map((name, index) => [name, shards[index] ?? {}])),
       [timeclockDatabase]: timeClocks,
       [serverDatabase]: {
+        ...Object.assign({}, ...salons.map(({ ownNodes }) => ownNodes)),
         ...server,
         'fiscal/transactions': () => [[String(berlin.business.posDEShardIndex), salons[2]?.fiscalTransactions()]],
       },

@@ -1,6 +1,8 @@
+import { DateTime } from 'luxon';
 import { attend } from './attendance';
 import { bindings } from './bindings';
 import { campaigns } from './campaigns';
+import { bookedOnline, cardBooks, payAtReader, readersOf, readerUse } from './cards';
 import { buildCatalogue, hoursText } from './catalogue';
 import { clientFile } from './clients';
 import { dice } from './dice';
@@ -27,6 +29,8 @@ export interface Measure {
   readonly appointments?: number;
   /** So many receipts on the last working day; as many as there are sales when absent. */
   readonly lastReceipts?: number;
+  /** So many card payments of last month went through the salon's own reader. */
+  readonly readerPayments?: number;
   /** Figures can be compared with those of last year. */
   readonly hasLastYear?: boolean;
 }
@@ -50,6 +54,8 @@ interface OpenSalon {
   readonly server: Tree;
   /** Single appointments by calendar. */
   readonly vevents: Record<string, Tree>;
+  /** In the server's own database, by path. */
+  readonly ownNodes: Tree;
   /** Its share of the nodes in which all salons lie together. */
   readonly shared: Record<string, Tree>;
 }
@@ -80,7 +86,14 @@ export function openSalon(
     { total: measure.clients, firstDay: days[0]?.at(0) ?? now.getTime() },
     `${salon.business.slug} client`,
   );
-  const { visits, vevents, recurringVevents, clientCopies, reminders } = attend(
+  const {
+    visits: came,
+    expected,
+    vevents,
+    recurringVevents,
+    clientCopies,
+    reminders,
+  } = attend(
     salon,
     businessId,
     file,
@@ -91,13 +104,22 @@ export function openSalon(
   );
   const { clients, regulars } = file;
   const blacklisted = file.banned.map(({ phone }) => phone);
-  const { sales, periodIdOf, granted } = turnover(
+  const platform = cardBooks(salon.business.timeZone, chance('cards'));
+  // What was booked with a card is still to be paid.
+  const unpaid = bookedOnline(salon, { came, expected }, clientCopies, platform, chance('booked online'));
+  const visits = came.filter((visit) => !unpaid.has(visit));
+  const {
+    sales: rungUp,
+    periodIdOf,
+    granted,
+  } = turnover(
     catalogue,
     register,
     { visits, regulars, days },
     { defaultVatRate: salon.settings.pos.defaultVatRate, lastReceipts: measure.lastReceipts },
     chance('sales'),
   );
+  const sales = payAtReader(rungUp, visits, platform, readerUse(salon, measure.readerPayments, now, chance('reader')));
   const former = measure.hasLastYear
     ? lastYear(salon, { catalogue, register, file }, standing.takenTimes, { now, author: owner.uid }, chance)
     : undefined;
@@ -136,6 +158,7 @@ export function openSalon(
       [`business_emitted_gift_vouchers/${businessId}`]: { ...granted.vouchers, ...goods.vouchers },
       [`business_emitted_cures/${businessId}`]: { ...granted.cures, ...goods.cures },
       [`business_deferred_payments/${businessId}`]: granted.instalments,
+      [`business_brivane_invoices/${businessId}`]: invoices(salon, now, chance('invoices').pushId),
       [`business_notifications/${businessId}`]: notices(salon, owner.uid, now.getTime(), chance('notices').pushId),
       // The journal and the stock learn from the periods what was sold.
       [`pos_periods/${businessId}`]: books.periods,
@@ -175,6 +198,12 @@ export function openSalon(
       ),
       ...bindings(catalogue, days, now, owner.firstName, chance('bindings')),
     },
+    ownNodes: {
+      [`payments/${businessId}`]: {
+        ...platform.tree,
+        ...(salon.cards && { readers: readersOf(salon.cards, platform) }),
+      },
+    },
     timeClocks: {
       ...standing.attendances,
       ...(salon.modules.timeClock && timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))),
@@ -188,6 +217,9 @@ export function openSalon(
       user_vevents: clientCopies,
       sms_queue: reminders,
       user_buyings: goods.buyings,
+      ...(salon.cards?.hasAccount && {
+        'stripe_relations/accounts': { [businessId]: platform.newId('acct') },
+      }),
       pending_reviews_keys: opinions.pendingKeys,
       'sms_usage/businesses': usage,
     },
@@ -220,6 +252,18 @@ function plan(days: readonly Day[], wanted: number | undefined, planOf: (day: Da
 
 function startOf({ steps }: Booking): number {
   return steps[0]?.start ?? 0;
+}
+
+/** One a month. */
+function invoices({ invoices = [], business }: Salon, now: Date, pushId: (time: number) => string): Tree {
+  const month = DateTime.fromJSDate(now, { zone: business.timeZone }).startOf('month');
+  return Object.fromEntries(
+    invoices.map((invoice, index) => {
+      const issued = month.minus({ months: index });
+      const number = `BP-${issued.year}-${String(issued.month * 137).padStart(5, '0')}`;
+      return [pushId(issued.toMillis()), { ...invoice, number, createdAt: issued.toMillis() }];
+    }),
+  );
 }
 
 /** News for the bell. */

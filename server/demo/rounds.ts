@@ -8,6 +8,8 @@ import type { Audience } from './salon';
 interface Regular {
   readonly client: Client;
   lastDay?: string;
+  /** Days from today on of the last visit that was booked well ahead. */
+  bookedUntil?: number;
 }
 
 /** Those who come to the same person for the same kind of service, each in turn. */
@@ -20,6 +22,8 @@ interface Round {
 
 /** The share of clients who came in the weeks shown; the others are in the file only. */
 const ACTIVE = 0.9;
+/** Days between two visits of a faithful client. */
+const BETWEEN_VISITS = 10;
 
 /** Shares the clients out so that everybody comes about equally often, and tells for each booking whose it is. */
 export function rounds(
@@ -43,12 +47,23 @@ export function rounds(
   }
   return (booking) => {
     const round = byName.get(nameOf(booking));
-    return round && nextIn(round, booking.day.date, dice);
+    return round && (faithfulIn(round, booking) ?? nextIn(round, booking.day.date, dice));
   };
 }
 
 function nameOf({ worker, offer }: Booking): string {
   return offer.audience === 'child' ? 'child' : `${worker.calendarId} ${offer.audience}`;
+}
+
+/** A faithful client whose next visit is due to be booked. */
+function faithfulIn({ regulars }: Round, { day: { ahead, date }, cancelled }: Booking): Regular | undefined {
+  if (ahead < 1 || cancelled) return undefined;
+  const regular = regulars.find(
+    ({ client, lastDay, bookedUntil = -BETWEEN_VISITS }) =>
+      client.isFaithful && lastDay !== date && ahead - bookedUntil >= BETWEEN_VISITS,
+  );
+  if (regular) regular.bookedUntil = ahead;
+  return regular;
 }
 
 /** Mostly who has been away longest, nobody twice on one day, and one of the others when there is no one left. */

@@ -53,6 +53,9 @@ export interface Salon {
   readonly clients: Clients;
   readonly opinions?: Opinions;
   readonly campaigns?: { readonly punctual: readonly PunctualText[]; readonly automated: readonly AutomatedText[] };
+  readonly cards?: CardUse;
+  /** What the salon has paid for the application, newest first. */
+  readonly invoices?: readonly Invoice[];
   /** What the bell tells. */
   readonly notices?: readonly Notice[];
   readonly words: {
@@ -196,11 +199,41 @@ export interface Clients {
   readonly shares: Readonly<Record<'male' | 'child', number>>;
   readonly firstNames: Readonly<Record<Audience, readonly string[]>>;
   readonly lastNames: readonly string[];
+  /** Names of those who always have their next visits booked. */
+  readonly faithful: readonly string[];
   /** Domains that nobody can own. */
   readonly mailDomains: readonly string[];
   /** Beginnings of phone numbers that belong to nobody, with the amount of numbers behind each, the most usual first. */
   readonly phones: readonly { readonly prefix: string; readonly digits: number }[];
   readonly notes: Readonly<Record<Audience, readonly string[]>>;
+}
+
+/** What was agreed when a visit was booked online. */
+export type OnlineBooking = 'savedCard' | 'savedCardWithFees' | 'deposit' | 'prepaidAndLate' | 'prepaid';
+
+interface CardUse {
+  readonly hasAccount: boolean;
+  /** The share of card payments at the till that went through the salon's own reader. */
+  readonly atReader: number;
+  readonly readers: readonly CardReader[];
+  /** Booked online: on the last open day, still to be paid, and on the next one. */
+  readonly lastDay: readonly OnlineBooking[];
+  readonly nextDay: readonly OnlineBooking[];
+  /** What each of them costs. */
+  readonly price: number;
+}
+
+interface CardReader {
+  readonly serialNumber: string;
+  readonly label: string;
+  readonly deviceType: string;
+  readonly [field: string]: unknown;
+}
+
+interface Invoice {
+  readonly amount: number;
+  readonly status: string;
+  readonly conditions: string;
 }
 
 /** What a client thinks of a visit. */

@@ -8,6 +8,7 @@ import type {
   PaymentIntent,
   Transfer,
 } from '../../src/data/paymentPlatform';
+import type { PaymentFees } from '../../src/pos/paymentFees';
 
 /**
  * What one payment changes in a salon's books, by path below `payments/<salon>`. Nothing is read here, so that the
@@ -18,6 +19,10 @@ export type Entries = Record<string, unknown>;
 export const newId = (kind: string) => `${kind}_${randomBytes(12).toString('hex')}`;
 
 const secondsOf = (at: number) => Math.floor(at / 1000);
+
+/** What the platform takes for an amount. */
+export const feeOf = (amount: number, fees: PaymentFees): number =>
+  Math.round((amount * (fees.brivane_fee + fees.stripe_fee)) / 100 + fees.brivane_flat + 100 * fees.stripe_flat);
 
 /** Rows lie by the salon's own days: a month is found without reading the others. */
 const rowEntry = (row: BalanceTransaction, timeZone: string): Entries => ({

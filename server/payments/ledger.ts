@@ -16,6 +16,7 @@ import { readSalon } from '../salons';
 import {
   chargeEntries,
   type Entries,
+  feeOf,
   type NewCharge,
   newCharge,
   newId,
@@ -59,9 +60,7 @@ export function feeFor({ database, businessId }: Books, amount: number, paymentT
   const table = database.read(defaultDatabase, 'app_settings/stripe_fees') as PaymentFeesTable | null;
   const country = database.read(readSalon(database, businessId).database, `businesses/${businessId}/countryCode`);
   const byType = table?.[String(country ?? 'FR').toUpperCase()] ?? table?.['FR'];
-  const fees = byType?.[paymentType] ?? byType?.['card'] ?? noFees;
-  const share = (amount * (fees.brivane_fee + fees.stripe_fee)) / 100;
-  return Math.round(share + fees.brivane_flat + 100 * fees.stripe_flat);
+  return feeOf(amount, byType?.[paymentType] ?? byType?.['card'] ?? noFees);
 }
 
 // Charges

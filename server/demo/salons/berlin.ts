@@ -210,6 +210,7 @@ export const berlin: Salon = {
       Lindner, Lorenzen, Marquardt, Nowak, Öztürk, Petersen, Pohlmann, Raschke, Reichelt, Sander, Schilling,
       Schröter, Stahnke, Thiele, Uhlig, Vogt, Wegener, Wiechmann, Yilmaz, Zander, Ziegler
     `),
+    faithful: [],
     mailDomains: ['postfach.example', 'briefkasten.example'],
     phones: [
       { prefix: '+49176040690', digits: 2 },
@@ -227,6 +228,14 @@ export const berlin: Salon = {
       male: ['Seiten 9 mm, oben mit der Schere.', 'Bart: Länge am Kinn lassen.'],
       child: ['Mag den Föhn nicht.'],
     },
+  },
+  cards: {
+    hasAccount: true,
+    atReader: 0,
+    readers: [],
+    lastDay: ['prepaid', 'savedCard'],
+    nextDay: [],
+    price: 5500,
   },
   words: {
     walkIn: 'Ohne Termin',

@@ -21,9 +21,16 @@ export const gent: Salon = {
     delays: { latest: 60, soonest: 64800, cancellation: 1440 },
     pos: { defaultVatRate: 0.21, customStats: true },
     notification: { skipMailAfterVeventCreation: false },
-    onlinePayment: { onlinePayment: false },
+    onlinePayment: {
+      onlinePayment: false,
+      status: true,
+      lateCancellationDelay: 24,
+      lateCancellationRate: 30,
+      noShowRate: 50,
+    },
+    tpe: { readerUsed: 'multi', discoveringMethod: 'bluetoothScan' },
   },
-  modules: { pos: true, nacrelleLoyalty: true },
+  modules: { pos: true, nacrelleLoyalty: true, onlinePayment: true, stripeTPE: true },
   joined: '2022-09-06T12:51:08Z',
   hours: {
     Tu: [
@@ -206,6 +213,7 @@ export const gent: Salon = {
       Naessens, Neyt, Özdemir, Poelman, Roels, Rogiers, Schepens, Steyaert, Temmerman, Van Acker, Van Damme, Van
       de Velde, Van Hecke, Van Hoorde, Vercammen, Verhelst, Vermeire, Verstraete, Wauters, Willems, Wyffels
     `),
+    faithful: [],
     mailDomains: ['postvak.example', 'brievenbus.example'],
     // Belgium keeps no numbers for fiction; no operator was given these.
     phones: [
@@ -223,6 +231,17 @@ export const gent: Salon = {
       male: ['Zijkanten stand 3, boven met de schaar.', 'Baard: lengte houden aan de kin.'],
       child: ['Zit graag in de rode stoel.'],
     },
+  },
+  cards: {
+    hasAccount: false,
+    atReader: 0,
+    readers: [
+      { serialNumber: 'BRV-20-1093', label: '', deviceType: 'BRV 20', batteryLevel: 0.5, hasUpdate: true },
+      { serialNumber: 'BRV-20-1178', label: '', deviceType: 'BRV 20', batteryLevel: 0.9 },
+    ],
+    lastDay: ['savedCard'],
+    nextDay: [],
+    price: 5400,
   },
   words: {
     walkIn: 'Zonder afspraak',

@@ -26,7 +26,23 @@ export const lyon: Salon = {
     useColoredCalendar: true,
     delays: { latest: 120, soonest: 86400, cancellation: 1440 },
     pos: { defaultVatRate: 0.2, requireSeller: true },
-    onlinePayment: { onlinePayment: false },
+    onlinePayment: {
+      onlinePayment: false,
+      status: true,
+      userPaysFees: false,
+      prePayment: false,
+      isDeposit: false,
+      lateCancellationDelay: 24,
+      lateCancellationRate: 30,
+      noShowRate: 50,
+    },
+    tpe: {
+      readerUsed: 'multi',
+      hasAcceptedCGS: true,
+      hasTips: true,
+      printMerchantReceipt: true,
+      discoveringMethod: 'internet',
+    },
     clickAndCollect: { status: true },
     clickAndShop: {
       status: true,
@@ -38,7 +54,14 @@ export const lyon: Salon = {
     },
     notification: { skipMailAfterVeventCreation: false },
   },
-  modules: { pos: true, timeClock: true, cameraBarcode: true, clickAndCollect: true },
+  modules: {
+    pos: true,
+    timeClock: true,
+    cameraBarcode: true,
+    clickAndCollect: true,
+    onlinePayment: true,
+    stripeTPE: true,
+  },
   website: 'maison-solvene',
   joined: '2021-03-02T09:24:37Z',
   hours: {
@@ -534,6 +557,7 @@ export const lyon: Salon = {
       Tronchon, Vallet, Vaudaine, Vericel, Vernay, Veyret, Vialon, Viannay, Villard, Vindry, Vuillermoz, Yildiz,
       Zanetti
     `),
+    faithful: ['Ghislaine Marcellin', 'Perrine Gauthey'],
     mailDomains: ['courriel.example', 'boite.example', 'messagerie.example'],
     phones: [
       { prefix: '+3363998', digits: 4 },
@@ -566,6 +590,23 @@ export const lyon: Salon = {
       child: ['N’aime pas la tondeuse.', 'Vient avec sa grande sœur.', 'Un dessin animé et tout va bien.'],
     },
   },
+  cards: {
+    hasAccount: true,
+    atReader: 1 / 3,
+    readers: [
+      { serialNumber: 'BRV-300-0417', label: 'Comptoir', deviceType: 'BRV 300', status: 'online' },
+      { serialNumber: 'BRV-300-0582', label: 'Cabines', deviceType: 'BRV 300', status: 'offline' },
+    ],
+    lastDay: ['savedCard', 'savedCardWithFees', 'deposit'],
+    nextDay: ['prepaidAndLate', 'prepaid'],
+    price: 5200,
+  },
+  invoices: [
+    { amount: 10_680, status: 'draft', conditions: 'Prélèvement à 30 jours' },
+    { amount: 10_680, status: 'sent', conditions: 'Prélèvement à 30 jours' },
+    { amount: 11_412, status: 'paid', conditions: 'Prélèvement à 30 jours' },
+    { amount: 10_680, status: 'paid', conditions: 'Prélèvement à 30 jours' },
+  ],
   ...messages,
   words: {
     walkIn: 'Sans rendez-vous',
