@@ -1,6 +1,8 @@
 import { DateTime } from 'luxon';
 import type { EmittedCure } from '../../src/vouchers/cures';
 import type { EmittedGiftVoucher } from '../../src/vouchers/giftVouchers';
+import { transferEntries } from '../payments/books';
+import type { CardBooks } from './cards';
 import type { Catalogue } from './catalogue';
 import type { Client } from './clients';
 import type { Dice } from './dice';
@@ -25,6 +27,7 @@ export function formerGoods(
   { businessId, staff }: Catalogue,
   register: Register,
   regulars: readonly Client[],
+  platform: CardBooks,
   now: Date,
   dice: Dice,
 ): FormerGoods {
@@ -43,7 +46,13 @@ export function formerGoods(
   const [modelId, model] = Object.entries(register.giftVouchers).find(([, { defaultAmount }]) => defaultAmount) ?? [];
   if (modelId && model?.defaultAmount && buyer && owner) {
     const shared = { modelId, amount: model.defaultAmount, restrict: 'none' as const };
-    const boughtAt = noon(today.minus({ days: 5 }));
+    // In the list of this month, on any day of it.
+    const monthBegan = today.startOf('month').toMillis();
+    const boughtAt = DateTime.fromMillis(
+      Math.min(now.getTime(), Math.max(noon(today.minus({ days: 5 })).toMillis(), monthBegan + 60_000)),
+    );
+    sendTransfer(boughtAt, model.defaultAmount, buyer.name, false);
+    sendTransfer(boughtAt, 2 * model.defaultAmount, owner.name, true);
     const key = dice.pushId(boughtAt.toMillis());
     const userBuyingKey = dice.pushId(boughtAt.toMillis());
     const expires = boughtAt.plus({ years: 1 }).toMillis();
@@ -66,6 +75,17 @@ export function formerGoods(
       expires: ended.toMillis(),
       customer: owner.name,
     };
+  }
+
+  /** The platform sells a voucher, and sends the money on. */
+  function sendTransfer(boughtAt: DateTime, amount: number, customerName: string, isGivenBack: boolean): void {
+    const created = boughtAt.toUnixInteger();
+    const transfer = {
+      ...{ id: platform.newId('tr'), date: created, created, amount, status: 'paid' },
+      reversals: { data: isGivenBack ? [{ id: platform.newId('trr'), amount }] : [] },
+      metadata: { isGiftVoucher: 'true', customerName, last4: String(dice.between(1000, 9999)) },
+    };
+    platform.add(transferEntries(transfer, salon.business.timeZone));
   }
 
   const [cureId, cure] = Object.entries(register.cures)[0] ?? [];

@@ -405,7 +405,12 @@ describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, i
       const items = calendars.flatMap((calendarId) => Object.values(itemsOf(calendarId)).map(tree));
       const online = items.flatMap(({ opcid }) => (opcid ? [charges[String(opcid)]] : []));
       expect(online.every((charge) => tree(charge).status === 'succeeded')).toBe(true);
-      expect(count(charges)).toBe(atReader.length + new Set(online).size);
+      const orders = Object.values(tree(tree(databases['brivane-server']?.shop_orders)[businessId])).map(tree);
+      for (const { chargeId, status } of orders) {
+        const { amount, amount_refunded } = tree(charges[String(chargeId)]);
+        expect(amount_refunded).toBe(status === 'cancelled' ? amount : 0);
+      }
+      expect(count(charges)).toBe(atReader.length + new Set(online).size + orders.length);
       const isFrench = business.countryCode === 'FR';
       expect(atReader.length > 100).toBe(isFrench);
       const unpaid = items.filter(({ oppm, s }) => oppm && String(s) < now.toISOString());

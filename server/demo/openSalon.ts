@@ -8,6 +8,7 @@ import { clientFile } from './clients';
 import { dice } from './dice';
 import { formerGoods } from './formerGoods';
 import { lastYear } from './lastYear';
+import { shopOrders } from './orders';
 import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
 import { buildRegister, type ShelfProduct } from './register';
@@ -145,7 +146,7 @@ export function openSalon(
     chance('reviews'),
   );
   const { usage, ...sms } = campaigns(salon, businessId, clients, days, now, chance('campaigns'));
-  const goods = formerGoods(salon, catalogue, register, regulars, now, chance('former goods'));
+  const goods = formerGoods(salon, catalogue, register, regulars, platform, now, chance('former goods'));
 
   return {
     businessId,
@@ -199,6 +200,16 @@ export function openSalon(
       ...bindings(catalogue, days, now, owner.firstName, chance('bindings')),
     },
     ownNodes: {
+      ...(salon.modules.clickAndCollect && {
+        [`shop_orders/${businessId}`]: shopOrders(
+          salon,
+          register.products,
+          regulars,
+          platform,
+          now.getTime(),
+          chance('orders'),
+        ),
+      }),
       [`payments/${businessId}`]: {
         ...platform.tree,
         ...(salon.cards && { readers: readersOf(salon.cards, platform) }),
