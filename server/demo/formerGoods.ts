@@ -37,6 +37,8 @@ export function formerGoods(
   const buyings: Tree = {};
   const today = DateTime.fromJSDate(now, { zone: salon.business.timeZone }).startOf('day');
   const noon = (day: DateTime) => day.set({ hour: 12 });
+  // The lists of what has expired go by month.
+  const ended = noon(today.startOf('month').minus({ days: 12 }));
   // The first ones hold what is still valid.
   const [, , , , ...others] = regulars;
   const buyer = others.find(({ isOnline }) => isOnline);
@@ -67,7 +69,6 @@ export function formerGoods(
     };
     buyings[buyer.id] = { [userBuyingKey]: { businessId, email: buyer.record.email, expires } };
 
-    const ended = noon(today.startOf('month').minus({ days: 12 }));
     vouchers[dice.pushId(ended.minus({ years: 1 }).toMillis())] = {
       ...shared,
       id: dice.between(10_000_000, 99_999_999),
@@ -98,7 +99,7 @@ export function formerGoods(
     holder.record.cures = { [id]: emitted };
   }
   sellCure(lateHolder, noon(today.minus(LONG_AGO)), 2);
-  sellCure(happyHolder, noon(today.minus({ months: 5 })), 0, noon(today.minus({ days: 16 })));
+  sellCure(happyHolder, ended.minus({ years: 1 }), 0, ended.minus({ months: 5 }));
 
   return { vouchers, cures, buyings };
 }
