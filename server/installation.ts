@@ -13,23 +13,21 @@ export interface DemoSignIn {
 
 const markPath = 'installation';
 
-/** So many children wait for the disk together. */
+/** So many places wait for the disk together: each alone would take a moment. */
 const together = 16;
 
 export async function writeDemo(database: Database, { databases }: Pick<Demo, 'databases'>) {
+  const writes: Promise<void>[] = [];
   for (const [name, nodes] of Object.entries(databases)) {
     for (const [path, value] of Object.entries(nodes)) {
-      const writes: Promise<void>[] = [];
-      if (!areMadeLater(value)) writes.push(database.write(name, path, value));
-      else {
-        for (const [key, child] of value()) {
-          writes.push(database.write(name, `${path}/${key}`, child));
-          if (writes.length === together) await Promise.all(writes.splice(0));
-        }
+      const places = areMadeLater(value) ? value() : [['', value] as const];
+      for (const [key, child] of places) {
+        writes.push(database.write(name, key ? `${path}/${key}` : path, child));
+        if (writes.length === together) await Promise.all(writes.splice(0));
       }
-      await Promise.all(writes);
     }
   }
+  await Promise.all(writes);
 }
 
 /** Fills an empty back end with the demo salon. */
