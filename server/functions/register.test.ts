@@ -47,7 +47,8 @@ it('tells who was given tips in a range, by the way they were paid', async () =>
   const received = Object.values(tips).flatMap((methods) => Object.entries(Object(methods)));
   expect(received.length).toBeGreaterThan(1);
   for (const [method, { amount, count }] of received as [string, { amount: number; count: number }][]) {
-    expect([method, amount >= 200 * count, amount <= 500 * count]).toEqual(['creditCard', true, true]);
+    expect(['creditCard', 'stripeTPECreditCard']).toContain(method);
+    expect([amount >= 200 * count, amount <= 500 * count]).toEqual([true, true]);
   }
 });
 

@@ -1,5 +1,6 @@
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { Transfer } from '../../src/data/paymentPlatform';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { command } from '../control/commands';
 import { calendarsIn } from '../database/calendars';
@@ -145,7 +146,9 @@ it('pays out on Monday what the week before has left, and shows it to the salon 
   const days = { startDate: '2026-03-02', endDate: '2026-03-02' };
   expect((await askOnline('connect.retrieveStripe', { accountId, ...days })).balances).toHaveLength(1);
   expect((await askOnline('connect.retrieveStripe', { accountId: 'acct_other', ...days })).errorMessage).toBeTruthy();
-  expect((await askOnline('connect.retrieve', { accountId, date: '2026-03-08' })).tranfers.data).toHaveLength(1);
+  // The demo salon has sold vouchers, too.
+  const { tranfers } = await askOnline('connect.retrieve', { accountId, date: '2026-03-08' });
+  expect(tranfers.data.filter(({ amount }: Transfer) => amount === 4000)).toHaveLength(1);
 });
 
 it('pairs a reader by the code that it shows, once', async () => {
