@@ -13,6 +13,7 @@ import { isRecord } from '../http/exchange';
 import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
 import { openCustomerFiles } from './customerFiles';
 import { Digest, turn } from './digest';
+import { groupBy } from './figures';
 import { keptIds } from './mergedCustomers';
 
 /** One step of an appointment. */
@@ -38,6 +39,8 @@ export interface VisitStep {
   serviceId: string;
   /** Cents. */
   price: number;
+  /** Of the whole package that the step is a part of. */
+  packagePrice?: number;
   isOnline: boolean;
 }
 
@@ -96,8 +99,27 @@ function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitSte
     calendars: listOf(textIn(record, 'calendars')),
     serviceId: textIn(record, 'serviceOrigin') || textIn(record, 'service'),
     price: numberIn(record, 'price'),
+    ...(textIn(record, 'serviceOrigin') && { packagePrice: numberIn(record, 'serviceOriginPrice') }),
     isOnline: record['createdBy'] === 'website',
   };
+}
+
+/** The parts of a package cost together what it costs: the first one has what the others leave. */
+function withPackagePrices(steps: readonly VisitStep[]): VisitStep[] {
+  const parts = groupBy(
+    steps.filter(({ packagePrice }) => packagePrice),
+    ({ visit, serviceId }) => `${visit} ${serviceId}`,
+  );
+  const firstPrices = new Map(
+    [...parts.values()].map(([first, ...others]) => [
+      first?.id,
+      (first?.packagePrice ?? 0) - others.reduce((sum, { price }) => sum + price, 0),
+    ]),
+  );
+  return steps.map((step) => {
+    const price = firstPrices.get(step.id) ?? step.price;
+    return price === step.price ? step : { ...step, price };
+  });
 }
 
 function lineOf(line: unknown): SoldLine {
@@ -198,7 +220,7 @@ export function openHistory(database: Database) {
         found.set(id, { ...step, id, ...timesOf(start), visit: `${step.visit} ${start.slice(0, 10)}` });
       }
     }
-    return [...found.values()];
+    return withPackagePrices([...found.values()]);
   }
 
   /** The steps of all visits until yesterday, once each, also those that nobody came to. */

@@ -37,7 +37,7 @@ function ask(answer: (question: Question) => unknown, isCompared: boolean): Serv
       periods: await backEnd.sales.opened(salon, range),
     });
     const now = await booksOf(gteToLte(request));
-    const books: Sides<Books> = isCompared ? [now, await booksOf(comparedRange(request, salon))] : [now];
+    const books: Sides<Books> = isCompared ? [now, await booksOf(comparedRange(request, salon.timeZone))] : [now];
     // Screens ask for several accounts at once.
     await turn();
     return answer({ request, salon, backEnd, books });

@@ -23,7 +23,7 @@ const step = (day: number, time: string, more: object = {}) => ({
   ...{ s: `2025-03-0${day} ${time}`, d: 60, se: 'cut', p: 3000, cu: { id: 'anna' } },
   ...more,
 });
-const parts = { sq: 'first,second', d: 30, seo: 'pack', cu: { d: true } };
+const parts = { sq: 'first,second', d: 30, seo: 'pack', seop: 5000, p: undefined, cu: { d: true } };
 const agendas: Readonly<Record<string, Readonly<Record<string, object>>>> = {
   lea: {
     online: step(3, '09:00', { ca: 'lea,cabin', cby: 'website' }),
@@ -120,7 +120,7 @@ it('counts a package once, every step as work, and open time only where people w
     ['cabin', 0, 1],
   ]);
   expect(calendars.bySeller.data['lea']).toMatchObject({ workingHours: 240, occupancy: share(240, 4 * 420) });
-  expect(calendars.bySeller.totals).toMatchObject({ allAppointments: 4, workingHours: 360, sales: 12_000 });
+  expect(calendars.bySeller.totals).toMatchObject({ allAppointments: 4, workingHours: 360, sales: 11_000 });
 
   const ofCut = await ask<ActivityById>('getCalendarStatsComparison', {
     ...{ ...weekBefore, currentGte: week.start, currentLte: week.end, serviceId: 'cut' },

@@ -1,5 +1,6 @@
+import { DateTime } from 'luxon';
 import { expect, it } from 'vitest';
-import type { Sides } from './compared';
+import { comparedRange, type Sides } from './compared';
 import {
   type Books,
   keyIndicators,
@@ -100,6 +101,20 @@ it('compares the first day with the first, and lists every day of the longer ran
   expect(Object.values(paymentsByTime(rows, () => 'Cash'))[2]).toEqual({
     cash: { revenue: 0, previousRevenue: 1055, revenueEvol: -100, paymentMethodName: 'Cash' },
   });
+});
+
+it.each([
+  // The first week of 2026 begins in December, and so does that of 2025.
+  ['byWeek', '2025-12-29', '2026-01-05', ['2024-12-30', '2025-01-06']],
+  ['byDay', '2026-03-14', '2026-03-15', ['2025-03-15', '2025-03-16']],
+  ['byMonth', '2026-02-01', '2026-03-01', ['2025-02-01', '2025-03-01']],
+  ['byCustomDate', '2026-03-01', '2026-03-08', ['2026-02-22', '2026-03-01']],
+])('compares a period %s with the one that belongs beside it', (interval, from, to, expected) => {
+  const local = (day: string) => DateTime.fromISO(day, { zone }).toMillis();
+  const chosen = { previousGte: local('2026-02-22'), previousLte: local('2026-03-01') - 1 };
+  const request = { gte: local(from), lte: local(to) - 1, interval, numberOfYearsBefore: 1, ...chosen };
+  const [first = '', next = ''] = expected;
+  expect(comparedRange(request, zone)).toEqual({ start: local(first), end: local(next) - 1 });
 });
 
 const catalogue = {

@@ -5,7 +5,6 @@ import type { PeriodType, TimeRange } from '../../src/helpers/periods';
 import type { Figures } from '../../src/reports/answers';
 import type { FunctionRequest } from '../functions/function';
 import { Refusal } from '../http/exchange';
-import type { Salon } from '../salons';
 import { inZone } from '../timeZone';
 
 /** What holds for the range that is shown, and for the one that it is compared with. */
@@ -44,7 +43,7 @@ export function rangeIn(request: FunctionRequest, first: string, last: string): 
 const PERIOD_TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const satisfies readonly PeriodType[];
 
 /** The range with which accounts are compared: chosen days, or the same time some years earlier. */
-export function comparedRange(request: FunctionRequest, { timeZone }: Salon): TimeRange {
+export function comparedRange(request: FunctionRequest, timeZone: string): TimeRange {
   const { interval, numberOfYearsBefore, previousGte, previousLte } = request;
   if (interval === 'byCustomDate' && previousGte && previousLte) return rangeIn(request, 'previousGte', 'previousLte');
   const { start, end } = rangeIn(request, 'gte', 'lte');
