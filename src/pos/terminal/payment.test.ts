@@ -1,0 +1,283 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { businessHasLoaded } from '../../core/business/actions';
+import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
+import type { IntentRefund, PaymentIntent } from '../../data/paymentPlatform';
+import type { CardReaderKit, CardReaders } from '../../platform/cardReaders';
+import { startStore } from '../../shell/store.fake';
+import * as sale from '../sale/actions';
+import { currentReceipt } from '../sale/selectors';
+import { AbortCreatePayment, RefundPaymentsTPE, StartPayment } from './actions';
+import { terminalSideEffects } from './sideEffects';
+import { selectIsCheckingPayment } from './state';
+
+/** What outlasts a page, and what the payment platform knows. */
+const world = vi.hoisted(() => ({
+  device: new Map<string, string>(),
+  intents: new Map<string, { status: string; amount: number; tip: number; refunded: number; captures: number }>(),
+  /** Of the operations with these names, the work is done and the answer lost. */
+  lost: new Set<string>(),
+  receipts: new Set<string>(),
+  readers: undefined as unknown,
+}));
+
+vi.mock('../../core/environment', () => ({
+  env: { cardReaders: 'fake', localStoragePrefix: '' },
+  waitEnvToBeDefined: async () => 'LAB',
+}));
+vi.mock('../../platform/storage', () => ({
+  storage: {
+    get: async (key: string) => world.device.get(key) ?? null,
+    set: async (key: string, value: string) => void world.device.set(key, value),
+    keys: async () => [...world.device.keys()],
+    removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
+  },
+}));
+vi.mock('../../platform/cardReaders', async (original) => ({
+  ...(await original<object>()),
+  loadCardReaders: async () => world.readers,
+}));
+vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
+vi.mock('../../data/database', async (original) => ({
+  ...(await original<object>()),
+  fetch: async (path: string) => (world.receipts.has(path) ? 1 : null),
+  waiting: async () => ({}),
+}));
+
+const answerOf = (id: string): PaymentIntent => {
+  const { status, amount, tip, refunded } = world.intents.get(id) ?? {
+    status: 'canceled',
+    amount: 0,
+    tip: 0,
+    refunded: 0,
+  };
+  const charge = { id: `ch ${id}`, amount, amount_refunded: refunded };
+  const data = status === 'succeeded' ? [charge as PaymentIntent['charges']['data'][number]] : [];
+  return {
+    id,
+    status: status as PaymentIntent['status'],
+    amount,
+    amount_details: { tip: { amount: tip } },
+    charges: { data },
+  };
+};
+
+interface Asked {
+  amount: number;
+  paymentIntentId: string;
+  paymentIntentsAmounts: readonly IntentRefund[];
+}
+
+const platform: Record<string, (request: Asked) => unknown> = {
+  getOrCreateLocationId: () => 'here',
+  createPaymentIntent({ amount }) {
+    const id = `pi${world.intents.size}`;
+    world.intents.set(id, { status: 'requires_payment_method', amount, tip: 0, refunded: 0, captures: 0 });
+    return { ...answerOf(id), client_secret: id };
+  },
+  capturePaymentIntent({ paymentIntentId: id }) {
+    const intent = world.intents.get(id);
+    if (intent?.status === 'requires_capture')
+      Object.assign(intent, { status: 'succeeded', captures: intent.captures + 1 });
+    return { paymentIntent: answerOf(id) };
+  },
+  retrievePaymentIntent: ({ paymentIntentId }) => ({ paymentIntent: answerOf(paymentIntentId) }),
+  cancelPaymentIntent({ paymentIntentId: id }) {
+    Object.assign(world.intents.get(id) ?? {}, { status: 'canceled' });
+    return { paymentIntent: answerOf(id) };
+  },
+  refund({ paymentIntentsAmounts }) {
+    for (const { paymentIntentId, amount } of paymentIntentsAmounts) {
+      Object.assign(world.intents.get(paymentIntentId) ?? {}, { refunded: amount });
+    }
+    return {};
+  },
+};
+vi.mock('../../data/paymentPlatform', async (original) => ({
+  ...(await original<object>()),
+  askTerminal: async (type: string, _: string, request: Asked) => {
+    const answer = platform[type]?.(request);
+    if (world.lost.has(type)) throw new TypeError('Failed to fetch');
+    return answer;
+  },
+}));
+
+type Card = 'good' | 'declined' | 'unanswered' | 'none';
+
+/** A reader at which a customer holds a card, or doesn't. */
+function readerWith(card: Card, tip = 0): CardReaders {
+  let giveUp: (outcome: object) => void = () => {};
+  const done = async () => ({});
+  const authorise = (id: string) => {
+    const intent = world.intents.get(id);
+    if (intent) Object.assign(intent, { status: 'requires_capture', amount: intent.amount + tip, tip });
+  };
+  const kit: CardReaderKit = {
+    ...{
+      isInitialized: true,
+      connectedReader: undefined,
+      initialize: async () => {},
+      clearCachedCredentials: () => {},
+    },
+    ...{ discoverReaders: done, cancelDiscovering: done, disconnectReader: done, installAvailableUpdate: done },
+    ...{ connectBluetoothReader: done, connectInternetReader: done, retrievePaymentIntent: done },
+    collectPaymentMethod: () => (card === 'none' ? new Promise((resolve) => (giveUp = resolve)) : done()),
+    cancelCollectPaymentMethod: async () => {
+      giveUp({ error: { code: 'USER_ERROR.CANCELED' } });
+      return {};
+    },
+    async processPayment(id) {
+      if (card === 'declined') return { error: { code: 6000 } };
+      authorise(id);
+      return card === 'unanswered' ? { error: { code: 'TIMEOUT' } } : { paymentIntent: { id } };
+    },
+  };
+  const yes = async () => true;
+  const nothing = async () => {};
+  return {
+    open: () => kit,
+    services: {
+      ...{ locationIsOn: yes, locationIsAllowed: yes, bluetoothIsOn: yes, bluetoothIsAllowed: yes },
+      ...{ askForLocation: nothing, askForBluetooth: nothing, switchBluetoothOn: yes, openSettings: nothing },
+    },
+  };
+}
+
+const pass = (time = 50) => vi.advanceTimersByTimeAsync(time);
+const open: (() => void)[] = [];
+
+async function openTill(card: Card, tip?: number) {
+  world.readers = readerWith(card, tip);
+  const { stop, ...store } = startStore();
+  open.push(stop);
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'FR' } }));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  const running = store.run(terminalSideEffects);
+  open.push(() => running.cancel());
+  await pass();
+  return {
+    ...store,
+    close: () => running.cancel(),
+    async pay(amount: number) {
+      store.dispatch(StartPayment({ amount, disableTips: false }));
+      await pass();
+    },
+    rows: () =>
+      (currentReceipt(store.getState())?.paymentMethods ?? []).map(({ method, amount, tpeTip }) => [
+        method,
+        amount,
+        tpeTip,
+      ]),
+    isChecking: () => selectIsCheckingPayment(store.getState()),
+    prompt: () => store.getState().globalUI.promptQueue[0]?.componentProps,
+    notices: () => store.getState().toasts.map(({ title }) => title?.replace('tpe/payment/toaster/', '')),
+  };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  for (const each of [world.device, world.intents, world.lost, world.receipts]) each.clear();
+});
+afterEach(() => {
+  for (const stop of open.splice(0)) stop();
+  vi.useRealTimers();
+});
+
+const ring = sale.newReceiptWasAddedToStack({ lines: [{ serviceId: 's', price: 6890 }] });
+const TERMINAL = 'stripeTPECreditCard';
+const kept = () => [...world.device.values()].map((text) => JSON.parse(text).totalPrice).filter(Boolean);
+
+describe('a card at the till', () => {
+  it('pays, with its tip apart', async () => {
+    const till = await openTill('good', 500);
+    till.dispatch(ring);
+    await till.pay(6890);
+    expect(till.rows()).toEqual([[TERMINAL, 7390, 500]]);
+    expect([till.isChecking(), till.getState().tpe.paymentRunning, kept()]).toEqual([false, false, [7390]]);
+  });
+
+  it.each([
+    ['declined', 'approuved/declined/title'],
+    ['none', 'abort/success/title'],
+  ] as const)('that is %s leaves no row, nothing on the device and nothing blocked', async (card, notice) => {
+    const till = await openTill(card);
+    till.dispatch(ring);
+    await till.pay(6890);
+    till.dispatch(AbortCreatePayment());
+    await pass();
+    expect([till.rows(), kept(), till.notices()]).toEqual([[], [], [notice]]);
+    expect([...world.intents.values()].map(({ status }) => status)).toEqual(['canceled']);
+  });
+
+  it.each([
+    ['the reader’s answer', 'unanswered', []],
+    ['the answer to the capture', 'good', ['capturePaymentIntent']],
+  ] as const)('has paid once when %s is lost, and until that is known no sale is made', async (_, card, lost) => {
+    const till = await openTill(card);
+    till.dispatch(ring);
+    for (const type of [...lost, 'retrievePaymentIntent']) world.lost.add(type);
+    await till.pay(6890);
+    expect([till.rows(), till.isChecking()]).toEqual([[[TERMINAL, 6890, 0]], true]);
+    world.lost.clear();
+    await pass(20_000);
+    expect([till.rows(), till.isChecking()]).toEqual([[[TERMINAL, 6890, 0]], false]);
+    expect([...world.intents.values()].map(({ captures }) => captures)).toEqual([1]);
+  });
+
+  it('gets its money back by its own row, wherever that stands by then', async () => {
+    const till = await openTill('good');
+    till.dispatch(ring);
+    till.dispatch(sale.paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cash', amount: 1000 } }));
+    await till.pay(2000);
+    await till.pay(3890);
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    till.dispatch(sale.paymentMethodWasRemovedFromReceipt({ paymentMethodIndex: 0 }));
+    await pass();
+    expect([till.rows(), kept()]).toEqual([[[TERMINAL, 3890, 0]], [3890]]);
+  });
+});
+
+describe('a page that has closed', () => {
+  it.each([
+    ['after the card was read', ['capturePaymentIntent', 'retrievePaymentIntent']],
+    ['after it was paid', []],
+  ])('%s offers the sale again, with its lines and its payment', async (_, lost) => {
+    const before = await openTill('good');
+    before.dispatch(ring);
+    for (const type of lost) world.lost.add(type);
+    await before.pay(6890);
+    before.close();
+    world.lost.clear();
+
+    const till = await openTill('good');
+    expect(till.prompt()).toMatchObject({ totalPrice: 6890 });
+    till.dispatch(sale.openPendingReceiptTPE({ saleId: String(till.prompt()?.['saleId']) }));
+    await pass();
+    expect([till.rows(), till.isChecking()]).toEqual([[[TERMINAL, 6890, 0]], false]);
+    expect(currentReceipt(till.getState())?.lines).toMatchObject([{ serviceId: 's', price: 6890 }]);
+    expect([...world.intents.values()].map(({ captures }) => captures)).toEqual([1]);
+  });
+
+  it('before a card was read has nothing to offer, and no card can pay it any more', async () => {
+    const before = await openTill('none');
+    before.dispatch(ring);
+    await before.pay(6890);
+    before.close();
+    const till = await openTill('good');
+    expect([till.prompt(), kept()]).toEqual([undefined, []]);
+    expect([...world.intents.values()].map(({ status }) => status)).toEqual(['canceled']);
+  });
+
+  it('while its receipt was stored makes no second one', async () => {
+    const before = await openTill('good');
+    before.dispatch(ring);
+    await before.pay(6890);
+    before.close();
+    const [[key = '', text = ''] = []] = world.device;
+    world.device.set(key, JSON.stringify({ ...JSON.parse(text), storedAs: { periodId: 'p', receiptId: 'r' } }));
+    world.receipts.add('pos_periods/salon/p/receipts/r/number');
+    const till = await openTill('good');
+    expect([till.prompt(), kept()]).toEqual([undefined, []]);
+  });
+});
