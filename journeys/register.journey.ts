@@ -196,3 +196,27 @@ test('two tablets that need an open register get one: who opens it answers for b
   await expect.poll(sales, { timeout: 15_000 }).toEqual(['1-1: 4000', '2-1: 2500']);
   await other.close();
 });
+
+test('a day that another tablet has opened is pointed out, and closed with its part of the drawer', async () => {
+  const { page, errors } = tablet;
+  const { businessId, path } = await currentPeriod(tablet);
+  const { createdAt, initialAmount } = await database.read(path);
+  const other = `pos_periods/${businessId}/other`;
+  const deposit = { type: 'deposit', amount: 3300, createdAt };
+  await database.update({ [other]: { createdAt: createdAt - 1, initialAmount, operations: { deposit } } });
+  await page.getByText('Suivi espèces').click();
+  await page.getByRole('button', { name: /clôturer la caisse/i }).click();
+  await page
+    .getByText(/Une autre journée .* avec 33,00/)
+    .last()
+    .waitFor();
+  await page.getByText('Voir cette journée').last().click();
+  await page.getByRole('button', { name: /clôturer la caisse/i }).click();
+  await page.getByText(price('Écart : 0,00 €')).waitFor();
+  await page.getByRole('button', { name: 'Valider' }).click();
+  await expect.poll(async () => (await rowsOf(tablet)).at(-1)).toBe('Solde final 33,00 €');
+  await page.getByText("Aujourd'hui").last().click();
+  await page.getByRole('button', { name: /clôturer la caisse/i }).waitFor();
+  await page.getByText(/Une autre journée/).waitFor({ state: 'detached' });
+  expect(errors).toEqual([]);
+});
