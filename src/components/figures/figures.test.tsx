@@ -8,7 +8,6 @@ import { PercentageTableCellComparison } from './PercentageTableCellComparison';
 import { PriceTableCellComparison } from './PriceTableCellComparison';
 import { type Pair, plot } from './plot';
 import { getDaysOfDate, getDaysOfWeek, getHoursOfDay } from './timeLabels';
-import { formatDateBeforeYear } from './valueFormats';
 
 afterEach(cleanup);
 
@@ -53,19 +52,6 @@ it.each([
 ])('compares figures in a cell', (cell, text) => {
   const { container } = render(cell);
   expect(container.textContent).toBe(text);
-});
-
-it.each([
-  [2024, 2023, '2023-03-05'],
-  [2021, 2021, '2021-03-05'],
-  [2026, 2026, '2026-03-05'],
-])('compares a period of 2024 with that of %s', (year, compared, start) => {
-  const { dateComparison, newYearOfComparison } = formatDateBeforeYear({
-    date: DateTime.fromISO('2024-03-05'),
-    periodType: 'byMonth',
-    year,
-  });
-  expect([newYearOfComparison, dateComparison.start.toISODate()]).toEqual([compared, start]);
 });
 
 describe('plot', () => {

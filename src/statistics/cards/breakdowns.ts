@@ -1,7 +1,7 @@
 import type { StatsItem } from '../../components/figures/StatsCard';
 import { formatFloat } from '../../helpers/numbers';
 import type { CalendarStats, ServiceStats } from '../../reports/answers';
-import { COLORS, colorAt } from '../chartColors';
+import { colorAt } from '../chartColors';
 
 type Row = CalendarStats['data'][number] | ServiceStats['data'][number];
 
@@ -31,5 +31,5 @@ const MOST = 5;
 /** The first ones, and all others as one. */
 export function firstItems(items: readonly StatsItem[], other: string): readonly StatsItem[] {
   const total = formatFloat(items.slice(MOST).reduce((sum, item) => sum + item.total, 0));
-  return [...items.slice(0, MOST), { name: other, total, color: COLORS[6] }];
+  return [...items.slice(0, MOST), { name: other, total, color: colorAt(6) }];
 }

@@ -145,7 +145,7 @@ export default {
       pos_periods: 'Bargeldverwaltung',
       products: 'Produkte',
       revenue: 'Umsatz',
-      services: 'Leistungen',
+      services: 'Dienstleistungen',
       tips: 'Trinkgeld',
       vat: 'MwSt.',
     },
