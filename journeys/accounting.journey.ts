@@ -191,11 +191,31 @@ test('a sale on another tablet is counted at once; taken back, the day of the sa
   expect([...errors, ...till.errors]).toEqual([]);
 });
 
+test("last year's figures stand below this year's, and move with them", async () => {
+  const { page, errors } = tablet;
+  await openAccounts(page, 'Semaine');
+  const main = mainOf(page);
+  await main.getByText('Comparer à', { exact: true }).click();
+  const shown = async () => {
+    const card = await main.getByText("Chiffre d'affaires TTC").locator('..').innerText();
+    return { amounts: amountsIn(card), change: /[+-][\d.]+%/.test(card) };
+  };
+  const compared = main.getByText(new RegExp(`^\\d\\d .* - .* ${DateTime.now().year - 1}$`)).last();
+  const before = await compared.innerText();
+  await page.getByRole('button', { name: 'Période précédente' }).click();
+  await expect.poll(() => compared.innerText()).not.toBe(before);
+  await expect.poll(shown).toEqual({ amounts: [expect.any(Number), expect.any(Number)], change: true });
+  await main.getByText('Comparaison - Évolution du CA').waitFor();
+  await main.getByText('Comparer à', { exact: true }).click();
+  await expect.poll(async () => (await shown()).amounts).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
 test('days of any length are compared with others, and each year gives an answer of its own', async () => {
   const { page, errors } = tablet;
   await openAccounts(page, 'Personnaliser');
   const main = mainOf(page);
-  await main.getByText('Comparer à').click();
+  await main.getByText('Comparer à', { exact: true }).click();
   const now = DateTime.now().setZone('Europe/Paris').startOf('day');
   const written = (from: DateTime, to: DateTime) =>
     `${formatDate(from, 'dayShortMonth', 'fr')} - ${formatDate(to, 'dayShortMonthYear', 'fr')}`;
@@ -225,7 +245,7 @@ test('days of any length are compared with others, and each year gives an answer
   // A step back to the year before: it is never compared with itself.
   await page.getByRole('button', { name: 'Période précédente' }).click();
   await expect.poll(() => revenueOf(page)).toBeDefined();
-  await main.getByText('Comparer à').click();
+  await main.getByText('Comparer à', { exact: true }).click();
   expect(errors).toEqual([]);
 });
 
