@@ -62,6 +62,11 @@ interface OpenSalon {
 }
 
 const DAYS_AHEAD = 28;
+/** Short visits have room for one line. */
+const NAMES_FIRST = {
+  showCustomerNameCalendar: { enabled: true, order: 1 },
+  showHoursCalendar: { enabled: true, order: 2 },
+};
 
 export function openSalon(
   salon: Salon,
@@ -175,7 +180,7 @@ export function openSalon(
         openingHours: hoursText(salon.hours),
         openingHoursExceptions: storedExceptions(exceptions, now, chance('exceptions').pushId),
         modules: salon.modules,
-        settings: salon.settings,
+        settings: { ...salon.settings, calendar: NAMES_FIRST },
         ...(opinions.rating && { rating: opinions.rating }),
         calendars: catalogue.calendars,
         services: catalogue.services,
