@@ -147,11 +147,14 @@ function bookWithCard(
   books: CardBooks,
   dice: Dice,
 ): Visit[] {
-  const fits = ({ booking, client }: Visit) =>
-    Number(booking.steps.length === 1) * 4 + Number(client?.isOnline) * 2 + Number(booking.offer.price === price);
+  // A single service, by somebody with an account, that costs about as much.
+  const unfit = ({ booking, client }: Visit) =>
+    Number(booking.steps.length > 1) * 200_000 +
+    Number(!client?.isOnline) * 100_000 +
+    Math.abs((booking.offer.price ?? 0) - price);
   const chosen = visits
     .filter(({ client }) => client?.phone)
-    .sort((one, other) => fits(other) - fits(one))
+    .sort((one, other) => unfit(one) - unfit(other))
     .slice(0, bookings.length);
   for (const [index, visit] of chosen.entries()) {
     const booking = bookings[index];
