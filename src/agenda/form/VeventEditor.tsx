@@ -57,6 +57,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
+  useWaitingCardPayment(item, controls, readOnly);
   useScannedProducts(readOnly || form.isFrozen ? undefined : controls.goToReceiptWithProduct);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
@@ -271,6 +272,17 @@ function useScannedProducts(sell: ScanCallback | undefined) {
 /** A visit of a day is cashed by its services. */
 const canBeCashed = ({ isFrozen, rrule, steps }: VeventFormState): boolean =>
   isFrozen || (!rrule && (steps.length > 1 || Boolean(steps[0]?.service)));
+
+/** A card has paid the visit and no receipt was made, as when a page closed: opened, the visit leads there at once. */
+function useWaitingCardPayment({ id = '' }: AgendaItem, { goToPayment }: VeventFormControls, readOnly: boolean) {
+  const hasRegister = useSelector(hasPOS);
+  const stored = useSelector((state: State) => veventsSelector(state).get(id));
+  const lead = useRef(!readOnly && hasRegister && stored?.tpeChargeIds && !stored.receipt ? goToPayment : undefined);
+  useEffect(() => {
+    lead.current?.();
+    lead.current = undefined;
+  }, []);
+}
 
 function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
   const { form, goToReceipt, goToPayment } = controls;

@@ -9,12 +9,14 @@ import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
+import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { pickedCustomer } from '../../customers/prompt/customer';
 import { customerSelector, selectCustomerToEdit } from '../../customers/state';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import {
   appointmentWasAddedToReceipt,
   newReceiptWasAddedToStack,
+  paymentMethodWasAddedToReceipt,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
   userUpdatedReceiptCustomer,
@@ -27,6 +29,7 @@ import {
   currentReceiptVisits,
 } from '../sale/selectors';
 import { forgottenRewardsPrompt } from '../screens/rewards';
+import { SettlePayment } from '../terminal/actions';
 import { isStaff, visitLines } from './lines';
 import { veventsOf } from './payable';
 
@@ -44,6 +47,17 @@ const customerPaysFees = (state: State, appointment: ReceiptAppointment): boolea
     ? Object.keys(appointment).some((id) => veventsSelector(state).get(id)?.userPaysFees)
     : null;
 
+/** What readers took for the visit before it had a receipt. The payment platform tells how much that was. */
+function* addCardPayments(appointment: ReceiptAppointment) {
+  const vevents = yield* select(veventsSelector);
+  const ids = Object.keys(appointment).flatMap((id) => vevents.get(id)?.tpeChargeIds?.split(',') ?? []);
+  for (const paymentIntentId of new Set(ids.filter(Boolean))) {
+    const method = STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
+    yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { amount: 0, method, paymentIntentId } }));
+    yield* put(SettlePayment({ paymentIntentId }));
+  }
+}
+
 /** A sale of what was done at the visit. Another one that was begun is parked. */
 function* ringUp({ customer, steps, appointment }: CashedAppointment) {
   const state = yield* select();
@@ -53,6 +67,7 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment) {
   const lines = visitLines(state, steps);
   const userPaysFees = customerPaysFees(state, appointment);
   yield* put(newReceiptWasAddedToStack({ customer, appointment, lines, userPaysFees }));
+  yield* call(addCardPayments, appointment);
 }
 
 /** From the visit straight to its payment, unless the customer could use a reward. */
