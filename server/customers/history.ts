@@ -13,7 +13,6 @@ import { isRecord } from '../http/exchange';
 import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
 import { openCustomerFiles } from './customerFiles';
 import { Digest, turn } from './digest';
-import { groupBy } from './figures';
 import { keptIds } from './mergedCustomers';
 
 /** One step of an appointment. */
@@ -104,22 +103,31 @@ function stepOf(id: string, record: Readonly<Record<string, unknown>>): VisitSte
   };
 }
 
-/** The parts of a package cost together what it costs: the first one has what the others leave. */
-function withPackagePrices(steps: readonly VisitStep[]): VisitStep[] {
-  const parts = groupBy(
-    steps.filter(({ packagePrice }) => packagePrice),
-    ({ visit, serviceId }) => `${visit} ${serviceId}`,
-  );
-  const firstPrices = new Map(
-    [...parts.values()].map(([first, ...others]) => [
-      first?.id,
-      (first?.packagePrice ?? 0) - others.reduce((sum, { price }) => sum + price, 0),
-    ]),
-  );
-  return steps.map((step) => {
-    const price = firstPrices.get(step.id) ?? step.price;
-    return price === step.price ? step : { ...step, price };
-  });
+/** Collects steps, each once: one can stand in several calendars. */
+class Steps {
+  readonly #found = new Map<string, VisitStep>();
+  /** Those of packages, by visit and package. */
+  readonly #parts = new Map<string, VisitStep[]>();
+
+  add(step: VisitStep): void {
+    if (this.#found.has(step.id)) return;
+    this.#found.set(step.id, step);
+    if (!step.packagePrice) return;
+    const key = `${step.visit} ${step.serviceId}`;
+    const parts = this.#parts.get(key);
+    if (parts) parts.push(step);
+    else this.#parts.set(key, [step]);
+  }
+
+  /** The parts of a package cost together what it costs: the first one has what the others leave. */
+  all(): VisitStep[] {
+    for (const [first, ...others] of this.#parts.values()) {
+      if (!first) continue;
+      const left = others.reduce((rest, { price }) => rest - price, first.packagePrice ?? 0);
+      if (left !== first.price) this.#found.set(first.id, { ...first, price: left });
+    }
+    return [...this.#found.values()];
+  }
 }
 
 function lineOf(line: unknown): SoldLine {
@@ -208,19 +216,19 @@ export function openHistory(database: Database) {
   const gathered = new Map<string, { readonly state: string; readonly steps: Promise<readonly VisitStep[]> }>();
 
   async function gather(calendars: readonly string[], today: string): Promise<readonly VisitStep[]> {
-    const found = new Map<string, VisitStep>();
-    // A step can stand in several calendars.
+    const found = new Steps();
     for (const [index, step] of (await single.of(calendars)).entries()) {
-      if (step.start < today) found.set(step.id, step);
+      if (step.start < today) found.add(step);
       if (index % mostInARow === 0) await turn();
     }
     for (const { rule, ...step } of await series.of(calendars)) {
       for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {
-        const id = `${step.id} ${start}`;
-        found.set(id, { ...step, id, ...timesOf(start), visit: `${step.visit} ${start.slice(0, 10)}` });
+        const times = timesOf(start);
+        found.add({ ...step, ...times, id: `${step.id} ${start}`, visit: `${step.visit} ${start.slice(0, 10)}` });
       }
     }
-    return withPackagePrices([...found.values()]);
+    await turn();
+    return found.all();
   }
 
   /** The steps of all visits until yesterday, once each, also those that nobody came to. */
