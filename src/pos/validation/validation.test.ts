@@ -219,6 +219,8 @@ it('what was not sold after all leaves no trace', async () => {
   await pass();
   expect(Object.values(receiptsWritten())).toMatchObject([{ lines: [{ serviceId: 's', price: 5200 }], linesCount: 1 }]);
   expect(Object.keys(written[0] ?? {}).filter((path) => path.includes('stock'))).toEqual([]);
+  await register.sell({ lines: [{ serviceId: null }] });
+  expect(written).toHaveLength(1);
 });
 
 const twoVisits = {

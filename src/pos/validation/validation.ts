@@ -69,7 +69,7 @@ function* storeAnswered(
 
 function* sell(request: Validation): SagaGenerator<boolean> {
   const receipt = yield* call(preparedReceipt);
-  if (!receipt) return yield* call(stop);
+  if (!receipt?.lines.length) return yield* call(stop);
   const error = totalsOf(receipt).total < 0 ? 'belowZero' : receiptCustomerError(receipt, request);
   if (error) return yield* call(stop, error);
 
