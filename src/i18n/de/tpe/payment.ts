@@ -1,4 +1,5 @@
 export default {
+  refundMessage: 'Der Kunde erhält das Geld auf seine Karte zurück.',
   lostConnection: 'Internetverbindung verloren: Das Kartenterminal kann nicht kassieren.',
   toaster: {
     tips: {

@@ -1,4 +1,5 @@
 export default {
+  refundMessage: 'Le client est remboursé sur sa carte.',
   lostConnection: 'Connexion internet perdue : le terminal ne peut pas encaisser.',
   toaster: {
     tips: {

@@ -1,4 +1,5 @@
 export default {
+  refundMessage: 'De klant wordt terugbetaald op de kaart.',
   lostConnection: 'Internetverbinding verbroken: de betaalterminal kan niet afrekenen.',
   toaster: {
     tips: {

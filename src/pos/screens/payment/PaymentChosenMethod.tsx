@@ -54,6 +54,7 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
           <DeleteButton onPress={takeOff} />
         ))
       )}
+      {disabled && paymentIntentId && <LocalizedText path="tpe/payment/refundMessage" style={styles.text} />}
     </View>
   );
 }
