@@ -58,7 +58,12 @@ export async function showDay(page: Page, date: DateTime) {
   const field = page.getByTestId('agenda-date');
   await field.click();
   await field.and(page.getByRole('button', { expanded: true })).waitFor();
-  // Another calendar stands in the panel at the left.
+  await pickDay(page, date);
+}
+
+/** A tap on a day of the calendar that is open, this month or later. */
+export async function pickDay(page: Page, date: DateTime) {
+  // In the agenda, another calendar stands in the panel at the left.
   const day = page.getByRole('gridcell', { name: formatDate(date, 'llll', 'fr') }).last();
   while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois suivant' }).last().click();
   await day.click();

@@ -5,7 +5,6 @@ import { profiles } from '../customers/profiles';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import { isRecord } from '../database/values';
-import { Refusal } from '../http/exchange';
 import { type Fields, fieldsIn, readSalon, type Salon, salonIds, textIn } from '../salons';
 import { type Clientele, countRecipients, type Person } from './recipients';
 import type { Asked } from './requests';
@@ -18,10 +17,6 @@ export const smsModes = ['ok', 'refuse'] as const;
 export const smsModePath = 'sms/mode';
 
 export const smsServiceAnswers = (database: Database) => database.read(serverDatabase, smsModePath) !== 'refuse';
-
-export function checkSmsService(database: Database) {
-  if (!smsServiceAnswers(database)) throw new Refusal(503, 'The SMS service does not answer.');
-}
 
 export const campaignNodes = {
   punctual: 'business_sms_campaigns',
@@ -75,7 +70,6 @@ export async function clienteleOf({ database, history }: BackEnd, salon: Salon):
 export const todayIn = ({ timeZone }: Salon) => DateTime.now().setZone(timeZone).startOf('day');
 
 export async function quoteFor(backEnd: BackEnd, salon: Salon, asked: Asked): Promise<Quote> {
-  checkSmsService(backEnd.database);
   const clientele = await clienteleOf(backEnd, salon);
   return { hits: countRecipients({ ...clientele, ...asked, today: todayIn(salon) }), smsPrice };
 }

@@ -1,18 +1,26 @@
 import { isAutomated } from '../../src/campaigns/targets';
-import { campaignNodes, quoteFor } from '../campaigns/campaigns';
+import { campaignNodes, quoteFor, smsServiceAnswers } from '../campaigns/campaigns';
 import { askOperator } from '../campaigns/operator';
 import { askedIn, messageIn } from '../campaigns/requests';
 import { isRecord } from '../http/exchange';
 import { readSalon } from '../salons';
 import { forSalon } from './function';
 
+/** Without the service that sends them, nobody knows what messages cost. */
+const withSmsService = (run: Parameters<typeof forSalon>[0]) =>
+  forSalon((request, businessId, caller, backEnd) =>
+    smsServiceAnswers(backEnd.database)
+      ? run(request, businessId, caller, backEnd)
+      : { errorMessage: 'The SMS service does not answer.' },
+  );
+
 export const campaignsFunctions = {
-  getSMSCampaignQuotation: forSalon((request, businessId, _caller, backEnd) =>
+  getSMSCampaignQuotation: withSmsService((request, businessId, _caller, backEnd) =>
     quoteFor(backEnd, readSalon(backEnd.database, businessId), askedIn(request['dataForRequest'])),
   ),
 
   /** Takes a campaign over. It goes out when the operator has accepted it and its time has come. */
-  sendSMSCampaignEmail: forSalon(async (request, businessId, caller, backEnd) => {
+  sendSMSCampaignEmail: withSmsService(async (request, businessId, caller, backEnd) => {
     const { database } = backEnd;
     const salon = readSalon(database, businessId);
     const campaign = isRecord(request['campaign']) ? request['campaign'] : {};
