@@ -33,7 +33,7 @@ const together = [
   'getOccupancyRateStats',
 ];
 
-const timed = async (work: () => Promise<unknown>): Promise<number> => {
+export const timed = async (work: () => Promise<unknown>): Promise<number> => {
   const start = performance.now();
   await work();
   return performance.now() - start;
@@ -70,7 +70,11 @@ async function till({ database, salon }: Client): Promise<() => Promise<void>> {
 }
 
 /** Writes without a pause until it is told to stop, and gives the longest wait. */
-async function longestWrite({ database, salon }: Client, customer: string, isOver: () => boolean): Promise<number> {
+export async function longestWrite(
+  { database, salon }: Client,
+  customer: string,
+  isOver: () => boolean,
+): Promise<number> {
   const comment = ref(database, `business_customers/${salon}/${customer}/comment`);
   let longest = 0;
   for (let turn = 0; !isOver(); turn += 1) {
