@@ -153,13 +153,29 @@ test('a voucher for services stands in the list of the other tablet, and pays no
   await payByCard('16,90 €');
 });
 
-const emitted = (kind: 'gift_vouchers' | 'cures') => database.read(`business_emitted_${kind}/${businessId}`);
+interface Sold {
+  readonly id: number;
+  readonly amount?: number;
+  readonly quantity?: number;
+  readonly expires: number;
+  readonly customerName: string;
+  readonly services: object;
+}
+
+const emitted = (kind: 'gift_vouchers' | 'cures'): Promise<Record<string, Sold>> =>
+  database.read(`business_emitted_${kind}/${businessId}`);
+
+async function findSold(kind: 'gift_vouchers' | 'cures', isWanted: (sold: Sold) => boolean): Promise<[string, Sold]> {
+  const found = Object.entries(await emitted(kind)).find(([, sold]) => isWanted(sold));
+  if (!found) throw new Error(`The salon has no such ${kind}.`);
+  return found;
+}
+
+const hasEnded = ({ expires }: Sold) => expires < Date.now();
 
 test('a voucher is extended while the other tablet pays with it: its money is spent once', async () => {
-  const vouchers: [string, { id: number; amount: number; expires: number }][] = Object.entries(
-    await emitted('gift_vouchers'),
-  );
-  const [key = '', { id, expires }] = vouchers.find(([, { amount }]) => amount === 5000) ?? ['', { id: 0, expires: 0 }];
+  const isUnused = (sold: Sold) => sold.amount === 5000 && !hasEnded(sold);
+  const [key, { id, expires }] = await findSold('gift_vouchers', isUnused);
   const code = inPairs(id);
   const onTablet = (page: Page) => page.getByRole('row').filter({ hasText: code });
   await onTablet(owner).getByRole('checkbox').click();
@@ -185,9 +201,7 @@ test('a voucher is extended while the other tablet pays with it: its money is sp
 });
 
 test('packages that were sold take over a new service only when they are asked to', async () => {
-  const [[key, { customerName }] = ['', { customerName: '' }]] = Object.entries<{ customerName: string }>(
-    await emitted('cures'),
-  );
+  const [key, { customerName }] = await findSold('cures', ({ quantity }) => quantity === 5);
   const addService = async (service: string, answer: string) => {
     await definition(owner, 'Forfait 5 brushings').getByText('Modifier').click();
     await inRow(owner, 'PRESTATIONS').getByText(service, { exact: true }).click();
@@ -195,7 +209,7 @@ test('packages that were sold take over a new service only when they are asked t
     await owner.getByRole('heading', { name: 'Appliquer les changements' }).waitFor();
     await button(owner, answer).click();
   };
-  const services = async () => Object.keys((await emitted('cures'))[key].services).length;
+  const services = async () => Object.keys((await emitted('cures'))[key]?.services ?? {}).length;
   await openSettings(owner, 'Gestion des cures');
   await addService('Coupe femme', 'Annuler');
   await definition(owner, 'Forfait 5 brushings').waitFor();
@@ -214,30 +228,26 @@ test('packages that were sold take over a new service only when they are asked t
 });
 
 test('lists: a voucher is found by its code, those of last month by their end, and both are handed on', async () => {
-  const lastMonth = DateTime.now().setZone('Europe/Paris').minus({ months: 1 });
-  const ended = { id: 11_223_344, amount: 2500, restrict: 'none', expires: lastMonth.toMillis(), boughtAt: 1 };
-  await database.update({ [`business_emitted_gift_vouchers/${businessId}/ended`]: ended });
+  const [, { id }] = await findSold('gift_vouchers', hasEnded);
+  const code = inPairs(id);
   const rows = owner.getByRole('row');
-  const ofEnded = rows.filter({ hasText: '11 22 33 44' });
+  const ended = rows.filter({ hasText: code });
 
   await showList(owner, 'Liste des cartes cadeaux expirées');
   await expect.poll(() => rows.count()).toBe(1);
   await button(owner, 'Période précédente').click();
-  await ofEnded.waitFor();
-  await ofEnded.getByText('Imprimer').click();
-  await owner
-    .getByTestId('ticket')
-    .getByText(/11 22 33 44/)
-    .waitFor();
+  await expect.poll(() => rows.count()).toBe(2);
+  await ended.getByText('Imprimer').click();
+  await owner.getByTestId('ticket').getByText(new RegExp(code)).waitFor();
   await button(owner, 'Fermer').click();
 
   await showList(owner, 'Liste des cartes cadeaux émises');
   const shown = await rows.count();
   await owner.getByText('Afficher les cartes cadeaux périmées').click();
   await expect.poll(() => rows.count()).toBe(shown + 1);
-  await owner.getByPlaceholder('Rechercher par numéro ou nom').fill('11 22');
+  await owner.getByPlaceholder('Rechercher par numéro ou nom').fill(code.slice(0, 5));
   await expect.poll(() => rows.count()).toBe(2);
-  await ofEnded.waitFor();
+  await ended.waitFor();
 
   const other = owner.getByRole('checkbox', { name: 'comptable@cabinet.example' });
   await owner.getByText('Exporter').click();
@@ -261,9 +271,13 @@ test('without the server, a new card, a changed package and an extension wait un
   const [tablet] = tablets;
   const context = tablet?.browser.contexts()[0];
   if (!context) throw new Error('No tablet is open.');
-  const before = await emitted('gift_vouchers');
+  const [key, { id, expires }] = await findSold('gift_vouchers', hasEnded);
   await salon.stop('SIGKILL');
-  await owner.getByRole('row').filter({ hasText: '11 22 33 44' }).getByRole('checkbox').click();
+  await owner
+    .getByRole('row')
+    .filter({ hasText: inPairs(id) })
+    .getByRole('checkbox')
+    .click();
   await button(owner, 'Valider').click();
   await openSettings(owner, 'Gestion de la fidélité');
   await owner.getByText('Ajouter une carte de fidélité').click();
@@ -275,6 +289,8 @@ test('without the server, a new card, a changed package and an extension wait un
   await fill(owner, 'PRIX', '150');
   await save(owner);
   await definition(owner, 'Forfait 5 brushings').waitFor();
+  // Nobody closes the page in the same moment.
+  await owner.waitForTimeout(300);
   await owner.close();
 
   await salon.start();
@@ -284,13 +300,12 @@ test('without the server, a new card, a changed package and an extension wait un
   await openBusiness(owner);
   await openSettings(owner, 'Gestion de la fidélité');
   await definition(owner, 'Carte sans réseau').waitFor();
-  await expect
-    .poll(async () => (await emitted('gift_vouchers')).ended.expires)
-    .toBe(Math.floor(before.ended.expires / 1000) * 1000 + 86_400_000);
+  const extended = Math.floor(expires / 1000) * 1000 + 86_400_000;
+  await expect.poll(async () => (await emitted('gift_vouchers'))[key]?.expires).toBe(extended);
   const stored = async (name: string): Promise<{ name: string; price?: number }[]> =>
     Object.values(await database.read(`business_${name}/${businessId}`));
   expect((await stored('loyalty_programs')).filter(({ name }) => name === 'Carte sans réseau')).toHaveLength(1);
-  expect((await stored('cures')).map(({ price }) => price)).toEqual([15_000]);
+  await expect.poll(async () => (await stored('cures')).map(({ price }) => price)).toEqual([15_000]);
 });
 
 test('a code that opens the packages does not open a new one', async () => {
