@@ -14,6 +14,7 @@ import { nacrelleLoyaltySideEffects } from '../customers/kitty/sideEffects';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
+import { giftCardsSideEffects } from '../onlinePayment/giftCards';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
@@ -34,6 +35,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   customersSideEffects,
   nacrelleLoyaltySideEffects,
   servicesSideEffects,
+  giftCardsSideEffects,
   brandContentSideEffects,
   attendancesMenuSideEffects,
   accessCodesSideEffects,

@@ -143,6 +143,8 @@ export interface BusinessSettings {
   readonly clickAndCollect?: { readonly status?: unknown };
   readonly clickAndShop?: { readonly status?: unknown };
   readonly onlinePayment?: OnlinePaymentSettings;
+  /** Of gift cards that are bought online; months. */
+  readonly gift_cards?: { readonly validity?: number };
   readonly pos?: {
     readonly defaultVatRate?: number;
     readonly customStats?: unknown;

@@ -1,5 +1,9 @@
 export default {
+  customerName: 'Client',
+  last4: 'Carte',
   online_paymentLabel: 'Faire payer en ligne à la réservation',
   online_paymentLabelActivated: 'Payée en ligne à la réservation',
+  price: 'Montant',
   statusLabel: 'Statut',
+  time: 'Date',
 };

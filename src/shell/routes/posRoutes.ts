@@ -109,6 +109,8 @@ const VOUCHERS_AND_CURES = route(ROUTES.EMITTED_GIFT_VOUCHERS_AND_EMITTED_CURES,
     }),
     route(ROUTES.GIFTVOUCHERS_TRANSACTION, 'routes/giftVouchersAndCures/giftVouchersTransactions', {
       ...byDay,
+      manager: 'GiftVouchersTransactionsPeriodManager',
+      screen: 'GiftVouchersTransactions',
       when: not(hideOnlineGiftVouchers),
     }),
   ],

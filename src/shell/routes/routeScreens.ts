@@ -25,6 +25,10 @@ export const routeScreens = {
   CustomersList: lazyComponent(() => import('../../customers/list/CustomersList'), 'CustomersList'),
   CuresAdmin: lazyComponent(() => import('../../vouchers/admin/CuresAdmin'), 'CuresAdmin'),
   DiscountsAdmin: lazyComponent(() => import('../../vouchers/admin/DiscountsAdmin'), 'DiscountsAdmin'),
+  GiftVouchersTransactions: lazyComponent(
+    () => import('../../vouchers/sold/GiftVouchersTransactions'),
+    'GiftVouchersTransactions',
+  ),
   GiftVouchersAdmin: lazyComponent(() => import('../../vouchers/admin/GiftVouchersAdmin'), 'GiftVouchersAdmin'),
   LoyaltyProgramsAdmin: lazyComponent(
     () => import('../../vouchers/admin/LoyaltyProgramsAdmin'),
@@ -71,6 +75,10 @@ export const routeManagers = {
   CustomerStatsPeriodManager: lazyComponent(
     () => import('../../reports/MonthYearPeriodManager'),
     'CustomerStatsPeriodManager',
+  ),
+  GiftVouchersTransactionsPeriodManager: lazyComponent(
+    () => import('../../vouchers/sold/GiftVouchersTransactionsPeriodManager'),
+    'GiftVouchersTransactionsPeriodManager',
   ),
   MonthYearPeriodManager: lazyComponent(() => import('../../reports/MonthYearPeriodManager'), 'MonthYearPeriodManager'),
   POSPeriodManager: lazyComponent(() => import('../../pos/periods/POSPeriodManager'), 'POSPeriodManager'),

@@ -1,7 +1,10 @@
+import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
+import { Message } from '../../components/messages/Message';
 import { Tag } from '../../components/tables/Tag';
+import { colors } from '../../components/theme/colors';
 import { openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
 import { formatPrice } from '../../helpers/prices';
@@ -9,18 +12,27 @@ import { useTranslate } from '../../i18n/translation';
 import { userDeletedGiftVoucher, userRestoredGiftVoucher } from '../actions';
 import { businessAllGiftVouchers, type GiftVoucher } from '../giftVouchers';
 import { Details } from './Details';
+import { OnlineGiftCards } from './OnlineGiftCards';
+import { sellsVouchersOnline } from './onlineSale';
 
 /** The vouchers that the salon sells. */
 export function GiftVouchersAdmin() {
   const dispatch = useDispatch();
+  const isSoldOnline = useSelector(sellsVouchersOnline);
   return (
-    <DefinitionsPage
-      texts="giftVouchers"
-      entries={useSelector(businessAllGiftVouchers)}
-      row={GiftVoucherRow}
-      onCreate={() => dispatch(openModal('GiftVoucher', {}, ROUTES.GIFTVOUCHERS_ADD))}
-      onSort={() => dispatch(openModal('SortGiftVouchers'))}
-    />
+    <ScrollView style={styles.page}>
+      {isSoldOnline && (
+        <Message localizedText="giftVoucher/index/canMakeGiftVoucherBuyableOnline" style={styles.introduction} />
+      )}
+      <DefinitionsPage
+        texts="giftVouchers"
+        entries={useSelector(businessAllGiftVouchers)}
+        row={GiftVoucherRow}
+        onCreate={() => dispatch(openModal('GiftVoucher', {}, ROUTES.GIFTVOUCHERS_ADD))}
+        onSort={() => dispatch(openModal('SortGiftVouchers'))}
+      />
+      {isSoldOnline && <OnlineGiftCards />}
+    </ScrollView>
   );
 }
 
@@ -45,3 +57,8 @@ function GiftVoucherRow({ id: giftVoucherId, data }: AdminItemProps<GiftVoucher>
     />
   );
 }
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.grey000 },
+  introduction: { margin: 16 },
+});

@@ -2,8 +2,8 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
 import { WithRelooking } from '../../components/relooking';
+import { formatPeriodId } from '../../helpers/periods';
 import type { StatisticsPeriod } from '../../reports/period';
-import { startOfPeriod } from '../../reports/periodIds';
 import { SoldTable } from './SoldTable';
 import type { SoldKind } from './soldKind';
 import { soldSearch } from './soldSearch';
@@ -24,9 +24,8 @@ export function ExpiredItems<Row extends { readonly expires?: number | null }>({
 }: ExpiredItemsProps<Row>) {
   const [query, setQuery] = useState('');
   const search = useMemo(() => {
-    const first = startOfPeriod(periodId, periodType);
-    const [from, to] = [first, first.endOf(periodType === 'byYear' ? 'year' : 'month')].map((end) => end.toMillis());
-    const ended = all.filter(({ expires }) => expires && expires >= (from ?? 0) && expires <= (to ?? 0));
+    const { start, end } = formatPeriodId(periodId, periodType);
+    const ended = all.filter(({ expires }) => expires && expires >= start && expires <= end);
     return soldSearch(ended, textsOf);
   }, [all, textsOf, periodId, periodType]);
   return (

@@ -1,13 +1,16 @@
+import { DateTime } from 'luxon';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { persist } from '../../data/database';
 import { callLambda } from '../../data/functions';
+import type { Transfer } from '../../data/paymentPlatform';
 import { startStore } from '../../shell/store.fake';
 import { userUpdatedEmittedCuresServices } from '../actions';
 import { emittedCuresHaveChanged } from '../cures';
 import { emittedGiftVouchersHaveChanged } from '../giftVouchers';
 import { businessEmittedCuresExtendDate, businessEmittedGiftVouchersExtendDate } from './actions';
+import { onlineSalesOf } from './onlineSales';
 import { soldItemsSideEffects } from './sideEffects';
 import { soldSearch } from './soldSearch';
 
@@ -94,4 +97,25 @@ it.each([
     { key: 'two', code: 87_654_321, holder: 'Anne Le Evrard' },
   ];
   expect(soldSearch(rows, ({ code, holder }) => ({ code, holder }))(query).map(({ key }) => key)).toEqual(found);
+});
+
+it('lists what was paid online for vouchers in the period, and marks what was given back', () => {
+  const transfer = (id: string, day: string, more: Partial<Transfer> = {}): Transfer => {
+    const created = DateTime.fromISO(`${day}T12:00`).toUnixInteger();
+    const metadata = { isGiftVoucher: 'true', customerName: 'Anna' };
+    return { id, created, date: created, amount: 5000, status: 'paid', reversals: { data: [] }, metadata, ...more };
+  };
+  const sales = onlineSalesOf(
+    [
+      transfer('first', '2026-03-01'),
+      transfer('back', '2026-03-31', { reversals: { data: [{ id: 'r', amount: 5000 }] } }),
+      transfer('booking', '2026-03-05', { metadata: {} }),
+      transfer('later', '2026-04-01'),
+    ],
+    { periodId: '2026-03', periodType: 'byMonth' },
+  );
+  expect(sales.map(({ id, status }) => [id, status])).toEqual([
+    ['back', 'repaid'],
+    ['first', 'paid'],
+  ]);
 });

@@ -1,1 +1,1 @@
-export default { paid: 'Bezahlt' };
+export default { paid: 'Bezahlt', repaid: 'Erstattet' };

@@ -1,1 +1,1 @@
-export default { paid: 'Payé' };
+export default { paid: 'Payé', repaid: 'Remboursé' };

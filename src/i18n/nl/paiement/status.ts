@@ -1,1 +1,1 @@
-export default { paid: 'Betaald' };
+export default { paid: 'Betaald', repaid: 'Terugbetaald' };

@@ -1,0 +1,1 @@
+export default { formatDate: '${day}/${month} à ${hour}:${minute}' };

@@ -1,0 +1,1 @@
+export default { formatDate: '${day}/${month} om ${hour}:${minute}' };
