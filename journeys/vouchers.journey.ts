@@ -267,6 +267,35 @@ test('lists: a voucher is found by its code, those of last month by their end, a
   await button(owner, 'Retour').click();
 });
 
+test('services become gift cards on both tablets, and what was paid online is listed by month', async () => {
+  const isOnline = (page: Page, service: string) =>
+    page.getByText(service, { exact: true }).locator('..').getByText('Achetable en ligne', { exact: true });
+  const services = ['Coupe femme', 'Brushing cheveux courts'];
+  for (const page of [owner, reception]) await openSettings(page, 'Gestion des cartes cadeaux');
+  for (const service of services) await owner.getByText(service, { exact: true }).click();
+  await owner.getByText('Activer', { exact: true }).click();
+  await button(owner, 'Appliquer').click();
+  for (const page of [owner, reception]) for (const service of services) await isOnline(page, service).waitFor();
+  expect(await isOnline(reception, 'Retouche de frange').count()).toBe(0);
+
+  await showList(owner, 'Liste des transactions');
+  await owner.getByText('Jour', { exact: true }).click();
+  await owner.getByText('Année', { exact: true }).last().click();
+  const now = DateTime.now();
+  if (now.minus({ days: 5 }).year < now.year) await button(owner, 'Période précédente').click();
+  const rows = owner.getByRole('table').getByRole('row');
+  await expect
+    .poll(() => rows.allInnerTexts())
+    .toEqual([
+      expect.anything(),
+      expect.stringMatching(/Payé\s+50,00/),
+      expect.stringMatching(/Remboursé\s+-100,00/),
+      expect.stringMatching(/^\s*50,00.€\s*$/),
+    ]);
+  await showList(owner, 'Liste des cartes cadeaux émises');
+  await owner.getByText('Afficher les cartes cadeaux périmées').click();
+});
+
 test('without the server, a new card, a changed package and an extension wait until it is there again', async () => {
   const [tablet] = tablets;
   const context = tablet?.browser.contexts()[0];

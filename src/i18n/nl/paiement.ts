@@ -1,5 +1,6 @@
 export default {
   customerName: 'Klant',
+  date: '${date} om ${hour}',
   last4: 'Kaart',
   online_paymentLabel: 'Online laten betalen bij het boeken',
   online_paymentLabelActivated: 'Wordt online betaald bij het boeken',

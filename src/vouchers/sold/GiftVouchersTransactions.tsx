@@ -44,8 +44,8 @@ function SalesTable({ sales }: { sales: readonly OnlineSale[] }) {
     return { isFooter: true as const, total: paid.reduce((sum, { amount }) => sum + amount, 0) };
   }, [sales]);
   const timeOf = (date: number) => {
-    const [day, month, hour, minute] = formatDate(DateTime.fromSeconds(date), 'dayMonthTime').split(/\D/);
-    return translate('payment/formatDate', { day, month, hour, minute });
+    const time = DateTime.fromSeconds(date);
+    return translate('paiement/date', { date: formatDate(time, 'dayMonth'), hour: formatDate(time, 'LT') });
   };
   return (
     <FootedTable

@@ -1,1 +1,0 @@
-export default { formatDate: '${day}/${month} om ${hour}:${minute}' };
