@@ -42,6 +42,7 @@ import { staticFiles } from './http/staticFiles';
 import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
 import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
+import { readersEndpoint } from './payments/readerEndpoint';
 import { openPrinter } from './printing/printer';
 import { requestHandlers } from './requestHandlers';
 import { followRequests } from './requests';
@@ -238,6 +239,7 @@ async function startOnData(
     remoteControlEndpoint(database),
     partitionEndpoint(database),
     timeZoneEndpoint(),
+    readersEndpoint(database),
     searchEndpoint(database, searchKeys, history),
     sockets.endpoint,
     controlEndpoint(secret, (words) => command(words, backEnd)),

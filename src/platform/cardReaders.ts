@@ -118,10 +118,3 @@ export interface CardReaders {
   open(setup: CardReaderSetup): CardReaderKit;
   readonly services: DeviceServices;
 }
-
-/** The readers that this build can reach, by the name that the page's settings give. */
-const KNOWN: Readonly<Record<string, () => Promise<CardReaders>>> = {};
-
-/** Undefined where no readers are set up. */
-export const loadCardReaders = async (name: string | undefined): Promise<CardReaders | undefined> =>
-  name !== undefined && Object.hasOwn(KNOWN, name) ? KNOWN[name]?.() : undefined;

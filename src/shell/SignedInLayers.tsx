@@ -1,5 +1,6 @@
 import { PasswordConfirmation } from '../auth/PasswordConfirmation';
 import { TicketCard } from '../pos/printer/TicketCard';
+import { ReaderOnPage } from '../pos/terminal/ReaderOnPage';
 import { Notifications } from './connection/Notifications';
 import { ModalRouter } from './ModalRouter';
 import { SecondRouteModal } from './SecondRouteModal';
@@ -12,5 +13,6 @@ export const SignedInLayers = () => (
     <PasswordConfirmation />
     <Notifications />
     <TicketCard />
+    <ReaderOnPage />
   </>
 );

@@ -8,7 +8,8 @@ import { attempt, guarded } from '../../core/guarded';
 import type { Action } from '../../core/store/action';
 import { askTerminal } from '../../data/paymentPlatform';
 import { onApplicationState } from '../../platform/applicationState';
-import { type CardReaderReports, loadCardReaders } from '../../platform/cardReaders';
+import type { CardReaderReports } from '../../platform/cardReaders';
+import { loadCardReaders } from '../../platform/knownReaders';
 import * as TPEActions from './actions';
 import {
   connectLastConnectedReader,
