@@ -1,3 +1,4 @@
+import { Suspense } from 'react';
 import { useSelector } from 'react-redux';
 import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
 import { env } from '../../core/environment';
@@ -11,5 +12,10 @@ const SimulatedReader = lazyComponent(
 /** Where readers are simulated, one stands at the edge of the page of every salon with a terminal. */
 export function ReaderOnPage() {
   const hasTerminal = useSelector(businessHasStripeTPEModuleEnabledSelector);
-  return hasTerminal && env.cardReaders === 'simulated' ? <SimulatedReader /> : null;
+  if (!hasTerminal || env.cardReaders !== 'simulated') return null;
+  return (
+    <Suspense fallback={null}>
+      <SimulatedReader />
+    </Suspense>
+  );
 }

@@ -32,10 +32,7 @@ vi.mock('../../platform/storage', () => ({
     removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
   },
 }));
-vi.mock('../../platform/cardReaders', async (original) => ({
-  ...(await original<object>()),
-  loadCardReaders: async () => world.readers,
-}));
+vi.mock('../../platform/knownReaders', () => ({ loadCardReaders: async () => world.readers }));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
 vi.mock('../../data/database', async (original) => ({
   ...(await original<object>()),
