@@ -38,7 +38,7 @@ export const userToggledSortedAttributionSetting = action<{ hasSortedAttribution
 );
 export const userResquestDescriptionValidation = action<{ description: string }>('USER_REQUEST_DESCRIPTION_VALIDATION');
 export const getPendingDescriptionRequest = preparedAction('GET_PENDING_DESCRIPTION_REQUEST', () => undefined);
-export const setPendingDescriptionRequest = action<{ businessId: string; pendingDescriptionRequest: unknown }>(
+export const setPendingDescriptionRequest = action<{ businessId: string; pendingDescriptionRequest?: string }>(
   'SET_PENDING_DESCRIPTION_REQUEST',
 );
 export const userModifiedBusinessDescription = action('USER_MODIFIED_BUSINESS_DESCRIPTION');
@@ -51,12 +51,15 @@ export const setPendingDescriptionRequestLoading = preparedAction(
 );
 
 export const userUpdatedOpeningHours = action<{
-  openingHours: unknown;
-  appointmentsAreOpen: boolean;
+  openingHours: string;
+  /** Null removes the choice. */
+  appointmentsAreOpen: boolean | null;
   isLockedDown: boolean;
   openingHoursUpdatedAt: number;
 }>('USER_UPDATED_OPENING_HOURS');
-export const userUpdatedAppOpeningHours = action<{ appOpeningHours: unknown }>('USER_UPDATED_APP_OPENING_HOURS');
+export const userUpdatedAppOpeningHours = action<{ appOpeningHours: { from: number; to: number } | null }>(
+  'USER_UPDATED_APP_OPENING_HOURS',
+);
 export const userCreatedOpeningHoursException = action<{ exception: OpeningHoursException }>(
   'USER_CREATED_OPENING_HOURS_EXCEPTION',
 );
@@ -64,10 +67,10 @@ export const userEditedOpeningHoursException = action<{ exceptionId: string; exc
   'USER_EDITED_OPENING_HOURS_EXCEPTION',
 );
 export const userDeletedOpeningHoursException = action<{ exceptionId: string }>('USER_DELETED_OPENING_HOURS_EXCEPTION');
-export const userUpdatedOnlineApppointmentDelays = action<{ delays: unknown }>(
-  'USER_UPDATED_ONLINE_APPOINTMENT_DELAYS',
-);
-export const userUpdatedCovidMessage = action<{ covidMessage: string }>('USER_UPDATED_COVID_MESSAGE');
+export const userUpdatedOnlineApppointmentDelays = action<{
+  delays: { latest: number; soonest: number; cancellation: number };
+}>('USER_UPDATED_ONLINE_APPOINTMENT_DELAYS');
+export const userUpdatedCovidMessage = action<{ covidMessage: string | null }>('USER_UPDATED_COVID_MESSAGE');
 export const userSetUnavailabilitiesColor = action<{ color: string }>('USER_SET_UNAVAILABILITIES_COLOR');
 
 export const userToggledColoredCalendarSetting = action<{ useColoredCalendar: boolean }>(

@@ -137,11 +137,25 @@ export interface TPESettings {
   readonly knownReaders?: Keyed<boolean>;
 }
 
+/** Orders that the online shop sends. */
+export interface ShippingSettings {
+  readonly status?: unknown;
+  /** In cents, for every order. */
+  readonly deliveryFees?: number;
+  readonly firstDayDeliveryEstimation?: number;
+  readonly lastDayDeliveryEstimation?: number;
+  readonly parcelCarrier?: string;
+  /** The three above as a sentence, French in every country. */
+  readonly explanationSentence?: string;
+}
+
 export interface BusinessSettings {
   readonly calendar?: CalendarSettings;
   readonly useColoredCalendar?: boolean;
   readonly clickAndCollect?: { readonly status?: unknown };
-  readonly clickAndShop?: { readonly status?: unknown };
+  readonly clickAndShop?: ShippingSettings;
+  /** The e-shop, which few salons see, is on. */
+  readonly eshop?: boolean;
   readonly onlinePayment?: OnlinePaymentSettings;
   /** Of gift cards that are bought online; months. */
   readonly gift_cards?: { readonly validity?: number };
@@ -155,7 +169,8 @@ export interface BusinessSettings {
     readonly datevSettings?: DatevSettings;
   };
   readonly tpe?: TPESettings;
-  readonly appOpeningHours?: unknown;
+  /** Minutes after midnight that the agenda shows; absent: as long as the salon is open. */
+  readonly appOpeningHours?: { readonly from?: number; readonly to?: number };
   readonly delays?: { readonly latest?: number; readonly soonest?: number; readonly cancellation?: number };
   /** Customers who book online may choose who does each step of a package. */
   readonly chooseSubstepsCalendars?: boolean;
@@ -211,6 +226,12 @@ export interface BusinessRating {
   >;
 }
 
+export interface BusinessPicture {
+  /** By the id of the transformation that made it. */
+  readonly thumbs?: Keyed<unknown>;
+  readonly [field: string]: unknown;
+}
+
 interface BusinessFields {
   readonly name?: string;
   readonly corporateName?: string;
@@ -229,12 +250,18 @@ interface BusinessFields {
   readonly ica?: boolean;
   readonly isLockedDown?: boolean;
   readonly covidMessage?: string;
+  /** Of the public page: a text, or its lines. */
+  readonly description?: string | { readonly text?: Keyed<string> | readonly string[] };
+  readonly pictures?: Keyed<BusinessPicture> | readonly BusinessPicture[];
+  /** The salon in the books of its provider. */
+  readonly zoho?: { readonly id?: string };
   readonly campaignSmsSender?: string;
   readonly smsSender?: string;
   readonly legalVersions?: Keyed<LegalData> | readonly (LegalData | null)[];
   readonly posDEShardIndex?: number;
   readonly usesBindings?: boolean;
   readonly openingHours?: string | null;
+  readonly openingHoursUpdatedAt?: number;
   readonly openingHoursExceptions?: Keyed<OpeningHoursException>;
   readonly modules?: BusinessModules;
   /** The shard that holds the business. */
@@ -251,7 +278,7 @@ export interface LoadedBusiness extends BusinessFields {
 /** What the store adds to the record; it outlives every change of the record. */
 interface AddedFields {
   readonly algoliaApiKey?: string;
-  readonly pendingDescriptionRequest?: unknown;
+  readonly pendingDescriptionRequest?: string;
   readonly pendingDescriptionRequestLoading?: boolean;
   readonly pendingCalendarSettings?: boolean;
 }
