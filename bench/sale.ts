@@ -1,34 +1,11 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { openSalon, openTablet } from '../journeys/salon';
 import { BUSINESS, signIn } from '../journeys/steps';
-import { type Measured, median } from './measured';
+import { frameOf, type Measured, median } from './measured';
 
 const RUNS = 15;
 const LINES = 100;
 const TWO_FRAMES = 32;
-
-/** Presses a control, or types into a field, and waits for the end of that frame. */
-const frameOf = (control: Locator, text?: string): Promise<number> =>
-  control.evaluate(
-    (element, typed) =>
-      new Promise<number>((resolve) => {
-        const start = performance.now();
-        if (typed === undefined && element instanceof HTMLElement) element.click();
-        else {
-          // As a key does: React reads the field only when its value was set past its own setter.
-          const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
-          set?.call(element, typed);
-          element.dispatchEvent(new InputEvent('input', { bubbles: true }));
-        }
-        requestAnimationFrame(() => {
-          const { port1, port2 } = new MessageChannel();
-          // Style, layout and paint of the frame are done when the message arrives.
-          port1.onmessage = () => resolve(performance.now() - start);
-          port2.postMessage(null);
-        });
-      }),
-    text,
-  );
 
 /** Lines of products, as the scanner adds them. */
 const addLines = (page: Page, count: number) =>

@@ -15,7 +15,7 @@ export default {
     name: 'NAME DES BEAUTY-PAKETS',
     color: 'FARBE',
     price: 'PREIS',
-    quantity: 'ANZAHL DER BEHANDLUNGEN',
+    quantity: 'ANZAHL DER BEHAND\u00adLUNGEN',
     services: 'LEISTUNGEN',
     validity: {
       label: 'GÜLTIGKEIT',

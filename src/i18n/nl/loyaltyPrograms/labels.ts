@@ -14,8 +14,8 @@ export default {
   collectsCondition: {
     visits_one: 'bezoek levert',
     visits_other: 'bezoeken leveren',
-    notVisits_one: 'besteed levert',
-    notVisits_other: 'besteed leveren',
+    notVisits_one: '€ besteed levert',
+    notVisits_other: '€ besteed leveren',
   },
   collectsPoints_one: 'punt op',
   collectsPoints_other: 'punten op',
