@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import type { Quote } from '../../src/campaigns/targets';
 import type { BackEnd } from '../backEnd';
+import { turn } from '../customers/digest';
 import { profiles } from '../customers/profiles';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
@@ -64,7 +65,9 @@ export async function clienteleOf({ database, history }: BackEnd, salon: Salon):
   const people: Person[] = [];
   const ids = database.keys(salon.database, `business_customers/${salon.id}`);
   for await (const { id, customer } of profiles(database, salon, ids)) people.push(personIn(id, customer));
-  return { people, steps: await history.visits(salon.id) };
+  const steps = await history.visits(salon.id);
+  await turn();
+  return { people, steps };
 }
 
 export const todayIn = ({ timeZone }: Salon) => DateTime.now().setZone(timeZone).startOf('day');

@@ -21,10 +21,11 @@ export interface Clientele {
 }
 
 interface Visit {
+  readonly id: string;
   /** Counted from 1970. */
   readonly day: number;
   readonly start: string;
-  readonly services: ReadonlySet<string>;
+  readonly services: readonly string[];
 }
 
 /** French, Belgian and German mobile numbers by how they begin: numbers for fiction are valid in no list. */
@@ -38,18 +39,16 @@ function reachable(people: readonly Person[]): Person[] {
 
 /** Each customer's visits in their order. */
 function visitsByCustomer(steps: readonly VisitStep[]): Map<string, Visit[]> {
-  const visits = new Map<string, Visit[]>();
-  for (const [customerId, ofCustomer] of groupBy(steps, (step) => step.customerId)) {
-    const ofEach = [...groupBy(ofCustomer, ({ visit }) => visit).values()].map((parts) => ({
-      day: Math.min(...parts.map(({ day }) => day)),
-      start: parts.map(({ start }) => start).sort()[0] ?? '',
-      services: new Set(parts.map(({ serviceId }) => serviceId)),
-    }));
-    visits.set(
-      customerId,
-      ofEach.sort((one, other) => (one.start < other.start ? -1 : 1)),
-    );
+  const visits = new Map<string, (Visit & { services: string[] })[]>();
+  for (const { customerId, visit: id, day, start, serviceId } of steps) {
+    const ofCustomer = visits.get(customerId);
+    const known = ofCustomer?.find((visit) => visit.id === id);
+    const visit = { id, day, start, services: [serviceId] };
+    if (known) known.services.push(serviceId);
+    else if (ofCustomer) ofCustomer.push(visit);
+    else visits.set(customerId, [visit]);
   }
+  for (const ofCustomer of visits.values()) ofCustomer.sort((one, other) => (one.start < other.start ? -1 : 1));
   return visits;
 }
 
@@ -75,7 +74,7 @@ const isOfGender =
     gender === 'all' || person.gender === gender;
 
 const includes = (services: readonly string[] | null) => (visit: Visit) =>
-  services === null || services.some((id) => visit.services.has(id));
+  services === null || services.some((id) => visit.services.includes(id));
 
 interface Question extends Clientele {
   readonly targets: Targets;
@@ -95,20 +94,20 @@ function chosenOnce({ people, steps, targets, services, today }: Question): read
   }
   const [first, last] = [from ? numberOf(from) : Number.NEGATIVE_INFINITY, numberOf(to)];
   const counts = includes(services);
-  const visits = new Map(
-    [...visitsByCustomer(steps)].map(([customerId, ofCustomer]) => [
-      customerId,
-      ofCustomer.filter((visit) => visit.day >= first && visit.day <= last && counts(visit)),
-    ]),
-  );
-  const countOf = ({ id }: Person) => visits.get(id)?.length ?? 0;
-  if (targets.type === 'FILTER_BY_WITH_ONE_APPOINTMENT') return asked.filter((person) => countOf(person) > 0);
-  if (targets.type === 'FILTER_BY_WITHOUT_APPOINTMENT_SINCE') return asked.filter((person) => countOf(person) === 0);
-  const latest = ({ id }: Person) => visits.get(id)?.at(-1)?.start ?? '';
-  return asked
-    .filter((person) => countOf(person) > 0)
-    .sort((one, other) => countOf(other) - countOf(one) || (latest(one) < latest(other) ? 1 : -1))
-    .slice(0, countIn(targets.byBest.minAppointment) ?? 0);
+  const visits = visitsByCustomer(steps);
+  const found = asked.map((person) => {
+    const counted = (visits.get(person.id) ?? []).filter(
+      (visit) => visit.day >= first && visit.day <= last && counts(visit),
+    );
+    return { person, count: counted.length, latest: counted.at(-1)?.start ?? '' };
+  });
+  const areAway = targets.type === 'FILTER_BY_WITHOUT_APPOINTMENT_SINCE';
+  const chosen = found.filter(({ count }) => (count === 0) === areAway);
+  if (targets.type === 'FILTER_BY_BEST_CUSTOMERS') {
+    chosen.sort((one, other) => other.count - one.count || (one.latest < other.latest ? 1 : -1));
+    chosen.splice(countIn(targets.byBest.minAppointment) ?? 0);
+  }
+  return chosen.map(({ person }) => person);
 }
 
 interface Due {
