@@ -42,6 +42,7 @@ import { staticFiles } from './http/staticFiles';
 import { type DemoSignIn, demoSignIn, installDemo, isInstalled } from './installation';
 import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
+import { paymentPages } from './payments/pages';
 import { readersEndpoint } from './payments/readerEndpoint';
 import { openPrinter } from './printing/printer';
 import { requestHandlers } from './requestHandlers';
@@ -236,6 +237,7 @@ async function startOnData(
     accountsEndpoint({ accounts, invitations, limiter, sendReset }),
     resetPage(accounts, limiter, sendReset),
     functionsEndpoint(backEnd),
+    paymentPages(database),
     remoteControlEndpoint(database),
     partitionEndpoint(database),
     timeZoneEndpoint(),

@@ -1,6 +1,6 @@
-import { colors } from '../../src/components/theme/colors';
 import type { Language } from '../../src/i18n/languages';
 import { type Answer, type Endpoint, Refusal } from '../http/exchange';
+import { escapeHtml, webPage } from '../http/webPage';
 import { languageOf } from '../language';
 import type { Outbox } from '../outbox';
 import { type Account, AccountError, type Accounts, checkPassword, looksLikeEmail, normalizeEmail } from './accounts';
@@ -17,25 +17,6 @@ export function createResetMail(accounts: Accounts, outbox: Outbox) {
   };
 }
 
-const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
-
-const styles = `
-  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: ${colors.grey100};
-    font: 16px/1.5 "Open Sans Variable", "Open Sans", system-ui, sans-serif; color: ${colors.grey900}; }
-  main { box-sizing: border-box; width: min(420px, 100% - 32px); margin: 16px; padding: 32px; background: #fff;
-    border-radius: 8px; box-shadow: 0 2px 16px rgb(0 0 0 / 10%); }
-  h1 { margin: 0 0 16px; font-size: 22px; line-height: 1.3; }
-  p { margin: 0 0 16px; overflow-wrap: anywhere; }
-  .error { padding: 12px; border-radius: 4px; background: ${colors.red100}; color: ${colors.red900}; }
-  label { display: block; margin: 0 0 16px; font-weight: 600; font-size: 14px; }
-  input { box-sizing: border-box; width: 100%; height: 48px; margin-top: 4px; padding: 0 12px; font: inherit;
-    border: 1px solid ${colors.grey400}; border-radius: 4px; }
-  button, .button { box-sizing: border-box; display: block; width: 100%; height: 48px; border: 0; border-radius: 4px;
-    background: ${colors.green700}; color: #fff; font: inherit; font-weight: 600; line-height: 48px; text-align: center;
-    text-decoration: none; cursor: pointer; }
-  :focus-visible { outline: 3px solid ${colors.green200}; outline-offset: 1px; }
-`;
-
 interface Page {
   text?: string;
   error?: string;
@@ -43,31 +24,14 @@ interface Page {
   content?: string;
 }
 
-function draw(language: Language, { text, error, content = '' }: Page): Answer {
-  const { title } = resetTexts[language];
-  return {
-    headers: {
-      'Content-Type': 'text/html; charset=utf-8',
-      'Content-Security-Policy':
-        "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; frame-ancestors 'none'; base-uri 'none'",
-      // The address holds the code: no other site may learn it.
-      'Referrer-Policy': 'same-origin',
-    },
-    body: `<!doctype html>
-<html lang="${language}">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escapeHtml(title)} – BrivanePro</title>
-<style>${styles}</style>
-<main>
-<h1>${escapeHtml(title)}</h1>
-${error ? `<p class="error" role="alert">${escapeHtml(error)}</p>` : ''}
+const draw = (language: Language, { text, error, content = '' }: Page): Answer =>
+  webPage({
+    language,
+    title: resetTexts[language].title,
+    content: `${error ? `<p class="error" role="alert">${escapeHtml(error)}</p>` : ''}
 ${text ? `<p>${escapeHtml(text)}</p>` : ''}
-${content}
-</main>
-</html>`,
-  };
-}
+${content}`,
+  });
 
 const field = (label: string, attributes: string) =>
   `<label>${escapeHtml(label)}<input required ${attributes}></label>`;

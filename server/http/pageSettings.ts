@@ -23,6 +23,7 @@ export function pageSettingsEndpoint(environment: Environment, own: Readonly<Rec
       searchHost: '/',
       algoliaAppId: 'EMBEDDED00',
       cardReaders: 'simulated',
+      registrationPage: '/payments/registration',
       ...own,
       hostName: '/',
       hasPublicPages: false,

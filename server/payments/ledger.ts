@@ -286,6 +286,12 @@ export function payoutsOf(books: Books, now = Date.now()): Payout[] {
   });
 }
 
+/** What has not been sent to the bank yet. */
+export function waitingBalance(books: Books): number {
+  const [last] = payoutsOf(books);
+  return sumOf(balanceBetween(books, last ? dayOf(last.created * 1000) : '', '9999'));
+}
+
 /** What a payout is the sum of. */
 export function balanceOfPayout(books: Books, payoutId: string): BalanceTransaction[] {
   const monday = payoutId.slice(payoutPrefix.length);

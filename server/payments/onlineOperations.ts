@@ -11,11 +11,13 @@ import {
   chargeMadeBy,
   chargeOf,
   makeCharge,
+  openAccount,
   payoutsOf,
   refundCharge,
   transfersFrom,
 } from './ledger';
 import { paymentMode } from './mode';
+import { accountAddress, takeRegistrationCode } from './pages';
 import { changeVisit, copiesOf } from './visits';
 
 /** The visit that a charge is for: all copies of its steps, of which the request names one. */
@@ -74,7 +76,7 @@ function checkAccount(books: Books, request: FunctionRequest) {
 
 /** Every operation of the server function `onlinePayment`, for a salon to which the caller belongs. */
 export const onlineOperations: {
-  readonly [Type in keyof OnlineOperations]?: (
+  readonly [Type in keyof OnlineOperations]: (
     books: Books,
     request: FunctionRequest,
   ) => Promise<OnlineOperations[Type]['answer']>;
@@ -97,6 +99,17 @@ export const onlineOperations: {
 
   'charge.retrieve': charge,
   'charge.retrieve_actual_charge': charge,
+
+  async 'connect.create'(books, request) {
+    await takeRegistrationCode(books, requiredText(request, 'code'));
+    await openAccount(books);
+    return { response: { url: await accountAddress(books) } };
+  },
+
+  async 'connect.getLink'(books, request) {
+    checkAccount(books, request);
+    return { response: { url: await accountAddress(books) } };
+  },
 
   async 'connect.getPayout'(books, request) {
     checkAccount(books, request);

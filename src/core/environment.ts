@@ -24,6 +24,8 @@ export interface Environment {
   readonly hasPublicPages: boolean;
   readonly germanHostName: string;
   readonly proHostName: string;
+  /** Where a salon registers with the payment platform, while there is no web site for professionals. */
+  readonly registrationPage: string;
   /** Base addresses, each ending with a slash. */
   readonly lambdasEndpoint: string;
   readonly newLambdasEndpoint: string;
@@ -83,6 +85,7 @@ const common: Omit<Table, 'environnement' | 'appSuffix'> = {
   hasPublicPages: true,
   germanHostName: '',
   proHostName: '',
+  registrationPage: '',
   lambdasEndpoint: '/functions/',
   newLambdasEndpoint: '/functions/',
   remoteControlEndpoint: '/remote-control/',

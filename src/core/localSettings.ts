@@ -155,6 +155,12 @@ export const getDisplayMode = (): Promise<string | null> => storage.get(deviceKe
 export const setDisplayMode = (mode: unknown): Promise<void> =>
   storage.set(deviceKey('fullDisplay'), JSON.stringify(mode));
 
+/** The salon for which this browser has begun to register with the payment platform. */
+export const getRegistration = (): Promise<string | null> => storage.get(userKey('registration'));
+export const setRegistration = ({ businessId }: OfBusiness): Promise<void> =>
+  storage.set(userKey('registration'), businessId);
+export const forgetRegistration = (): Promise<void> => storage.removeMany([userKey('registration')]);
+
 export const getDefaultBusiness = (): Promise<string | null> => storage.get(userKey('business'));
 export const setDefaultBusiness = ({ businessId }: OfBusiness): Promise<void> =>
   storage.set(userKey('business'), businessId);

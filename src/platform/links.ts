@@ -1,6 +1,9 @@
-/** Shows a web address outside the application. Whatever else an address from outside could start is left alone. */
+/**
+ * Shows a web address outside the application; one that begins with a slash is a page of its own server. Whatever else
+ * an address from outside could start is left alone.
+ */
 export function openAddress(address: string): void {
-  if (/^https?:\/\//i.test(address)) open(address, '_blank', 'noopener');
+  if (/^(https?:\/)?\/[^/\\]/i.test(address)) open(address, '_blank', 'noopener');
   else console.warn('Not a web address:', address);
 }
 

@@ -23,6 +23,7 @@ import type { State } from '../core/store/state';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
+import { paymentAccountSideEffects } from '../onlinePayment/account/registration';
 import { stripeAccountHasChanged } from '../onlinePayment/account/state';
 import { listExportsSideEffects } from '../pos/deferredPayments/exports';
 import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
@@ -64,6 +65,7 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
   cacheAvailabilities,
   customerSearchKeySideEffects,
   timeClocksSideEffects,
+  paymentAccountSideEffects,
   ({ businessId }) =>
     follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>

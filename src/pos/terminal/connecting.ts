@@ -68,12 +68,12 @@ export function* connectReader({ kit }: Terminal, { payload }: ReturnType<typeof
     yield* put(SetReaders({ readers: [] }));
     yield* put(SetDiscovering({ discovering: false }));
     yield* call(attempt, takeOver, connected);
-    if (!isKnown) yield* put(notice('readers/toaster/connexion/success', { type: 'success', bodyArgs }));
+    if (!isKnown) yield* put(notice('tpe/readers/toaster/connexion/success', { type: 'success', bodyArgs }));
   } catch (error) {
     console.warn('A card reader could not be connected.', error);
     yield* put(SetConnectedReader({ reader: null }));
     yield* put(SetConnectionStatus({ status: 'notConnected' }));
-    yield* put(notice('readers/toaster/connexion/error', { type: 'error', bodyArgs }));
+    yield* put(notice('tpe/readers/toaster/connexion/error', { type: 'error', bodyArgs }));
   }
 }
 
@@ -92,7 +92,7 @@ export function* disconnectReader(terminal: Terminal) {
   } catch (error) {
     console.warn('A card reader could not be disconnected.', error);
     const bodyArgs = { reader: reader.label || reader.serialNumber };
-    yield* put(notice('readers/toaster/disconnexion/error', { type: 'error', bodyArgs }));
+    yield* put(notice('tpe/readers/toaster/disconnexion/error', { type: 'error', bodyArgs }));
   }
 }
 
@@ -122,7 +122,7 @@ function* wasTakenOver(reader: Reader): SagaGenerator<boolean> {
 
 function* tellTakeOver({ label, serialNumber }: Reader) {
   const args = { reader: label || serialNumber };
-  yield* put(notice('readers/toaster/connexionSwaped/error', { type: 'error', titleArgs: args, bodyArgs: args }));
+  yield* put(notice('tpe/readers/toaster/connexionSwaped/error', { type: 'error', titleArgs: args, bodyArgs: args }));
 }
 
 /** A colleague has connected this tablet's reader to another one. */

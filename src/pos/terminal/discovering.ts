@@ -50,7 +50,8 @@ function* discover({ kit, services }: Terminal, tellsWhenNone: boolean) {
   }
   const isEmpty = (yield* select(selectReaders)).length === 0;
   yield* call(abortDiscovering, { kit, services });
-  if (isEmpty && tellsWhenNone) yield* put(notice('readers/toaster/discovering/error', { type: 'info', bodyArgs: {} }));
+  if (isEmpty && tellsWhenNone)
+    yield* put(notice('tpe/readers/toaster/discovering/error', { type: 'info', bodyArgs: {} }));
 }
 
 export function* startDiscovering(terminal: Terminal, { payload }: ReturnType<typeof StartDiscovering>) {
@@ -96,11 +97,11 @@ function* attemptChange(
   const bodyArgs = toast.bodyArgs && { bodyArgs: { ...toast.bodyArgs } };
   try {
     yield* call(change);
-    yield* put(notice(`readers/toaster/${operation}/success`, { type: 'success', ...bodyArgs }));
+    yield* put(notice(`tpe/readers/toaster/${operation}/success`, { type: 'success', ...bodyArgs }));
     return true;
   } catch (error) {
     console.warn(`The salon's card readers could not be changed (${operation}).`, error);
-    yield* put(notice(`readers/toaster/${operation}/error`, { type: 'error', ...bodyArgs }));
+    yield* put(notice(`tpe/readers/toaster/${operation}/error`, { type: 'error', ...bodyArgs }));
     return false;
   }
 }

@@ -28,7 +28,7 @@ const FAILURES: Readonly<Record<string | number, string>> = {
 function tellFailure(error: unknown) {
   const reason = FAILURES[codeOf(error) ?? ''] ?? 'approuved/error';
   const hasDescription = reason.startsWith('approuved');
-  return put(notice(`payment/toaster/${reason}`, { type: 'error', ...(hasDescription && { bodyArgs: {} }) }));
+  return put(notice(`tpe/payment/toaster/${reason}`, { type: 'error', ...(hasDescription && { bodyArgs: {} }) }));
 }
 
 function* tellSuccess({ amount_details }: PaymentIntent) {
@@ -36,11 +36,11 @@ function* tellSuccess({ amount_details }: PaymentIntent) {
     const customerName = yield* select(selectCurrentReceiptCustomerNameSelector);
     yield* put(
       customerName
-        ? notice('payment/toaster/tipsWithName/success', { type: 'success', titleArgs: { customerName } })
-        : notice('payment/toaster/tips/success', { type: 'success' }),
+        ? notice('tpe/payment/toaster/tipsWithName/success', { type: 'success', titleArgs: { customerName } })
+        : notice('tpe/payment/toaster/tips/success', { type: 'success' }),
     );
   }
-  yield* put(notice('payment/toaster/approuved/success', { type: 'success' }));
+  yield* put(notice('tpe/payment/toaster/approuved/success', { type: 'success' }));
 }
 
 /** Until a card is processed, nobody has paid: the attempt ends without a trace, also at the platform. */
@@ -122,6 +122,6 @@ export function* abortCreatePayment({ kit }: Terminal) {
     checked(yield* call(kit.cancelCollectPaymentMethod));
   } catch (error) {
     console.warn('A payment by card could not be stopped.', error);
-    yield* put(notice('payment/toaster/abort/error', { type: 'error', bodyArgs: {} }));
+    yield* put(notice('tpe/payment/toaster/abort/error', { type: 'error', bodyArgs: {} }));
   }
 }

@@ -7,7 +7,7 @@ import { PaymentIntentIdRefunding, type RefundPaymentsTPE, RemovePaymentIntent, 
 import { askInTime, dropPayment } from './settling';
 import { notice } from './terminal';
 
-export const refundSucceeded = () => notice('payment/toaster/refund/success', { type: 'success' });
+export const refundSucceeded = () => notice('tpe/payment/toaster/refund/success', { type: 'success' });
 export const refundFailed = () => PushToastAction({ type: 'error', title: 'notifications/general_error' });
 
 /** Gives back one payment of the sale at hand. Its row is found by its intent, wherever it stands by then. */

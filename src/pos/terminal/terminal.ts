@@ -33,10 +33,10 @@ export function* ask<Type extends keyof TerminalOperations>(
   return yield* call(() => askTerminal(type, businessId, request));
 }
 
-/** `notice('readers/toaster/connexion/error', …)`: with a description where the notice says what it is about. */
+/** `notice('tpe/readers/toaster/connexion/error', …)`: with a description where the notice says what it is about. */
 export const notice = (name: string, toast: Partial<Toast>) =>
   PushToastAction({
     ...toast,
-    title: `tpe/${name}/title`,
-    ...(toast.bodyArgs && { body: `tpe/${name}/description` }),
+    title: `${name}/title`,
+    ...(toast.bodyArgs && { body: `${name}/description` }),
   });
