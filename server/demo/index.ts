@@ -89,7 +89,6 @@ export function buildDemoSalon({
       ...Object.fromEntries(veventsDatabases.map((name, index) => [name, shards[index] ?? {}])),
       [timeclockDatabase]: timeClocks,
       [serverDatabase]: {
-        ...Object.assign({}, ...salons.map(({ ownNodes }) => ownNodes)),
         ...server,
         'fiscal/transactions': () => [[String(berlin.business.posDEShardIndex), salons[2]?.fiscalTransactions()]],
       },

@@ -1,4 +1,3 @@
-import { DateTime } from 'luxon';
 import { attend } from './attendance';
 import { bindings } from './bindings';
 import { campaigns } from './campaigns';
@@ -8,6 +7,8 @@ import { clientFile } from './clients';
 import { dice } from './dice';
 import { formerGoods } from './formerGoods';
 import { lastYear } from './lastYear';
+import { invoices, notices } from './news';
+import { daysAround, openingExceptions, storedExceptions } from './openingDays';
 import { shopOrders } from './orders';
 import { keepBooks } from './periods';
 import { type Booking, planDay } from './planning';
@@ -17,7 +18,7 @@ import type { Salon } from './salon';
 import type { SigningKey } from './signing';
 import { standingAppointments } from './standing';
 import { stockMovements } from './stock';
-import { type Day, dayOf, isHoliday, type OpeningException } from './time';
+import { type Day, dayOf } from './time';
 import { timeClocks } from './timeClocks';
 import { turnover } from './turnover';
 
@@ -55,13 +56,10 @@ interface OpenSalon {
   readonly server: Tree;
   /** Single appointments by calendar. */
   readonly vevents: Record<string, Tree>;
-  /** In the server's own database, by path. */
-  readonly ownNodes: Tree;
   /** Its share of the nodes in which all salons lie together. */
   readonly shared: Record<string, Tree>;
 }
 
-const DAYS_AHEAD = 28;
 /** Short visits have room for one line. */
 const NAMES_FIRST = {
   showCustomerNameCalendar: { enabled: true, order: 1 },
@@ -204,7 +202,7 @@ export function openSalon(
       ),
       ...bindings(catalogue, days, now, owner.firstName, chance('bindings')),
     },
-    ownNodes: {
+    server: {
       ...(salon.modules.clickAndCollect && {
         [`shop_orders/${businessId}`]: shopOrders(
           salon,
@@ -224,7 +222,6 @@ export function openSalon(
       ...standing.attendances,
       ...(salon.modules.timeClock && timeClocks(catalogue, days, standing.takenTimes, now, chance('time clocks'))),
     },
-    server: {},
     vevents,
     shared: {
       phone_number_blacklisting_businesses: Object.fromEntries(
@@ -246,10 +243,6 @@ function addTo(nodes: Record<string, Tree>, more: Record<string, Tree>): void {
   for (const [path, records] of Object.entries(more)) nodes[path] = Object.assign(nodes[path] ?? {}, records);
 }
 
-function daysAround(daysBehind: number, dayAt: (ahead: number) => Day): Day[] {
-  return Array.from({ length: daysBehind + DAYS_AHEAD + 1 }, (_, index) => dayAt(index - daysBehind));
-}
-
 /** Bookings of all days, oldest first; where their number is given, the oldest beyond it are left out. */
 function plan(days: readonly Day[], wanted: number | undefined, planOf: (day: Day) => Booking[]): Booking[] {
   const bookings: Booking[][] = [];
@@ -268,57 +261,4 @@ function plan(days: readonly Day[], wanted: number | undefined, planOf: (day: Da
 
 function startOf({ steps }: Booking): number {
   return steps[0]?.start ?? 0;
-}
-
-/** One a month. */
-function invoices({ invoices = [], business }: Salon, now: Date, pushId: (time: number) => string): Tree {
-  const month = DateTime.fromJSDate(now, { zone: business.timeZone }).startOf('month');
-  return Object.fromEntries(
-    invoices.map((invoice, index) => {
-      const issued = month.minus({ months: index });
-      const number = `BP-${issued.year}-${String(issued.month * 137).padStart(5, '0')}`;
-      return [pushId(issued.toMillis()), { ...invoice, number, createdAt: issued.toMillis() }];
-    }),
-  );
-}
-
-/** News for the bell. */
-function notices({ notices = [] }: Salon, reader: string, now: number, pushId: (time: number) => string): Tree {
-  return Object.fromEntries(
-    notices.map(({ type, payload, hoursAgo, isRead }) => {
-      const createdAt = now - hoursAgo * 3_600_000;
-      return [
-        pushId(createdAt),
-        { type, createdAt, ...(payload && { payload }), ...(isRead && { readBy: { [reader]: true } }) },
-      ];
-    }),
-  );
-}
-
-type DatedException = OpeningException & Pick<Day, 'weekDay'>;
-
-/** The public holidays, a long evening soon, and later a day for counting the stock. */
-function openingExceptions(salon: Salon, now: Date, daysBehind: number): DatedException[] {
-  const isFree = ({ date }: Day) => isHoliday(date, salon.holidays);
-  const holidays = daysAround(daysBehind, (ahead) => dayOf(salon, now, ahead)).filter(
-    (day) => day.open.length > 0 && isFree(day),
-  );
-  const next = (weekDay: string, ahead: number): Day => {
-    const day = dayOf(salon, now, ahead);
-    return day.weekDay === weekDay && !isFree(day) ? day : next(weekDay, ahead + 1);
-  };
-  const evening = next('Fr', 5);
-  return [
-    ...[...holidays, next('We', 14)].map(({ date, weekDay }) => ({ from: date, weekDay, hours: [] })),
-    { from: evening.date, weekDay: evening.weekDay, hours: [[evening.open[0]?.[0] ?? 540, 1260]] },
-  ];
-}
-
-function storedExceptions(exceptions: readonly DatedException[], now: Date, pushId: (time: number) => string): Tree {
-  return Object.fromEntries(
-    exceptions.map(({ from, weekDay, hours }) => [
-      pushId(now.getTime()),
-      { from, hours: hours.length > 0 ? hoursText({ [weekDay]: hours }) : '' },
-    ]),
-  );
 }
