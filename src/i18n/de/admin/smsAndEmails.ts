@@ -88,7 +88,7 @@ export default {
       longer: '- Eine SMS umfasst 160 Zeichen',
       replacedChar:
         '- Manche Zeichen sind nicht möglich: Sie werden automatisch ersetzt (gelb) oder rot markiert, wenn es keinen Ersatz gibt',
-      soit: '(das sind ${numberOfSMS} SMS)',
+      soit: '(also ${numberOfSMS} SMS)',
     },
   },
   months: 'Monat',
