@@ -34,7 +34,7 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
   const businessId = useSelector(currentBusinessId) ?? '';
   const today = useSelector(currentDaySelector);
   const period = { periodId, periodType };
-  const { answer } = useServerAnswer(
+  const { answer, reload } = useServerAnswer(
     useCallback(
       () => fetchUsage(businessId, { periodId, periodType }, today),
       [businessId, periodId, periodType, today],
@@ -48,6 +48,7 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
         answer={answer}
         emptyText="admin/smsAndEmails/unavailablePeriod"
         errorText="admin/smsAndEmails/usageFailed"
+        retry={reload}
       >
         {(stored) => {
           const rows = usageRows(stored ?? {}, period);

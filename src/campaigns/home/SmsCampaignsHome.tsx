@@ -80,30 +80,43 @@ export function SmsCampaignsHome({ type, showType, wasJustCreated, createCampaig
 
 type Stored<Campaign> = Readonly<Record<string, Campaign>>;
 
+/** The message takes the room that the others leave. */
+interface Column {
+  readonly text: string;
+  readonly width?: number;
+}
+
 interface CampaignListProps<Campaign> {
   node: string;
-  header: readonly string[];
+  columns: readonly Column[];
   formatRow: (campaign: Campaign & { keyCampaign: string }, reload: () => void) => TableCells;
 }
 
 /** Read when the page opens and after a change, newest first. */
 function CampaignList<Campaign extends PunctualCampaign | AutomatedCampaign>({
   node,
-  header,
+  columns,
   formatRow,
 }: CampaignListProps<Campaign>) {
   const { answer, reload } = useServerAnswer(useCallback(() => fetch<Stored<Campaign>>(node), [node]));
   const timeOf = ({ createdAt, sendAt }: Campaign) => createdAt ?? sendAt;
   return (
-    <ServerAnswer answer={answer} emptyText="admin/smsAndEmails/noCampaign" errorText="smsCampaign/failed/loading">
+    <ServerAnswer
+      answer={answer}
+      emptyText="admin/smsAndEmails/noCampaign"
+      errorText="smsCampaign/failed/loading"
+      retry={reload}
+    >
       {(stored) => (
         <Table
           scrollEnabled={false}
-          header={header}
+          header={columns}
           data={Object.entries(stored ?? {})
             .map(([keyCampaign, campaign]) => ({ ...campaign, keyCampaign }))
             .sort((one, other) => timeOf(other) - timeOf(one))}
-          formatRow={(campaign) => formatRow(campaign, reload)}
+          formatRow={(campaign) =>
+            formatRow(campaign, reload).map((cell, place) => cell && { ...cell, width: columns[place]?.width })
+          }
         />
       )}
     </ServerAnswer>
@@ -113,14 +126,18 @@ function CampaignList<Campaign extends PunctualCampaign | AutomatedCampaign>({
 const onOneLine = (text: string) => ({ text: text.replaceAll('\n', '').trim(), numberOfLines: 1 });
 const moment = (instant: number) => DateTime.fromMillis(instant);
 
-const PUNCTUAL_HEADER = ['sendAt', 'contentHeader', 'status'].map((name) => `admin/smsAndEmails/newCampaign/${name}`);
+const PUNCTUAL_COLUMNS: readonly Column[] = [
+  { text: 'admin/smsAndEmails/newCampaign/sendAt', width: 190 },
+  { text: 'admin/smsAndEmails/newCampaign/contentHeader' },
+  { text: 'admin/smsAndEmails/newCampaign/status', width: 190 },
+];
 
 function PunctualCampaigns({ businessId }: { businessId: string }) {
   const translate = useTranslate();
   return (
     <CampaignList<PunctualCampaign>
       node={`business_sms_campaigns/${businessId}`}
-      header={PUNCTUAL_HEADER}
+      columns={PUNCTUAL_COLUMNS}
       formatRow={(campaign) => {
         const status = punctualStatus(campaign);
         return [
@@ -133,14 +150,14 @@ function PunctualCampaigns({ businessId }: { businessId: string }) {
   );
 }
 
-const AUTOMATED_HEADER = [
-  'activationDate',
-  'columnType',
-  'columnMessage',
-  'columnStatus',
-  'columnSMS',
-  'columnHandle',
-].map((name) => `admin/smsAndEmails/automated/${name}`);
+const AUTOMATED_COLUMNS: readonly Column[] = [
+  { text: 'admin/smsAndEmails/automated/activationDate', width: 150 },
+  { text: 'admin/smsAndEmails/automated/columnType', width: 140 },
+  { text: 'admin/smsAndEmails/automated/columnMessage' },
+  { text: 'admin/smsAndEmails/automated/columnStatus', width: 170 },
+  { text: 'admin/smsAndEmails/automated/columnSMS', width: 120 },
+  { text: 'admin/smsAndEmails/automated/columnHandle', width: 90 },
+];
 
 const typeText = (translate: Translate, { dataForRequest }: AutomatedCampaign) =>
   isAutomated(dataForRequest) ? translate(campaignLabel(dataForRequest.campaign)) : '';
@@ -151,7 +168,7 @@ function AutomatedCampaigns({ businessId }: { businessId: string }) {
   return (
     <CampaignList<AutomatedCampaign>
       node={`business_sms_campaigns_automated/${businessId}`}
-      header={AUTOMATED_HEADER}
+      columns={AUTOMATED_COLUMNS}
       formatRow={(campaign, reload) => [
         { text: plainMomentText(translate, moment(campaign.sendAt)) },
         { text: typeText(translate, campaign) },
