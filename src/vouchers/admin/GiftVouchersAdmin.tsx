@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { DefinitionRow, DefinitionsPage } from '../../catalogue/DefinitionsPage';
 import type { AdminItemProps } from '../../components/adminIndex/AdminIndexItemsList';
@@ -9,18 +9,25 @@ import { openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
+import { Onboarding } from '../../onlinePayment/account/Onboarding';
 import { userDeletedGiftVoucher, userRestoredGiftVoucher } from '../actions';
 import { businessAllGiftVouchers, type GiftVoucher } from '../giftVouchers';
 import { Details } from './Details';
 import { OnlineGiftCards } from './OnlineGiftCards';
-import { sellsVouchersOnline } from './onlineSale';
+import { couldSellVouchersOnline, sellsVouchersOnline } from './onlineSale';
 
 /** The vouchers that the salon sells. */
 export function GiftVouchersAdmin() {
   const dispatch = useDispatch();
   const isSoldOnline = useSelector(sellsVouchersOnline);
+  const couldSellOnline = useSelector(couldSellVouchersOnline);
   return (
     <ScrollView style={styles.page}>
+      {couldSellOnline && (
+        <View style={styles.guide}>
+          <Onboarding />
+        </View>
+      )}
       {isSoldOnline && (
         <Message localizedText="giftVoucher/index/canMakeGiftVoucherBuyableOnline" style={styles.introduction} />
       )}
@@ -61,4 +68,6 @@ function GiftVoucherRow({ id: giftVoucherId, data }: AdminItemProps<GiftVoucher>
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.grey000 },
   introduction: { margin: 16 },
+  // It scrolls by itself, and leaves the vouchers in view.
+  guide: { height: 360 },
 });

@@ -1,7 +1,12 @@
-import { currentBusiness } from '../../core/business/selectors';
+import { currentBusiness, currentBusinessCountryCode } from '../../core/business/selectors';
 import { env } from '../../core/environment';
 import type { State } from '../../core/store/state';
 
-/** Gift vouchers can be bought online once the salon has an account for online payment. */
-export const sellsVouchersOnline = (state: State): boolean =>
-  env.display_gift_vouchers === true && Boolean(currentBusiness(state)?.settings.onlinePayment);
+const paysOnline = (state: State): boolean => Boolean(currentBusiness(state)?.settings.onlinePayment);
+
+/** Gift vouchers can be bought online once the salon is set up for online payment. */
+export const sellsVouchersOnline = (state: State): boolean => env.display_gift_vouchers === true && paysOnline(state);
+
+/** French salons are shown the way there. */
+export const couldSellVouchersOnline = (state: State): boolean =>
+  env.display_gift_vouchers === true && !paysOnline(state) && currentBusinessCountryCode(state) === 'FR';
