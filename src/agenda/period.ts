@@ -30,7 +30,7 @@ export interface PeriodDescription {
 
 const isOpen = (date: DateTime, { visibleDays, openingHoursExceptions }: OpenDays): boolean => {
   const exception = exceptionOn(openingHoursExceptions, formatDate(date, 'isoDay'));
-  return exception ? exception.hours?.[dayKeyOf(date)] !== undefined : visibleDays.includes(dayKeyOf(date));
+  return exception ? Boolean(exception.hours?.[dayKeyOf(date)]?.length) : visibleDays.includes(dayKeyOf(date));
 };
 
 /** The week in which the agenda shows a date, from Monday on. A Sunday leads to the coming week. */

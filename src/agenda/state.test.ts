@@ -31,7 +31,7 @@ afterEach(() => {
 
 const salon: LoadedBusiness = {
   timeZone: 'Europe/Paris',
-  openingHours: 'Mo-Fr 09:05-12:00 14:00-19:00; Sa',
+  openingHours: 'Mo-Fr 09:05-12:00 14:00-19:00; Sa 10:00-12:00; Su',
   calendars: {
     rooms: { sort: 2, system: 'resources', children: { cabin: {} } },
     staff: { sort: 1, system: 'people', children: { max: { sort: 2 }, lea: { sort: 1 } } },
@@ -51,8 +51,12 @@ describe('the shown period', () => {
   const closedWeek = { openingHoursExceptions: { holidays: { from: '2024-05-13', to: '2024-05-19' } } };
 
   it.each<[string, readonly Action[], string[]]>([
-    ['goes on from Friday to Saturday, which the hours name', [...opened(), calendarNavForward()], ['2024-05-11']],
-    ['skips a closed Sunday', [...opened(), calendarNavForward(), calendarNavForward()], ['2024-05-13']],
+    ['goes on from Friday to Saturday', [...opened(), calendarNavForward()], ['2024-05-11']],
+    [
+      'skips a Sunday that is named without hours',
+      [...opened(), calendarNavForward(), calendarNavForward()],
+      ['2024-05-13'],
+    ],
     [
       'stops at a Sunday that is opened',
       [...opened(openSunday), calendarNavForward(), calendarNavForward()],
@@ -62,6 +66,14 @@ describe('the shown period', () => {
       'skips days that an exception closes',
       [...opened(closedWeek), calendarNavForward(), calendarNavForward()],
       ['2024-05-20'],
+    ],
+    [
+      'skips a day that an exception names without hours',
+      [
+        ...opened({ openingHoursExceptions: { fair: { from: '2024-05-11', hours: 'Su 10:00-18:00;Sa' } } }),
+        calendarNavForward(),
+      ],
+      ['2024-05-13'],
     ],
     ['goes back', [...opened(), calendarNavToDate('2024-05-13'), calendarNavBackwards()], ['2024-05-11']],
     ['can be a closed day', [...opened(), calendarNavToDate('2024-05-12')], ['2024-05-12']],
@@ -144,6 +156,13 @@ it.each([
   expect(getTimeStart(state)).toBe(start);
   const strong = getIntervalDescription(state).flatMap(({ isMajor }, index) => (isMajor ? [index] : []));
   expect(strong.slice(0, 2)).toEqual([0, every]);
+});
+
+it('the day that is shown may begin at midnight, also when the salon never opens', () => {
+  const settings = { appOpeningHours: { from: 0, to: 1200 } };
+  for (const openingHours of [salon.openingHours, '']) {
+    expect(stateAfter(...opened({ openingHours, settings })).calendarUI).toMatchObject({ timeStart: 0, timeEnd: 1200 });
+  }
 });
 
 it('an interval of none reads as 15 minutes, an impossible one is refused', () => {

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { localSettingsHaveLoaded } from '../auth/state';
 import { passedDaysHaveLoaded } from '../calendar/actions';
-import { DAYS, parseOpeningHours } from '../calendar/openingHours';
+import { DAYS, openSpan, parseOpeningHours } from '../calendar/openingHours';
 import { businessHasLoaded } from '../core/business/actions';
 import type { LoadedBusiness } from '../core/business/records';
 import { currentDayHasChanged, userNavigatedToModuleTab } from '../core/globalUI/state';
@@ -9,7 +9,6 @@ import { reducer } from '../core/store/reducer';
 import { FALLBACK_TIME_ZONE, formatDate } from '../helpers/dates';
 import { keepEqual } from '../helpers/keepEqual';
 import { bySortThenName } from '../helpers/ordering';
-import { safeRead } from '../helpers/records';
 import {
   calendarLoadingRefHasBeenSet,
   calendarPeriodTypeChanged,
@@ -67,26 +66,19 @@ const initialState = (): CalendarUI => ({
   useMultiCalendarWeekMode: false,
 });
 
-const minutesAt = (record: unknown, key: string): number | undefined => Number(safeRead(record, [key])) || undefined;
-
 /** The hours and days that the agenda shows of a salon; without opening hours they stay as they were. */
 function openingOf({ openingHours, openingHoursExceptions = {}, settings }: LoadedBusiness): Partial<CalendarUI> {
-  const exceptions = Object.values(openingHoursExceptions).map(({ from, to, hours }) => ({
-    from,
-    to,
-    hours: parseOpeningHours(hours),
-  }));
   const hours = parseOpeningHours(openingHours);
-  if (!hours) return { openingHoursExceptions: exceptions };
-  const open = Object.values(hours).filter((ranges) => ranges.length > 0);
-  const shown = settings?.appOpeningHours;
+  const { from, to } = { ...openSpan(hours), ...settings?.appOpeningHours };
   return {
-    openingHoursExceptions: exceptions,
-    visibleDays: DAYS.filter((day) => hours[day]),
-    ...(open.length > 0 && {
-      timeStart: minutesAt(shown, 'from') ?? Math.min(...open.map((ranges) => ranges[0]?.[0] ?? 0)),
-      timeEnd: minutesAt(shown, 'to') ?? Math.max(...open.map((ranges) => ranges.at(-1)?.[1] ?? 0)),
-    }),
+    openingHoursExceptions: Object.values(openingHoursExceptions).map((exception) => ({
+      from: exception.from,
+      to: exception.to,
+      hours: parseOpeningHours(exception.hours),
+    })),
+    ...(hours && { visibleDays: DAYS.filter((day) => hours[day]?.length) }),
+    ...(from !== undefined && { timeStart: from }),
+    ...(to !== undefined && { timeEnd: to }),
   };
 }
 

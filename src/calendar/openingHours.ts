@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { formatDate } from '../helpers/dates';
-import { minutesFromTimeString } from '../helpers/time';
+import { minutesFromTimeString, timeStringFromMinutes } from '../helpers/time';
 
 /** Minutes after midnight, from and to. */
 export type HourRange = readonly [from: number, to: number];
@@ -44,6 +44,32 @@ export function parseOpeningHours(text: string | null | undefined): WeekHours | 
       return daysOf(DAY_PART.exec(segment)?.[0] ?? '').map((day) => [day, ranges]);
     }),
   );
+}
+
+/**
+ * Writes what `parseOpeningHours` reads. A day without ranges is named by itself as closed; when none is open the text is
+ * empty.
+ */
+export function formatOpeningHours(hours: EditedHours): string {
+  const days = Object.entries(hours).map(([day, ranges = []]) => ({ day, ranges }));
+  if (days.every(({ ranges }) => ranges.length === 0)) return '';
+  return days
+    .map(({ day, ranges }) => {
+      const times = ranges.map((range) => range.map(timeStringFromMinutes).join('-')).join(',');
+      return ranges.length > 0 ? `${day} ${times}` : day;
+    })
+    .join(';');
+}
+
+/** From the earliest opening of a week to its latest closing; nothing when no day is open. */
+export function openSpan(hours: WeekHours | null): { readonly from: number; readonly to: number } | undefined {
+  const open = Object.values(hours ?? {}).filter((ranges) => ranges.length > 0);
+  return open.length > 0
+    ? {
+        from: Math.min(...open.map((ranges) => ranges[0]?.[0] ?? 0)),
+        to: Math.max(...open.map((ranges) => ranges.at(-1)?.[1] ?? 0)),
+      }
+    : undefined;
 }
 
 interface Span {

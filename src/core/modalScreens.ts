@@ -50,6 +50,8 @@ export interface ModalScreens {
   Calendar: { readonly calendarSetId?: string; readonly calendarId?: string };
   CalendarSet: { readonly calendarSetId?: string };
   SortCalendars: { readonly calendarSetId?: string };
+  /** Without an id a new one is made. */
+  OpeningHourException: { readonly exceptionId?: string };
   AccessCodesForm: { readonly accessCodeId?: string; readonly isMaster?: boolean };
 
   CustomerForm: {

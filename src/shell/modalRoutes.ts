@@ -20,6 +20,10 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   ClockInReportingModal: lazyComponent(() => import('../staff/reports/ClockInReportingModal'), 'ClockInReportingModal'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
+  OpeningHourException: lazyComponent(
+    () => import('../settings/openingHours/OpeningHourException'),
+    'OpeningHourException',
+  ),
   AddPaymentMethod: lazyComponent(() => import('../catalogue/paymentMethods/PaymentMethodForm'), 'PaymentMethodForm'),
   EditPaymentMethod: lazyComponent(() => import('../catalogue/paymentMethods/PaymentMethodForm'), 'PaymentMethodForm'),
   SortPaymentMethods: lazyComponent(

@@ -17,6 +17,7 @@ import { timeLogsSideEffects } from '../data/timeLogs';
 import { giftCardsSideEffects } from '../onlinePayment/giftCards';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
+import { openingHoursSideEffects } from '../settings/openingHours/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
 import { toastsSideEffects } from './toasts';
@@ -29,6 +30,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   calendarSideEffects,
   calendarsSideEffects,
   displaySettingsSideEffects,
+  openingHoursSideEffects,
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,

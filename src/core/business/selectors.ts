@@ -96,8 +96,8 @@ export const currentModuleTab = (state: State) =>
 const exceptionName = ({ from, to }: OpeningHoursException): string => {
   const day = (text: string) => formatDate(parseDate(text, 'isoDay'), 'l');
   return to && to !== from
-    ? translate('openingHours/exceptions/fromTo', { from: day(from), to: day(to) })
-    : translate('openingHours/exceptions/on', { day: day(from) });
+    ? translate('openingHours/exception/fromTo', { from: day(from), to: day(to) })
+    : translate('openingHours/exception/on', { day: day(from) });
 };
 
 /** Newest first, each with the name under which it is listed. */

@@ -1,5 +1,6 @@
 export default {
   at: 'um',
+  atTime: '${date} um ${time}',
   gender: { all: 'Alle Kunden', female: 'Frauen', kids: 'Kinder', male: 'Männer' },
   submit: 'Bestätigen',
 };

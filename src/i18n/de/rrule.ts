@@ -1,6 +1,8 @@
 export default {
   freq: {
     days: 'Tage',
+    hours: 'Stunden',
+    minutes: 'Minuten',
     months: 'Monate',
     weeks: 'Wochen',
     years: 'Jahre',

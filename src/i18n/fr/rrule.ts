@@ -1,6 +1,8 @@
 export default {
   freq: {
     days: 'jours',
+    hours: 'heures',
+    minutes: 'minutes',
     months: 'mois',
     weeks: 'semaines',
     years: 'ans',

@@ -1,6 +1,8 @@
 export default {
   freq: {
     days: 'dagen',
+    hours: 'uur',
+    minutes: 'minuten',
     months: 'maanden',
     weeks: 'weken',
     years: 'jaar',

@@ -114,7 +114,7 @@ const BUSINESS_SETTINGS = route(ROUTES.BUSINESS_SETTINGS, 'routes/business/globa
   children: [
     route(ROUTES.PICTURES, 'routes/pictures/global'),
     route(ROUTES.BUSINESS_DESCRIPTION, 'routes/businessDescription/global'),
-    route(ROUTES.OPENING_HOURS, 'routes/openingHours/global'),
+    route(ROUTES.OPENING_HOURS, 'routes/openingHours/global', { ...relooked, screen: 'OpeningHours' }),
     route(ROUTES.WAITING_LIST, 'routes/waitingList/global'),
     route(ROUTES.COVID_MESSAGE, 'routes/covid19/global2'),
   ],

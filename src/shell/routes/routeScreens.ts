@@ -41,6 +41,7 @@ export const routeScreens = {
     () => import('../../statistics/customers/OverallFrequencies'),
     'OverallFrequencies',
   ),
+  OpeningHours: lazyComponent(() => import('../../settings/openingHours/OpeningHours'), 'OpeningHours'),
   PaymentMethodsAdmin: lazyComponent(
     () => import('../../catalogue/paymentMethods/PaymentMethodsAdmin'),
     'PaymentMethodsAdmin',
