@@ -236,7 +236,8 @@ test('days of any length are compared with others, and each year gives an answer
   await expect.poll(() => main.getByRole('img').first().locator('circle').count()).toBe(4);
 
   await chooseType(page, 'Année');
-  const years = [1, 2].map((back) => String(now.year - back));
+  // The year in which the chosen days begin.
+  const years = [1, 2].map((back) => String(first.year - back));
   const compared = main.getByText(new RegExp(`^(${years.join('|')})$`));
   await expect.poll(() => compared.innerText()).toBe(years[0]);
   await compared.click();
