@@ -24,8 +24,8 @@ export const isTableFormat = (format: unknown): format is TableFormat => format 
 const isEmpty = (cell: Cell) => cell === null || cell === undefined || cell === '';
 const amountOf = (cell: Cell, type: ColumnType) => (type === 'money' ? Number(cell) / 100 : Number(cell));
 
-/** What people typed could be a formula: spreadsheets would carry it out. A phone number is none. */
-const harmless = (text: string) => (/^[=@\t\r]|^[+-](?![\d\s().]*$)/.test(text) ? `'${text}` : text);
+/** What people typed could be a formula: spreadsheets would carry it out. A phone number or a duration is none. */
+const harmless = (text: string) => (/^[=@\t\r]|^[+-](?![\d\s().:]*$)/.test(text) ? `'${text}` : text);
 
 function csvCell(cell: Cell, type: ColumnType): string {
   if (isEmpty(cell)) return '';

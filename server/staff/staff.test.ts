@@ -6,7 +6,9 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { type Database, openDatabase } from '../database/database';
 import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
+import { readSalon } from '../salons';
 import { absenceReport } from './absences';
+import { absencesTable, workedTimeTable } from './tables';
 import { workedTimeReport } from './workedTime';
 
 const businessId = 'salon';
@@ -172,4 +174,27 @@ test('days that follow each other are one absence, in the month in which it begi
   expect(await absences('2026-02-01', '2026-02-28')).toEqual(february);
   expect(await absences('2026-03-01', '2026-03-31')).toEqual(march);
   expect(Object.keys(await absences('2026-01-01', '2026-12-31'))).toEqual(Object.keys({ ...february, ...march }));
+});
+
+test('both reports become tables in the language of the salon', async () => {
+  const salon = readSalon(database, businessId);
+  const about = { calendars: { lea: { name: 'Léa' }, max: { name: 'Max' } }, firstDay: '2026-03-30' };
+  const day = { data: { ...(await report('2026-03-30', '2026-03-30')) }, period: 'byDay', ...about } as const;
+  const { name, columns, rows } = await workedTimeTable(day, salon);
+  expect([name, columns[4]?.title, rows[0]]).toEqual([
+    'Pointages 2026-03-30',
+    'Pause',
+    ['2026-03-30', 'Léa', '09:00', '18:30', '01:00', '08:30', '09:00', '-00:30'],
+  ]);
+  const month = { from: at('2026-02-01'), to: at('2026-02-28') };
+  const absences = {
+    data: { ...(await absenceReport(database, businessId, month)) },
+    period: 'byMonth',
+    ...about,
+  } as const;
+  const reasons = { FR_SICK_LEAVE: { text: 'veventForm.absence.sickLeave' } };
+  expect((await absencesTable(absences, reasons, salon)).rows).toEqual([
+    ['Léa', '26/02/2026 - 27/02/2026', 1.5, 'Arrêts maladie'],
+    ['Max', '27/02/2026 - 01/03/2026', 3, ''],
+  ]);
 });

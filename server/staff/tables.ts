@@ -4,8 +4,8 @@ import type { RegularPeriodType } from '../../src/helpers/periods';
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import { signedTime } from '../../src/staff/reports/signedTime';
+import { isRecord } from '../database/values';
 import type { Cell, Column, ColumnType, Table } from '../exports/tableFile';
-import { isRecord } from '../http/exchange';
 import { type Salon, textIn } from '../salons';
 
 type Fields = Readonly<Record<string, unknown>>;

@@ -41,6 +41,8 @@ export function TimeClockCodePrompt({ action, calendarId, dismiss }: TimeClockCo
     },
   };
   const submit = () => {
+    // The keyboard goes on with the digits.
+    pad.current?.focus();
     if (!isWhole(code) || !isWhole(confirmation)) return setError('codeEmpty');
     const isUsed = calendarOfCode(others, code) !== undefined;
     if (isUsed || confirmation !== code) {
@@ -77,7 +79,7 @@ export function TimeClockCodePrompt({ action, calendarId, dismiss }: TimeClockCo
 }
 
 const styles = StyleSheet.create({
-  card: { width: 580 },
+  card: { width: 580, maxHeight: '100%' },
   pad: { width: 312, maxWidth: '100%', alignSelf: 'center', gap: 12, paddingVertical: 20 },
   label: { textAlign: 'center', fontSize: 14, lineHeight: 20, color: colors.grey800 },
   keys: { height: 240, marginTop: 8 },
