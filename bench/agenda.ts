@@ -6,12 +6,14 @@ import { type Measured, median } from './measured';
 const RUNS = 15;
 const SLIDE = 80;
 
+const DAYS = '[role="grid"]:not([aria-hidden]) [role="gridcell"]';
+
 /** Chooses a day in the calendar beside the agenda, and waits for the end of that frame. */
 const redraw = (page: Page, place: number): Promise<number> =>
   page.evaluate(
-    (index) =>
+    ([days, index]) =>
       new Promise<number>((resolve) => {
-        const day = document.querySelectorAll<HTMLElement>('[role="grid"]:not([aria-hidden]) [role="gridcell"]')[index];
+        const day = document.querySelectorAll<HTMLElement>(days)[index];
         if (!day) throw new Error('The calendar beside the agenda shows no such day.');
         const start = performance.now();
         day.click();
@@ -22,7 +24,7 @@ const redraw = (page: Page, place: number): Promise<number> =>
           port2.postMessage(null);
         });
       }),
-    place,
+    [DAYS, place] as const,
   );
 
 /** Counts the frames that were left out while something was going on. */
@@ -48,6 +50,37 @@ async function missedFrames(page: Page, act: () => Promise<void>): Promise<numbe
   return gaps.reduce((missed, gap) => missed + Math.max(0, Math.round(gap / usual) - 1), 0);
 }
 
+/** Has all staff clocked in for almost a minute, as other tablets would tell it. */
+const clockEverybodyIn = (page: Page): Promise<number> =>
+  page.evaluate(() => {
+    const { dispatch, getState } = Reflect.get(window, 'brivaneReduxStore');
+    const codes = [...(getState().timeClocks.timeclocksCodes ?? [])];
+    for (const [calendar] of codes) {
+      const timeclock = { calendar, start: Date.now() - 59_000 };
+      const payload = { timeclockId: calendar, timeclock };
+      dispatch({ type: 'TIMECLOCK_ADDED_OR_UPDATED', payload });
+    }
+    return codes.length;
+  });
+
+/** Lets the application look at its clock, as it does when the page comes back, and counts what changes in the columns. */
+async function passMinute(page: Page): Promise<{ missed: number; redrawn: number }> {
+  await page.evaluate(() => {
+    const changes: unknown[] = [];
+    const columns = document.querySelector('iframe')?.contentDocument;
+    if (!columns) throw new Error('There are no columns.');
+    const all = { subtree: true, childList: true, attributes: true, characterData: true };
+    new MutationObserver((found) => changes.push(...found)).observe(columns, all);
+    Reflect.set(window, 'columnChanges', changes);
+  });
+  const missed = await missedFrames(page, async () => {
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await page.getByText('00:01', { exact: true }).first().waitFor();
+    await page.waitForTimeout(SLIDE);
+  });
+  return { missed, redrawn: await page.evaluate(() => Reflect.get(window, 'columnChanges').length) };
+}
+
 export async function benchAgenda(): Promise<Measured[]> {
   const salon = await openSalon({ salon: 'large' });
   const { page, close } = await openTablet(salon.address);
@@ -61,11 +94,20 @@ export async function benchAgenda(): Promise<Measured[]> {
     const opening = performance.now() - chosen;
     await page.waitForTimeout(3000);
 
+    // Only today has the badges of the staff. It is the last one, too.
+    const today = await page
+      .locator(DAYS)
+      .evaluateAll((days) => days.findIndex((day) => day.getAttribute('aria-current') === 'date'));
+    const other = today === 0 ? 1 : today - 1;
     const redraws: number[] = [];
     for (let run = 0; run < RUNS; run += 1) {
-      redraws.push(await redraw(page, 15 + (run % 2)));
+      redraws.push(await redraw(page, run % 2 === 0 ? today : other));
       await page.waitForTimeout(100);
     }
+
+    const people = await clockEverybodyIn(page);
+    await page.waitForTimeout(1500);
+    const minute = await passMinute(page);
 
     const touch = await page.context().newCDPSession(page);
     const grid = await page.getByTestId('agenda-grid').boundingBox();
@@ -94,6 +136,14 @@ export async function benchAgenda(): Promise<Measured[]> {
     return [
       { name: 'Large salon: visits of today on screen', value: opening, unit: 'ms', limit: 2000, better: 'less' },
       { name: 'A day of 40 staff, redrawn', value: median(redraws), unit: 'ms', limit: 32, better: 'less' },
+      {
+        name: `Frames left out by a minute, ${people} clocked in`,
+        value: minute.missed,
+        unit: '',
+        limit: 0,
+        better: 'less',
+      },
+      { name: 'Changes in the columns meanwhile', value: minute.redrawn, unit: '', limit: 0, better: 'less' },
       { name: 'Frames left out by a swipe', value: median(swipes), unit: '', limit: 0, better: 'less' },
       { name: 'Frames left out by a long press', value: held, unit: '', limit: 0, better: 'less' },
     ];

@@ -1,4 +1,4 @@
-import { memo, useEffect } from 'react';
+import { memo, useDeferredValue, useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../components/buttons/Button';
@@ -76,7 +76,8 @@ const Calendars = memo(function Calendars() {
   const calendarIds = useSelector(nextCalendarIds);
   const isSingle = isWeek && !isMulti;
   const hasTimeClock = useSelector(getHasTimeClock);
-  const hasBadges = useSelector(getShowsNow) && hasTimeClock;
+  // Another day shows first, and then who is there.
+  const hasBadges = useDeferredValue(useSelector(getShowsNow) && hasTimeClock);
 
   const nodes: CheckboxNodes = tree.map(({ name = '', selected, children }) => ({
     name,

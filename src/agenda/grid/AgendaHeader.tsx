@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { memo } from 'react';
+import { memo, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Text } from '../../components/Text';
@@ -43,6 +43,8 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
   const hasTimeClock = useSelector(getHasTimeClock);
   const today = useSelector(currentDaySelector);
   const isToday = columns[0]?.day.hasSame(today, 'day') ?? false;
+  // Another day shows first, and then who is there.
+  const hasBadges = useDeferredValue(hasTimeClock && isToday);
   const named = isMultiWeek ? columns.filter(({ isFirstOfDay }) => isFirstOfDay) : columns;
   return (
     <View style={styles.header}>
@@ -52,7 +54,7 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
             isWeek ? (
               <DayName key={index} day={day} />
             ) : (
-              <CalendarName key={index} calendarId={calendarId} hasBadge={hasTimeClock && isToday} />
+              <CalendarName key={index} calendarId={calendarId} hasBadge={hasBadges} />
             ),
           )}
         </View>

@@ -5,8 +5,9 @@ import { WarningModal, type WarningModalProps } from '../../components/layers/Wa
 import { businessHasLoaded } from '../../core/business/actions';
 import { businessNonDeletedCalendars } from '../../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../../core/business/selectors';
-import { currentPromptHasChanged } from '../../core/globalUI/state';
+import { appHasLoaded, appLoadedStateChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
+import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
 import {
   deleteTimeClockCode as deleteStoredCode,
@@ -43,9 +44,11 @@ function* followCodes(businessId: string) {
   yield* put(timeclocksCodesHaveLoaded({ timeClocksCodes: yield* call(monitorTimeClocksCodes, businessId) }));
 }
 
-/** The module can be switched on while the salon is open. */
+const canFollow = (state: State): boolean => appHasLoaded(state) && businessHasTimeClockModuleEnabledSelector(state);
+
+/** The main screen comes first. The module can be switched on while the salon is open. */
 function* follow(businessId: string) {
-  while (!(yield* select(businessHasTimeClockModuleEnabledSelector))) yield* take(businessHasLoaded);
+  while (!(yield* select(canFollow))) yield* take([businessHasLoaded, appLoadedStateChanged]);
   yield* all([call(followClocks, businessId), call(followCodes, businessId)]);
 }
 

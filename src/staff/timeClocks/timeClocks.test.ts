@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { calendarsSideEffects } from '../../calendar/admin/sideEffects';
 import { businessHasLoaded } from '../../core/business/actions';
 import { userDeletedCalendar, userDeletedCalendarSet } from '../../core/business/calendars';
-import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
+import { appLoadedStateChanged, currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import * as database from '../../data/database';
 import { monitorTimeClocks } from '../../data/monitors';
@@ -143,6 +143,7 @@ test('clocks are followed as soon as the salon has the module', async () => {
   store = startStore(() => timeClocksSideEffects({ businessId: 'salon' }));
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(loaded(false));
+  store.dispatch(appLoadedStateChanged({ hasLoaded: true }));
   await settled();
   expect(monitorTimeClocks).not.toHaveBeenCalled();
   store.dispatch(loaded(true));
