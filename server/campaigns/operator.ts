@@ -1,8 +1,8 @@
 import type { BackEnd } from '../backEnd';
 import type { Database } from '../database/database';
 import { textIn } from '../salons';
-import { allCampaigns, type StoredCampaign, smsServiceAnswers } from './campaigns';
-import { hasGoneOutToday, sendOnce } from './sending';
+import { allCampaigns, type StoredCampaign, smsServiceAnswers, todayIn } from './campaigns';
+import { hasGoneOutToday, isClosed, sendOnce } from './sending';
 
 /** Campaigns are looked at by people before they go out. */
 const operatorAddress = 'operator@brivane.example';
@@ -49,6 +49,9 @@ async function sendNow(backEnd: BackEnd, campaign: StoredCampaign): Promise<stri
   const { id, isAutomated } = campaign;
   if (!smsServiceAnswers(backEnd.database))
     return 'The SMS service refuses everything. First: npm run control -- sms ok';
+  if (isAutomated && isClosed(todayIn(campaign.salon))) {
+    return `Today's messages of the campaign ${id} went out on the last working day.`;
+  }
   if (isAutomated && hasGoneOutToday(campaign)) return `The campaign ${id} has gone out today.`;
   const count = await sendOnce(backEnd, campaign);
   return count === undefined ? `The campaign ${id} is being sent.` : `The campaign ${id} was sent: ${count} SMS.`;

@@ -12,7 +12,8 @@ import { usageOf } from './usage';
 
 const numberIn = (record: Fields, field: string) => Number(record[field]) || 0;
 
-const isClosed = (day: DateTime) => sendingHours(day) === undefined || isPublicHoliday(day);
+/** On these days nothing goes out. */
+export const isClosed = (day: DateTime) => sendingHours(day) === undefined || isPublicHoliday(day);
 
 /** Whom a standing rule would meet on a Sunday or a holiday gets the message on the last day before. */
 function closedDaysAfter(today: DateTime): number {
