@@ -18,7 +18,7 @@ export function CardPaymentState({ paymentIntentId }: { paymentIntentId: string 
   if (!isPaid) {
     return (
       <View style={styles.row}>
-        <ActivityIndicator size="small" />
+        <ActivityIndicator discrete inline size="small" color={colors.grey900} />
         <LocalizedText path="tpe/payment/checking" style={styles.text} />
       </View>
     );
@@ -27,7 +27,7 @@ export function CardPaymentState({ paymentIntentId }: { paymentIntentId: string 
     <View style={styles.row}>
       <Tag type="green" localizedText="paiement/status/paid" />
       {refunding === paymentIntentId ? (
-        <ActivityIndicator size="small" />
+        <ActivityIndicator discrete inline size="small" color={colors.grey900} />
       ) : (
         <Confirmation
           initialProps={{ text: 'pos/paymentForm/refundTpe' }}
