@@ -25,7 +25,7 @@ export function CardPaymentState({ paymentIntentId }: { paymentIntentId: string 
   }
   return (
     <View style={styles.row}>
-      <Tag type="green" localizedText="paiement/status/paid" />
+      <Tag type="green" localizedText="paiement/status/paid" style={styles.tag} />
       {refunding === paymentIntentId ? (
         <ActivityIndicator discrete inline size="small" color={colors.grey900} />
       ) : (
@@ -43,5 +43,6 @@ export function CardPaymentState({ paymentIntentId }: { paymentIntentId: string 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  tag: { alignSelf: 'center' },
   text: { color: colors.grey800, fontSize: 14 },
 });
