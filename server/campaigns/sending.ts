@@ -4,7 +4,7 @@ import { isPublicHoliday, maySendNow, sendingHours } from '../../src/campaigns/s
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import type { BackEnd } from '../backEnd';
 import { tableFile } from '../exports/tableFile';
-import { type Fields, type Salon, textIn } from '../salons';
+import { type Fields, fieldsIn, type Salon, textIn } from '../salons';
 import { allCampaigns, clienteleOf, type StoredCampaign, smsServiceAnswers, todayIn } from './campaigns';
 import { recipientsToday } from './recipients';
 import { askedIn } from './requests';
@@ -61,13 +61,14 @@ async function send(backEnd: BackEnd, campaign: StoredCampaign): Promise<number>
   const today = todayIn(salon);
   const question = { ...(await clienteleOf(backEnd, salon)), ...askedIn(record['dataForRequest']), today };
   const people = recipientsToday(question, closedDaysAfter(today));
-  // Meanwhile the salon may have suspended it.
-  if (database.read(salon.database, `${path}/status`) !== record['status']) return 0;
+  // Meanwhile the salon may have suspended it, or the operator has sent it.
+  const current = fieldsIn(database.read(salon.database, path));
+  if (['status', 'lastDay'].some((field) => current[field] !== record[field])) return 0;
   const text = textIn(record, 'text');
   if (people.length > 0) {
     await outbox.send({
       name: fileName(campaign),
-      to: `SMS <sms@brivane.example>`,
+      to: 'SMS <sms@brivane.example>',
       subject: `${textIn(record, 'sender')}: ${people.length}`,
       text: [text, ...(await stopMention(salon))].join('\n'),
       attachments: [
