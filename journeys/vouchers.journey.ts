@@ -281,8 +281,6 @@ test('services become gift cards on both tablets, and what was paid online is li
   await showList(owner, 'Liste des transactions');
   await owner.getByText('Jour', { exact: true }).click();
   await owner.getByText('Année', { exact: true }).last().click();
-  const now = DateTime.now();
-  if (now.minus({ days: 5 }).year < now.year) await button(owner, 'Période précédente').click();
   const rows = owner.getByRole('table').getByRole('row');
   await expect
     .poll(() => rows.allInnerTexts())
