@@ -4,8 +4,8 @@ import { textIn } from '../salons';
 import { allCampaigns, type StoredCampaign, smsServiceAnswers, todayIn } from './campaigns';
 import { hasGoneOutToday, isClosed, sendOnce } from './sending';
 
-/** Campaigns are looked at by people before they go out. */
-const operatorAddress = 'operator@brivane.example';
+/** Who looks at campaigns before they go out, and calls salons back. */
+export const operatorAddress = 'operator@brivane.example';
 
 interface Asking {
   readonly id: string;

@@ -3,6 +3,7 @@ import { smsModePath, smsModes } from '../campaigns/campaigns';
 import { answerCampaign, listCampaigns } from '../campaigns/operator';
 import { defaultDatabase, serverDatabase } from '../database/names';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
+import { switchModule } from '../modules';
 import { paymentModes, setPaymentMode } from '../payments/mode';
 import { giveOrder, type Order } from './orders';
 
@@ -102,6 +103,11 @@ const commands: Readonly<Record<string, Command>> = {
       await setPaymentMode(database, mode);
       return `The payment platform answers "${mode}" from now on.`;
     },
+  },
+  module: {
+    usage: 'module SALON pos|clickAndShop|onlinePayment|tpe|timeClock on|off',
+    purpose: 'gives a salon, known by its id or a part of its name, a module, or takes it away',
+    run: (words, _options, { database }) => switchModule(database, words),
   },
   campaign: {
     usage: 'campaign [ID accept|refuse|send]',

@@ -1,5 +1,6 @@
 import type { DateTime } from 'luxon';
 import type { RegularPeriodType } from '../helpers/periods';
+import type { SentList } from '../onlinePayment/payouts/exporting';
 import type { EnhancedDeferredPayment } from '../pos/deferredPayments/records';
 import type { SubmittedExport } from '../reports/exportRequests';
 import type { ClockDetails, ClockedRange } from '../staff/reports/workedDay';
@@ -91,6 +92,7 @@ export interface ModalScreens {
     readonly stocksStateAtDate?: string | null;
   };
   NF525Certificate: NoProps;
+  ExportStripe: { readonly list: SentList };
 
   POSCurrentSale: SaleProps;
   POSPayment: SaleProps & { readonly [field: string]: unknown };

@@ -17,12 +17,14 @@ export type TableFormat = (typeof FORMATS)[number][0];
 interface RecipientsFormProps {
   onSubmit: (request: { emails: readonly ExportRecipient[]; format: TableFormat }) => void;
   dismiss?: () => void;
+  /** All, unless told otherwise. */
+  formats?: readonly TableFormat[];
 }
 
 /** Asks to whom a table is sent, and in which format. */
-export function RecipientsForm({ onSubmit, dismiss }: RecipientsFormProps) {
+export function RecipientsForm({ onSubmit, dismiss, formats = ['xls', 'csv'] }: RecipientsFormProps) {
   const { recipients, hasRecipients, picker } = useExportRecipients();
-  const [format, setFormat] = useState<TableFormat>('xls');
+  const [format, setFormat] = useState<TableFormat>(formats[0] ?? 'xls');
   const submit = () => {
     onSubmit({ emails: recipients, format });
     dismiss?.();
@@ -37,7 +39,7 @@ export function RecipientsForm({ onSubmit, dismiss }: RecipientsFormProps) {
       >
         <EmailsPicker {...picker} />
         <View role="radiogroup" style={styles.formats}>
-          {FORMATS.map(([name, label]) => (
+          {FORMATS.filter(([name]) => formats.includes(name)).map(([name, label]) => (
             <Checkbox radio key={name} label={label} checked={format === name} onPress={() => setFormat(name)} />
           ))}
         </View>

@@ -68,5 +68,6 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
     'AccountingPeriodAppointmentsStatsExport',
   ),
   ExportForm: lazyComponent(() => import('../reports/ExportForm'), 'ExportForm'),
+  ExportStripe: lazyComponent(() => import('../onlinePayment/payouts/ExportStripe'), 'ExportStripe'),
   ComponentGallery: lazyComponent(() => import('../gallery/ComponentGallery'), 'ComponentGallery'),
 };

@@ -8,6 +8,7 @@ export const landingScreen = lazyComponent(() => import('./CalendarModule'), 'Ca
 export const moduleScreens: Readonly<Partial<Record<ModuleTab, AnyComponent>>> = {
   CALENDAR: landingScreen,
   POS: lazyComponent(() => import('./POSModuleShell'), 'POSModuleShell'),
+  POS_UPSELL: lazyComponent(() => import('./POSUpsell'), 'POSUpsell'),
   CUSTOMERS_ADMIN: lazyComponent(() => import('./CustomersScreen'), 'CustomersScreen'),
   ADMIN_MENU: lazyComponent(() => import('./AdminScreen'), 'AdminScreen'),
 };

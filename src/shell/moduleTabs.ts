@@ -11,8 +11,7 @@ export const moduleTabs = createSelector(
     const isOffered: Readonly<Record<ModuleTab, boolean>> = {
       CALENDAR: true,
       POS: hasRegister && !registerIsHidden && registerMenu.length > 0,
-      // Nothing is sold from here yet.
-      POS_UPSELL: false,
+      POS_UPSELL: !hasRegister && !registerIsHidden,
       // Stands in the place of the customer search while it is open.
       CUSTOMERS_ADMIN: current === 'CUSTOMERS_ADMIN',
       ADMIN_MENU: administrationMenu.length > 0,

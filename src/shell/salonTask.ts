@@ -15,6 +15,7 @@ import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
 import { giftCardsSideEffects } from '../onlinePayment/giftCards';
+import { onlinePaymentSettingsSideEffects } from '../onlinePayment/settings/sideEffects';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
 import { openingHoursSideEffects } from '../settings/openingHours/sideEffects';
@@ -38,6 +39,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   nacrelleLoyaltySideEffects,
   servicesSideEffects,
   giftCardsSideEffects,
+  onlinePaymentSettingsSideEffects,
   brandContentSideEffects,
   attendancesMenuSideEffects,
   accessCodesSideEffects,

@@ -2,6 +2,11 @@ import { all, call, put, takeLatest } from 'typed-redux-saga';
 import { userModifiedBusinessDescription } from '../core/business/actions';
 import type { ActionCreator } from '../core/store/action';
 import { config, PushToastAction, type Toast } from '../core/toasts/state';
+import {
+  allServicesOnlinePayment,
+  noServicesOnlinePayment,
+  servicesOnlinePaymentSettingsSet,
+} from '../onlinePayment/settings/actions';
 import { planWasMarkedAsUnpaid, userPayDeadlineEvent } from '../pos/deferredPayments/actions';
 
 /** Answers a feature's action with the toast that is made from its payload, if any. */
@@ -34,6 +39,22 @@ const TOLD = [
     type: 'success',
     title: 'toasts/deferredPaymentTitle/unpaid',
     body: 'toasts/deferredPaymentBody/unpaid',
+  })),
+  tells(allServicesOnlinePayment, () => ({
+    type: 'success',
+    title: 'onlinePayment/dashboard/toaster/onSuccess/title',
+    body: 'onlinePayment/dashboard/toaster/onSuccess/allText',
+  })),
+  tells(noServicesOnlinePayment, () => ({
+    type: 'success',
+    title: 'common/warning',
+    body: 'onlinePayment/dashboard/warning/noPrestation/text',
+  })),
+  tells(servicesOnlinePaymentSettingsSet, ({ quantity }) => ({
+    type: 'success',
+    title: 'onlinePayment/dashboard/toaster/settingsOn/title',
+    body: 'onlinePayment/dashboard/toaster/settingsOn/text',
+    bodyArgs: { count: quantity },
   })),
 ];
 

@@ -30,7 +30,7 @@ export const lyon: Salon = {
       onlinePayment: false,
       status: true,
       userPaysFees: false,
-      prePayment: false,
+      prePayment: true,
       isDeposit: false,
       lateCancellationDelay: 24,
       lateCancellationRate: 30,

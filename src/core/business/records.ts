@@ -117,6 +117,10 @@ export interface OnlinePaymentSettings {
   readonly onlinePayment?: boolean;
   readonly lateCancellationRate?: number | null;
   readonly noShowRate?: number | null;
+  /** Hours before a visit until which it is cancelled free of charge. */
+  readonly lateCancellationDelay?: number | null;
+  /** The customer bears the fees, on top of the price. */
+  readonly userPaysFees?: boolean;
   readonly prePayment?: boolean;
   readonly isDeposit?: boolean;
 }

@@ -6,6 +6,7 @@ import { asList } from '../../helpers/lists';
 import { COLORS_BY_NAME, colorIsLegacy } from '../../helpers/palette';
 import { translate } from '../../i18n/translation';
 import { env } from '../environment';
+import type { ModuleTab } from '../globalUI/records';
 import { currentBusinessId } from '../globalUI/state';
 import type { State } from '../store/state';
 import type { Business, Calendar, OpeningHoursException, Service, Tree } from './records';
@@ -90,8 +91,13 @@ export const businessDelays = createSelector(
   }),
 );
 
-export const currentModuleTab = (state: State) =>
-  state.globalUI.tab === 'POS' && !currentBusiness(state)?.modules?.pos ? 'CALENDAR' : state.globalUI.tab;
+/** A register that comes or goes takes the place of its promotion, or leaves the agenda. */
+export function currentModuleTab(state: State): ModuleTab {
+  const { tab } = state.globalUI;
+  const hasRegister = Boolean(currentBusiness(state)?.modules?.pos);
+  if (tab === 'POS') return hasRegister ? 'POS' : 'CALENDAR';
+  return tab === 'POS_UPSELL' && hasRegister ? 'POS' : tab;
+}
 
 const exceptionName = ({ from, to }: OpeningHoursException): string => {
   const day = (text: string) => formatDate(parseDate(text, 'isoDay'), 'l');

@@ -1,4 +1,5 @@
 export default {
+  percentSign: '%',
   threeDots: '...',
   minDot: 'Min.',
   rightSpaceMiddlePoint: '· ',

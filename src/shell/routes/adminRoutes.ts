@@ -143,6 +143,7 @@ const TIME_CLOCK = route(ROUTES.TIME_CLOCK_SETTINGS, 'routes/timeClock/global', 
     }),
     route(ROUTES.TIME_CLOCK_UPSELL, 'routes/timeClock/timeClockUpsell', {
       when: not(hasTimeClock),
+      screen: 'UpsellTimeClock',
       skipCheckAccess: true,
       path: 'time_clock_upsell',
     }),
@@ -195,11 +196,16 @@ const CANCELLED_VEVENTS = route(ROUTES.CANCELLED_VEVENTS, 'routes/appointmentTra
 const WEBSITE = route(ROUTES.WHITE_LABEL_WEBSITE, 'routes/whitelabelWebsite/main', {
   when: not(hideWhiteLabel),
   skipCheckAccess: true,
-  children: [route(ROUTES.WHITE_LABEL_WEBSITE_UPSELL, 'routes/whitelabelWebsite/upsell', { skipCheckAccess: true })],
+  children: [
+    route(ROUTES.WHITE_LABEL_WEBSITE_UPSELL, 'routes/whitelabelWebsite/upsell', {
+      skipCheckAccess: true,
+      screen: 'UpsellWhiteLabelWebSite',
+    }),
+  ],
 });
 
 const INVOICES = route(ROUTES.INVOICES, 'routes/invoices/main', {
-  children: [route(ROUTES.INVOICES, 'routes/invoices/global')],
+  children: [route(ROUTES.INVOICES, 'routes/invoices/global', { screen: 'BusinessInvoices' })],
 });
 
 const ESHOP = route(ROUTES.ESHOP, 'routes/eshop/global', {

@@ -140,6 +140,7 @@ const ONLINE_SHOP = route(ROUTES.CLICK_AND_COLLECT, 'routes/clickAndCollect/glob
     route(ROUTES.CLICK_AND_COLLECT_UPSELL, 'routes/clickAndCollect/upsell', {
       when: not(clickAndCollectModule),
       skipCheckAccess: true,
+      screen: 'UpsellClickAndCollect',
     }),
     route(ROUTES.CLICK_AND_COLLECT_ORDERS, 'routes/clickAndCollect/orders', {
       when: onlinePaymentSetting,

@@ -42,6 +42,15 @@ export const routeScreens = {
     'OverallFrequencies',
   ),
   OpeningHours: lazyComponent(() => import('../../settings/openingHours/OpeningHours'), 'OpeningHours'),
+  OnlinePaiement: lazyComponent(() => import('../../onlinePayment/OnlinePaiement'), 'OnlinePaiement'),
+  OnlinePaymentPayouts: lazyComponent(
+    () => import('../../onlinePayment/payouts/OnlinePaymentPayouts'),
+    'OnlinePaymentPayouts',
+  ),
+  OnlinePaymentTransactions: lazyComponent(
+    () => import('../../onlinePayment/payouts/OnlinePaymentTransactions'),
+    'OnlinePaymentTransactions',
+  ),
   PaymentMethodsAdmin: lazyComponent(
     () => import('../../catalogue/paymentMethods/PaymentMethodsAdmin'),
     'PaymentMethodsAdmin',
@@ -64,6 +73,12 @@ export const routeScreens = {
   EmittedGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'EmittedGiftVouchers'),
   ExpiredCures: lazyComponent(() => import('../../vouchers/sold/SoldCures'), 'ExpiredCures'),
   ExpiredGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'ExpiredGiftVouchers'),
+  UpsellClickAndCollect: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellClickAndCollect'),
+  UpsellOnlinePayment: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellOnlinePayment'),
+  TpeUpsellComponent: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'TpeUpsellComponent'),
+  UpsellWhiteLabelWebSite: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellWhiteLabelWebSite'),
+  UpsellTimeClock: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellTimeClock'),
+  BusinessInvoices: lazyComponent(() => import('../../onlinePayment/invoices/BusinessInvoices'), 'BusinessInvoices'),
   ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 

@@ -1,8 +1,9 @@
 import { hideStripeTPE } from '../../core/business/countryGates';
 import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
 import { ROUTES } from '../../core/routeNames';
+import { TPE_STRIPE_TAB } from '../../onlinePayment/payouts/tabs';
 import { every, hasAcceptedTerms, not } from './conditions';
-import { payoutsRoute, TPE_STRIPE_TAB, transactionsRoute } from './onlinePaymentRoutes';
+import { payoutsRoute, transactionsRoute } from './onlinePaymentRoutes';
 import { type RouteEntry, route } from './routeEntry';
 
 const hasTerminal = businessHasStripeTPEModuleEnabledSelector;
@@ -20,6 +21,10 @@ export const terminalSection: RouteEntry = route(ROUTES.STRIPE_TPE, 'tpe/menu/ma
     }),
     payoutsRoute(isReady),
     transactionsRoute(TPE_STRIPE_TAB, isReady),
-    route(ROUTES.STRIPE_TPE_CONNECT_READER, 'tpe/menu/promote', { when: not(hasTerminal), skipCheckAccess: true }),
+    route(ROUTES.STRIPE_TPE_CONNECT_READER, 'tpe/menu/promote', {
+      when: not(hasTerminal),
+      skipCheckAccess: true,
+      screen: 'TpeUpsellComponent',
+    }),
   ],
 });

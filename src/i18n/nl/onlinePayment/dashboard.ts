@@ -1,6 +1,6 @@
 export default {
   activateTitle: 'Voorwaarden van online betalen',
-  assignFees: { title: 'Wie betaalt de kosten van online betalen?' },
+  assignFees: { title: 'Wie betaalt de commissie van online betalen?' },
   bottomNav: { activateOnlinePayment: 'Online betalen voor ${selectedPrestationsNumber} dienst(en)' },
   deposit: {
     text1: 'Uw klanten betalen een voorschot bij de boeking, en de rest in het salon.',

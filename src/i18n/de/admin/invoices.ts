@@ -1,0 +1,18 @@
+export default {
+  actions: 'Dokument',
+  amount: 'Betrag',
+  conditions: 'Bedingungen',
+  date: 'Datum',
+  download: 'Herunterladen',
+  noInvoices: 'Noch keine Rechnungen',
+  notOpened: 'Die Rechnung konnte nicht geöffnet werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+  number: 'Nummer',
+  overdue: 'Überfällig',
+  paid: 'Bezahlt',
+  partially_paid: 'Teilweise bezahlt',
+  sent: 'Gesendet',
+  status: 'Status',
+  unpaid: 'Unbezahlt',
+  viewed: ' ',
+  void: 'Storniert',
+};

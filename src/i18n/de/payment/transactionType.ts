@@ -1,0 +1,17 @@
+export default {
+  classicOnlinePayment: 'Onlinebuchung (hinterlegte Karte)',
+  prepayment: 'Onlinebuchung (vorausbezahlt)',
+  fullDeposit: 'Volle Anzahlung',
+  partialDeposit: 'Anzahlung',
+  lateCancellation: 'Späte Absage (hinterlegte Karte)',
+  lateCancellationPrepayment: 'Späte Absage (vorausbezahlt)',
+  lateCancellationDeposit: 'Späte Absage',
+  noShow: 'Nicht erschienen (hinterlegte Karte)',
+  noShowPrepayment: 'Nicht erschienen (vorausbezahlt)',
+  noShowDeposit: 'Nicht erschienen',
+  cancellation: 'Absage (vorausbezahlt)',
+  cancellationDeposit: 'Absage (Anzahlung)',
+  onlineShop: 'Onlineshop',
+  giftVoucher: 'Onlinegutschein',
+  TPEStripeMethod: 'Kartenterminal',
+};

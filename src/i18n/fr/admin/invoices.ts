@@ -1,0 +1,18 @@
+export default {
+  actions: 'Document',
+  amount: 'Montant',
+  conditions: 'Conditions',
+  date: 'Date',
+  download: 'Télécharger',
+  noInvoices: 'Aucune facture pour le moment',
+  notOpened: "La facture n'a pas pu être ouverte. Vérifiez la connexion et réessayez.",
+  number: 'Numéro',
+  overdue: 'En retard',
+  paid: 'Payée',
+  partially_paid: 'Payée partiellement',
+  sent: 'Envoyée',
+  status: 'Statut',
+  unpaid: 'Impayée',
+  viewed: ' ',
+  void: 'Annulée',
+};

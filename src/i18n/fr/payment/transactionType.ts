@@ -1,0 +1,17 @@
+export default {
+  classicOnlinePayment: 'Réservation en ligne (empreinte)',
+  prepayment: 'Réservation en ligne (prépayé)',
+  fullDeposit: 'Acompte complet',
+  partialDeposit: 'Acompte partiel',
+  lateCancellation: 'Annulation tardive (empreinte)',
+  lateCancellationPrepayment: 'Annulation tardive (prépayé)',
+  lateCancellationDeposit: 'Annulation tardive',
+  noShow: 'Réservation non venue (empreinte)',
+  noShowPrepayment: 'Réservation non venue (prépayé)',
+  noShowDeposit: 'Pas venu',
+  cancellation: 'Annulation (prépayé)',
+  cancellationDeposit: 'Annulation (acompte)',
+  onlineShop: 'Boutique en ligne',
+  giftVoucher: 'Carte cadeau en ligne',
+  TPEStripeMethod: 'TPE',
+};

@@ -1,0 +1,18 @@
+export default {
+  actions: 'Document',
+  amount: 'Bedrag',
+  conditions: 'Voorwaarden',
+  date: 'Datum',
+  download: 'Downloaden',
+  noInvoices: 'Nog geen facturen',
+  notOpened: 'De factuur kon niet geopend worden. Controleer de verbinding en probeer het opnieuw.',
+  number: 'Nummer',
+  overdue: 'Te laat',
+  paid: 'Betaald',
+  partially_paid: 'Gedeeltelijk betaald',
+  sent: 'Verzonden',
+  status: 'Status',
+  unpaid: 'Onbetaald',
+  viewed: ' ',
+  void: 'Geannuleerd',
+};

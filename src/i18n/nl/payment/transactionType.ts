@@ -1,0 +1,17 @@
+export default {
+  classicOnlinePayment: 'Online boeking (opgeslagen kaart)',
+  prepayment: 'Online boeking (vooraf betaald)',
+  fullDeposit: 'Volledig voorschot',
+  partialDeposit: 'Voorschot',
+  lateCancellation: 'Late annulering (opgeslagen kaart)',
+  lateCancellationPrepayment: 'Late annulering (vooraf betaald)',
+  lateCancellationDeposit: 'Late annulering',
+  noShow: 'Niet gekomen (opgeslagen kaart)',
+  noShowPrepayment: 'Niet gekomen (vooraf betaald)',
+  noShowDeposit: 'Niet gekomen',
+  cancellation: 'Annulering (vooraf betaald)',
+  cancellationDeposit: 'Annulering (voorschot)',
+  onlineShop: 'Webshop',
+  giftVoucher: 'Online cadeaubon',
+  TPEStripeMethod: 'Betaalterminal',
+};
