@@ -44,6 +44,7 @@ import { lockFolder } from './lock';
 import { openOutbox } from './outbox';
 import { paymentPages } from './payments/pages';
 import { readersEndpoint } from './payments/readerEndpoint';
+import { professionalPage } from './presence/professionalPage';
 import { openPrinter } from './printing/printer';
 import { requestHandlers } from './requestHandlers';
 import { followRequests } from './requests';
@@ -238,6 +239,7 @@ async function startOnData(
     resetPage(accounts, limiter, sendReset),
     functionsEndpoint(backEnd),
     paymentPages(database),
+    professionalPage,
     remoteControlEndpoint(database),
     partitionEndpoint(database),
     timeZoneEndpoint(),

@@ -5,6 +5,7 @@ import { defaultDatabase, serverDatabase } from '../database/names';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
 import { switchModule } from '../modules';
 import { paymentModes, setPaymentMode } from '../payments/mode';
+import { answerDescriptions } from '../presence/descriptions';
 import { giveOrder, type Order } from './orders';
 
 interface Command {
@@ -108,6 +109,11 @@ const commands: Readonly<Record<string, Command>> = {
     usage: 'module SALON pos|clickAndShop|onlinePayment|tpe|timeClock on|off',
     purpose: 'gives a salon, known by its id or a part of its name, a module, or takes it away',
     run: (words, _options, { database }) => switchModule(database, words),
+  },
+  description: {
+    usage: 'description accept|refuse',
+    purpose: 'answers the texts about themselves that salons have sent; an accepted one stands on the public page',
+    run: async ([answer = ''], _options, { database }) => answerDescriptions(database, answer),
   },
   campaign: {
     usage: 'campaign [ID accept|refuse|send]',

@@ -97,6 +97,8 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['businesses/$businessId/db', salon, nobody],
   ['businesses/$businessId/settings/pos/isHidingReceiptDeletion', salon, nobody],
   ['lockdown_businesses/$businessId', salon, salon],
+  ['business_websites/$businessId', salon, nobody],
+  ['eshop_products/$businessId', salon, salon],
   ['business_pending_calendars/$businessId', salon, nobody],
   ['business_pending_calendars/$businessId/$calendarId', salon, salonWithItsCalendars],
   ['business_access_codes/$businessId', salon, salon],

@@ -13,6 +13,7 @@ import { germanyFunctions } from './germany';
 import { onlinePaymentFunctions } from './onlinePayment';
 import { paymentsFunctions } from './payments';
 import { posFunctions } from './pos';
+import { presenceFunctions } from './presence';
 import { printingFunctions } from './printing';
 import { staffFunctions } from './staff';
 import { statisticsFunctions } from './statistics';
@@ -30,6 +31,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...onlinePaymentFunctions,
   ...paymentsFunctions,
   ...posFunctions,
+  ...presenceFunctions,
   ...printingFunctions,
   ...staffFunctions,
   ...statisticsFunctions,

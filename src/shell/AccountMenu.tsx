@@ -23,12 +23,10 @@ import { hideNF525, hidePolicies, hideStripeTPE } from '../core/business/country
 import { useCustomerCarePhone } from '../core/business/customerCare';
 import {
   businessHasStripeTPEModuleEnabledSelector,
-  businessSlug,
   currentBusiness,
   currentBusinessCountryCode,
   currentBusinessLanguage,
 } from '../core/business/selectors';
-import { env } from '../core/environment';
 import type { PromptRecord } from '../core/globalUI/records';
 import {
   currentDropdownChanged,
@@ -39,10 +37,11 @@ import {
   isOnline,
 } from '../core/globalUI/state';
 import { openModal } from '../core/modals';
+import { publicPageOfBusiness } from '../core/publicPages';
 import type { State } from '../core/store/state';
 import { openStorePage, storePage } from '../core/storePage';
 import { addressIn } from '../i18n/addresses';
-import { getLanguage, getLocalizedBasePath, supportedLanguage } from '../i18n/locale';
+import { getLanguage, supportedLanguage } from '../i18n/locale';
 import { type Translate, useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { registerCertificate } from '../pos/certificate/certificate';
@@ -54,10 +53,6 @@ const usesCardTerminal = (state: State): boolean =>
   !hideStripeTPE(state) &&
   businessHasStripeTPEModuleEnabledSelector(state) &&
   currentBusiness(state)?.settings.tpe?.readerUsed !== 'other';
-
-/** The public page of the salon, in the salon's language. */
-const publicPage = (basePath: string, slug: string): string =>
-  [env.hostName, basePath === 'fr-FR' ? undefined : basePath, encodeURIComponent(slug)].filter(Boolean).join('/');
 
 /** The salon's links, documents and settings of the account, over the left panel. */
 export function AccountMenu() {
@@ -114,20 +109,18 @@ function LinkRow({ icon, text, link, inLanguage }: LinkRowProps) {
 
 function SalonRows() {
   const translate = useTranslate();
-  const slug = useSelector(businessSlug);
+  const publicPage = useSelector(publicPageOfBusiness);
   const language = useSelector(currentBusinessLanguage);
-  const countryCode = useSelector(currentBusinessCountryCode);
   const connected = useSelector(isConnected);
   const appVersion = useSelector(({ globalUI }: State) => globalUI.currentAppVersion);
-  const basePath = getLocalizedBasePath({ language, countryCode });
   const phone = useCustomerCarePhone();
   return (
     <>
-      {env.hasPublicPages && env.hostName && slug && (
+      {publicPage && (
         <MenuRow
           icon={<Sign path={mdiWeb} />}
           text={translate('accMenu/seeMyPage')}
-          onPress={() => openAddress(publicPage(basePath, slug))}
+          onPress={() => openAddress(publicPage)}
         />
       )}
       {language !== 'nl' && (

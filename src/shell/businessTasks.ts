@@ -39,6 +39,7 @@ import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffe
 import { terminalWhereUsed } from '../pos/terminal/start';
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
 import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
+import { businessWebsitesHaveChanged } from '../settings/presence/websites';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { timeClocksSideEffects } from '../staff/timeClocks/sideEffects';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../vouchers/cures';
@@ -76,6 +77,8 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
     follow<string | null>(`stripe_relations/accounts/${businessId}`, (accountId) =>
       stripeAccountHasChanged({ accountId }),
     ),
+  ({ businessId }) =>
+    follow(`business_websites/${businessId}`, (websites) => businessWebsitesHaveChanged({ websites })),
   () => follow('absence_reasons', (absenceReasons) => absencesHaveLoaded({ absenceReasons })),
 ];
 

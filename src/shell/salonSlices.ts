@@ -19,6 +19,7 @@ import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
 import { stripeId } from '../onlinePayment/account/state';
 import { tpeReducer } from '../pos/terminal/state';
+import { businessWebsites } from '../settings/presence/websites';
 import { absenceReasons } from '../staff/absences/state';
 import { absenceReporting } from '../staff/reports/state';
 import { timeClocks } from '../staff/timeClocks/state';
@@ -31,6 +32,7 @@ export const salonSlices = {
   attendances,
   bindings,
   brandContent,
+  businessWebsites,
   calendarUI,
   accessCodes,
   displayingAttendancesMenu,

@@ -19,6 +19,8 @@ import { onlinePaymentSettingsSideEffects } from '../onlinePayment/settings/side
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
 import { openingHoursSideEffects } from '../settings/openingHours/sideEffects';
+import { descriptionsSideEffects } from '../settings/presence/descriptions';
+import { presenceSideEffects } from '../settings/presence/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
 import { toastsSideEffects } from './toasts';
@@ -32,6 +34,8 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   calendarsSideEffects,
   displaySettingsSideEffects,
   openingHoursSideEffects,
+  presenceSideEffects,
+  descriptionsSideEffects,
   timeLogsSideEffects,
   toastsSideEffects,
   customersObjectIdsSideEffects,

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { calendarSkills } from '../../catalogue/services/formulas';
 import { businessServicesTreeForSkills } from '../../catalogue/services/state';
@@ -21,10 +22,11 @@ import {
 } from '../../core/business/calendars';
 import { env } from '../../core/environment';
 import { currentBusinessId, screenSize } from '../../core/globalUI/state';
+import { openProfessionalPage } from '../../core/publicPages';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
 import { useTranslate } from '../../i18n/translation';
-import { openAddress } from '../../platform/links';
+import { useCollaboratorCodes } from './collaboratorCodes';
 
 interface CalendarProps {
   calendarSetId: string;
@@ -43,14 +45,16 @@ function draftOf(state: State, { calendarSetId, calendarId }: Pick<CalendarProps
     shortName: stored?.shortName ?? '',
     color: color ?? null,
     webHidden: Boolean(stored?.webHidden),
+    collaboratorCode: stored?.collaboratorCode ?? '',
     /** Services, and the pauses of packages in which the calendar is busy. */
     skills: calendarId ? calendarSkills(state.services, calendarId) : [],
   };
 }
 
-const recordOf = ({ shortName, ...draft }: ReturnType<typeof draftOf>) => ({
+const recordOf = ({ shortName, collaboratorCode, ...draft }: ReturnType<typeof draftOf>) => ({
   ...draft,
   shortName: shortName.trim() || undefined,
+  collaboratorCode: collaboratorCode || undefined,
 });
 
 /** Somebody of the staff, a cabin or a device: a column of the agenda, and what can be booked there. */
@@ -63,7 +67,8 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
   const [initial] = useState(() => draftOf(store.getState(), { calendarSetId, calendarId }));
   const [draft, setDraft] = useState(initial);
   const [isNameMissing, setIsNameMissing] = useState(false);
-  const { name, shortName, color, webHidden, skills } = draft;
+  const { name, shortName, color, webHidden, skills, collaboratorCode } = draft;
+  const usesCodes = useCollaboratorCodes(calendarSetId);
   const change = (changes: Partial<typeof draft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
@@ -111,6 +116,16 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
         />
       </InputsRow>
       {env.proHostName ? <PicturesNote /> : null}
+      {usesCodes && (
+        <InputsRow largeLabel label="calendars/calendar/labels/collaboratorCode" wrapperStyle={styles.code}>
+          <TextInput
+            width={500}
+            localizedPlaceholder="calendars/calendar/placeholder/collaboratorCode"
+            value={collaboratorCode}
+            onChangeText={(typed) => change({ collaboratorCode: typed })}
+          />
+        </InputsRow>
+      )}
     </RecordForm>
   );
 }
@@ -118,15 +133,21 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
 /** Pictures of the staff are added on the web site for professionals. */
 function PicturesNote() {
   const businessId = useSelector(currentBusinessId);
-  const address = `${env.proHostName}?@=${businessId}&path=/admin/calendarsSettings/calendars`;
   return (
     <Message
       localizedTitle="calendars/collaboratorsPicture"
       localizedText="calendars/addPictures"
-      redirectionLink={<Link text="calendars/clickHere" onPress={() => openAddress(address)} />}
+      redirectionLink={
+        <Link
+          text="calendars/clickHere"
+          onPress={() => openProfessionalPage(businessId, '/admin/calendarsSettings/calendars')}
+        />
+      }
     />
   );
 }
 
 /** What stands beside the columns of services. */
 const MARGINS = 150;
+
+const styles = StyleSheet.create({ code: { marginTop: 25 } });

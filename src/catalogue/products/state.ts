@@ -47,9 +47,14 @@ export const businessAllProductsTreeWithPrice = createSelector([businessProducts
 );
 export const businessAllProductsTreeWithDefaultTypes = createSelector([businessAllProductsTree], withDefaultTypes);
 /** What can be sold. */
-export const businessProductsTreeWithoutTechnicalProducts = createSelector([businessProductsTree], (tree) =>
-  withoutEmptySets(pruned(tree, (product, set) => (product.type ?? set.type) !== 'technical')),
+const withoutTechnicalProducts = (tree: ProductsTree): ProductsTree =>
+  withoutEmptySets(pruned(tree, (product, set) => (product.type ?? set.type) !== 'technical'));
+export const businessProductsTreeWithoutTechnicalProducts = createSelector(
+  [businessProductsTree],
+  withoutTechnicalProducts,
 );
+export const productsForSale = (sets: ProductSets): ProductsTree =>
+  withoutTechnicalProducts(keptProducts(productsTreeOf(sets)));
 
 const withoutProducts = (tree: ProductsTree) =>
   tree.map(({ children: _, ...set }): Omit<ProductSet, 'children'> => set);

@@ -13,11 +13,11 @@ import { Table } from '../../components/tables/Table';
 import { useCameraReader } from '../../core/business/countryGates';
 import { env } from '../../core/environment';
 import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
+import { openProfessionalPage } from '../../core/publicPages';
 import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
 import { useTranslate } from '../../i18n/translation';
-import { openAddress } from '../../platform/links';
 import type { Product, ProductsTree } from '../products/records';
 import { businessAllProductsTree } from '../products/state';
 import { CameraScanButton } from '../scanning/CameraScanButton';
@@ -119,7 +119,7 @@ function ExportNote({ businessId }: { businessId: string }) {
           redirectionLink={
             <Link
               text="pos/stockMovements/clickHere"
-              onPress={() => openAddress(`${env.proHostName}?@=${businessId}&path=/pos/products/stock_movements`)}
+              onPress={() => openProfessionalPage(businessId, '/pos/products/stock_movements')}
             />
           }
         />

@@ -11,6 +11,7 @@ export default {
       missingName: 'Bitte geben Sie einen Namen ein.',
     },
     labels: {
+      collaboratorCode: 'Mitarbeitercode',
       color: 'Farbe',
       name: 'Name',
       services: 'Leistungen',
@@ -19,6 +20,9 @@ export default {
     },
     noOfflineCreation: 'Ohne Internetverbindung kann kein Kalender angelegt werden.',
     notCreated: 'Der Kalender konnte nicht angelegt werden. Bitte versuchen Sie es erneut.',
+    placeholder: {
+      collaboratorCode: 'Code von Ihrer Marke',
+    },
   },
   clickHere: 'Hier klicken',
   collaboratorsPicture: 'Fotos der Mitarbeiter',

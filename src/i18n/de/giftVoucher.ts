@@ -1,4 +1,5 @@
 export default {
+  canActivateEShop: 'Hier schalten Sie den E-Shop ein:',
   frequencies: {
     days: 'Tage',
     months: 'Monate',

@@ -63,7 +63,7 @@ export default {
     title: 'Kundenkartei',
   },
   covid19: {
-    global2: 'COVID-19-Hinweis',
+    global2: 'Hinweis bei der Online-Buchung',
   },
   cures: {
     access: 'Beauty-Pakete öffnen',

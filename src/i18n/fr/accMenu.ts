@@ -6,7 +6,7 @@ export default {
   language: 'Langue : ${language}',
   privacyPolicy: 'Politique de confidentialité',
   seeGTS: 'Conditions du terminal de paiement',
-  seeMyPage: 'Voir ma page',
+  seeMyPage: 'Voir ma page Brivane',
   seeTCU: "Conditions générales d'utilisation",
   title: 'Menu du compte',
   version: 'Version ${appVersion}',

@@ -11,6 +11,7 @@ export default {
       missingName: "Merci d'indiquer un nom",
     },
     labels: {
+      collaboratorCode: 'Code collaborateur',
       color: 'Couleur',
       name: 'Nom',
       services: 'Prestations réalisées',
@@ -19,6 +20,9 @@ export default {
     },
     noOfflineCreation: 'Un agenda ne peut pas être créé sans connexion internet.',
     notCreated: "L'agenda n'a pas pu être créé. Merci de réessayer.",
+    placeholder: {
+      collaboratorCode: 'Code fourni par votre marque',
+    },
   },
   clickHere: 'Cliquez ici',
   collaboratorsPicture: 'Photos des collaborateurs',

@@ -1,4 +1,5 @@
 export default {
+  canActivateEShop: 'Vous pouvez activer le module eshop en cochant la case ci-dessous :',
   frequencies: {
     days: 'jours',
     months: 'mois',

@@ -63,7 +63,7 @@ export default {
     title: 'Fiche clients',
   },
   covid19: {
-    global2: 'Gestion message COVID-19',
+    global2: 'Gestion message',
   },
   cures: {
     access: 'Accéder à la gestion des cures',

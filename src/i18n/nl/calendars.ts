@@ -11,6 +11,7 @@ export default {
       missingName: 'Vul een naam in.',
     },
     labels: {
+      collaboratorCode: 'Medewerkerscode',
       color: 'Kleur',
       name: 'Naam',
       services: 'Diensten',
@@ -19,6 +20,9 @@ export default {
     },
     noOfflineCreation: 'Zonder internetverbinding kan er geen agenda worden aangemaakt.',
     notCreated: 'De agenda kon niet worden aangemaakt. Probeer het opnieuw.',
+    placeholder: {
+      collaboratorCode: 'Code van uw merk',
+    },
   },
   clickHere: 'Klik hier',
   collaboratorsPicture: "Foto's van medewerkers",

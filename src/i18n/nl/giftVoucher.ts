@@ -1,4 +1,5 @@
 export default {
+  canActivateEShop: 'Hier schakelt u de e-shop in:',
   frequencies: {
     days: 'dagen',
     months: 'maanden',

@@ -63,7 +63,7 @@ export default {
     title: 'Klantenfiche',
   },
   covid19: {
-    global2: 'COVID-19-bericht',
+    global2: 'Bericht bij online boeken',
   },
   cures: {
     access: 'Pakketten openen',

@@ -11,7 +11,7 @@ import {
 import { env } from '../../core/environment';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { ROUTES } from '../../core/routeNames';
-import { every, hasTimeClock, isGerman, not, showsOnlinePayment } from './conditions';
+import { every, hasTimeClock, hasWebsite, isGerman, not, showsOnlinePayment } from './conditions';
 import { gallerySection } from './galleryRoutes';
 import { onlinePaymentSection } from './onlinePaymentRoutes';
 import { type RouteEntry, route, statisticsTabs } from './routeEntry';
@@ -112,11 +112,11 @@ const PAYMENT_METHODS = route(ROUTES.PAYMENT_METHODS_GLOBAL, 'routes/paymentMeth
 
 const BUSINESS_SETTINGS = route(ROUTES.BUSINESS_SETTINGS, 'routes/business/global', {
   children: [
-    route(ROUTES.PICTURES, 'routes/pictures/global'),
-    route(ROUTES.BUSINESS_DESCRIPTION, 'routes/businessDescription/global'),
+    route(ROUTES.PICTURES, 'routes/pictures/global', { screen: 'BusinessPictures' }),
+    route(ROUTES.BUSINESS_DESCRIPTION, 'routes/businessDescription/global', { screen: 'BusinessDescription' }),
     route(ROUTES.OPENING_HOURS, 'routes/openingHours/global', { ...relooked, screen: 'OpeningHours' }),
-    route(ROUTES.WAITING_LIST, 'routes/waitingList/global'),
-    route(ROUTES.COVID_MESSAGE, 'routes/covid19/global2'),
+    route(ROUTES.WAITING_LIST, 'routes/waitingList/global', { ...relooked, screen: 'WaitingList' }),
+    route(ROUTES.COVID_MESSAGE, 'routes/covid19/global2', { screen: 'CovidMessage' }),
   ],
 });
 
@@ -162,7 +162,7 @@ const SMS_AND_EMAILS = route(ROUTES.SMS_AND_EMAILS, 'routes/smsAndEmails/global'
       screen: 'SmsUsage',
     }),
     route(ROUTES.SMS_CAMPAIGNS, 'routes/smsAndEmails/smsCampaigns', { ...relooked, screen: 'SmsCampaigns' }),
-    route(ROUTES.EMAILS_ACTIVATION, 'routes/smsAndEmails/emailNotifications'),
+    route(ROUTES.EMAILS_ACTIVATION, 'routes/smsAndEmails/emailNotifications', { screen: 'EmailsActivation' }),
   ],
 });
 
@@ -197,7 +197,13 @@ const WEBSITE = route(ROUTES.WHITE_LABEL_WEBSITE, 'routes/whitelabelWebsite/main
   when: not(hideWhiteLabel),
   skipCheckAccess: true,
   children: [
+    route(ROUTES.WHITE_LABEL_WEBSITE, 'routes/whitelabelWebsite/global', {
+      when: hasWebsite,
+      skipCheckAccess: true,
+      screen: 'WhiteLabelWebsite',
+    }),
     route(ROUTES.WHITE_LABEL_WEBSITE_UPSELL, 'routes/whitelabelWebsite/upsell', {
+      when: not(hasWebsite),
       skipCheckAccess: true,
       screen: 'UpsellWhiteLabelWebSite',
     }),
@@ -211,7 +217,7 @@ const INVOICES = route(ROUTES.INVOICES, 'routes/invoices/main', {
 const ESHOP = route(ROUTES.ESHOP, 'routes/eshop/global', {
   path: 'eshop',
   when: (state) => ESHOP_BUSINESSES.includes(currentBusinessId(state) ?? ''),
-  children: [route(undefined, 'routes/eshop/activation', { path: 'activation' })],
+  children: [route(undefined, 'routes/eshop/activation', { path: 'activation', screen: 'EshopActivation' })],
 });
 
 /** Settings and administration. */

@@ -5,6 +5,7 @@ import {
   currentBusiness,
 } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
+import { hasBusinessWebsite, isOnboardingWhiteLabelWebsite } from '../../settings/presence/websites';
 
 export { isGerman } from '../../core/business/countryGates';
 export { canDeleteReceiptsSelector as canDeleteReceipts } from '../../pos/periods/receiptRights';
@@ -27,4 +28,6 @@ export const onlinePaymentSetting: Condition = (state) => Boolean(currentBusines
 export const clickAndCollectModule: Condition = (state) => Boolean(currentBusiness(state)?.modules?.clickAndCollect);
 
 export const hasAcceptedTerms: Condition = (state) => businessHasAcceptedCGS(state);
+/** Its own, or one that is being set up. */
+export const hasWebsite: Condition = (state) => hasBusinessWebsite(state) || isOnboardingWhiteLabelWebsite(state);
 export const hasTimeClock: Condition = (state) => businessHasTimeClockModuleEnabledSelector(state);

@@ -12,6 +12,11 @@ export const routeScreens = {
   AppointmentStats: lazyComponent(() => import('../../statistics/AppointmentStats'), 'AppointmentStats'),
   BestCustomers: lazyComponent(() => import('../../statistics/customers/BestCustomers'), 'BestCustomers'),
   BrandContentAdmin: lazyComponent(() => import('../../catalogue/brandContent/BrandContentAdmin'), 'BrandContentAdmin'),
+  BusinessDescription: lazyComponent(
+    () => import('../../settings/presence/BusinessDescription'),
+    'BusinessDescription',
+  ),
+  BusinessPictures: lazyComponent(() => import('../../settings/presence/ElsewherePages'), 'BusinessPictures'),
   CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
   CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
@@ -23,12 +28,15 @@ export const routeScreens = {
     'CustomerDuplicates',
   ),
   CustomersList: lazyComponent(() => import('../../customers/list/CustomersList'), 'CustomersList'),
+  CovidMessage: lazyComponent(() => import('../../settings/presence/CovidMessage'), 'CovidMessage'),
   CuresAdmin: lazyComponent(() => import('../../vouchers/admin/CuresAdmin'), 'CuresAdmin'),
   DiscountsAdmin: lazyComponent(() => import('../../vouchers/admin/DiscountsAdmin'), 'DiscountsAdmin'),
   GiftVouchersTransactions: lazyComponent(
     () => import('../../vouchers/sold/GiftVouchersTransactions'),
     'GiftVouchersTransactions',
   ),
+  EmailsActivation: lazyComponent(() => import('../../settings/presence/EmailsActivation'), 'EmailsActivation'),
+  EshopActivation: lazyComponent(() => import('../../settings/presence/EshopActivation'), 'EshopActivation'),
   GiftVouchersAdmin: lazyComponent(() => import('../../vouchers/admin/GiftVouchersAdmin'), 'GiftVouchersAdmin'),
   LoyaltyProgramsAdmin: lazyComponent(
     () => import('../../vouchers/admin/LoyaltyProgramsAdmin'),
@@ -79,6 +87,8 @@ export const routeScreens = {
   UpsellWhiteLabelWebSite: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellWhiteLabelWebSite'),
   UpsellTimeClock: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellTimeClock'),
   BusinessInvoices: lazyComponent(() => import('../../onlinePayment/invoices/BusinessInvoices'), 'BusinessInvoices'),
+  WaitingList: lazyComponent(() => import('../../settings/presence/WaitingList'), 'WaitingList'),
+  WhiteLabelWebsite: lazyComponent(() => import('../../settings/presence/ElsewherePages'), 'WhiteLabelWebsite'),
   ReceiptsStack: lazyComponent(() => import('../../pos/screens/ReceiptsStack'), 'ReceiptsStack'),
 } satisfies Readonly<Record<string, AnyComponent>>;
 

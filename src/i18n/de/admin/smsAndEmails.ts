@@ -42,6 +42,13 @@ export default {
     title: 'Einmalig',
   },
   dateTime: '${day} um ${time}',
+  emailsNotifications: {
+    activation: 'EINSCHALTEN',
+    checkbox: 'Meinen Kunden eine Bestätigung per E-Mail senden',
+    description:
+      'Ihre Kunden erhalten eine Bestätigung per E-Mail, wenn Sie einen Termin selbst in den Kalender eintragen oder daraus löschen. Dafür schalten Sie die Benachrichtigungen ein:',
+    information: 'Ihr Salon ist nicht online. Deshalb werden keine Terminbestätigungen verschickt.',
+  },
   estimateCampaign: 'Preis der Kampagne schätzen',
   header: {
     byMonth: 'Tag',

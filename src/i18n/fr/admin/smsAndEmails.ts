@@ -41,6 +41,13 @@ export default {
     title: 'Ponctuelle',
   },
   dateTime: '${day} à ${time}',
+  emailsNotifications: {
+    activation: 'ACTIVATION',
+    checkbox: 'Envoyer un email de confirmation à mes clients',
+    description:
+      "Pour envoyer un email de confirmation à votre client lors de l'ajout ou la suppression manuel(le) d'un rendez-vous à votre agenda, activez les notifications par email :",
+    information: 'Le salon n\'étant pas "en ligne" aucun email de confirmation de rdv ne sera envoyé.',
+  },
   estimateCampaign: 'Estimer le prix de la campagne',
   header: {
     byMonth: 'Jour',

@@ -42,6 +42,13 @@ export default {
     title: 'Eenmalig',
   },
   dateTime: '${day} om ${time}',
+  emailsNotifications: {
+    activation: 'INSCHAKELEN',
+    checkbox: 'Mijn klanten een bevestiging per e-mail sturen',
+    description:
+      'Uw klanten krijgen een bevestiging per e-mail wanneer u zelf een afspraak in de agenda zet of eruit verwijdert. Schakel daarvoor de meldingen per e-mail in:',
+    information: 'Uw salon staat niet online. Daarom worden er geen bevestigingen van afspraken verstuurd.',
+  },
   estimateCampaign: 'De prijs van de campagne schatten',
   header: {
     byMonth: 'Dag',
