@@ -12,7 +12,7 @@ describe('formatDate', () => {
     ['L', 'samedi 1er août', 'Samstag 1. August', 'zaterdag 1 augustus'],
     ['LL', '1er août 2026', '1. August 2026', '1 augustus 2026'],
     ['llll', 'samedi 1er août 2026', 'Samstag 1. August 2026', 'zaterdag 1 augustus 2026'],
-    ['LLLL', 'samedi 1 août 2026 09:05', 'Samstag 1 August 2026 09:05', 'zaterdag 1 augustus 2026 09:05'],
+    ['LLLL', 'samedi 1 août 2026 09:05', 'Samstag, 1. August 2026 09:05', 'zaterdag 1 augustus 2026 09:05'],
     ['weekdayLongMonthYear', 'samedi 01 août 2026', 'Samstag 01. August 2026', 'zaterdag 01 augustus 2026'],
     ['receiptDate', '2026-08-01', '01. 08 2026', '2026-08-01'],
     ['l', '01/08/2026', '01/08/2026', '01/08/2026'],

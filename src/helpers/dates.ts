@@ -21,7 +21,7 @@ const FORMATS = {
   L: { nl: 'cccc d MMMM', other: 'cccc {ordinal} MMMM' }, //                dimanche 1er mars
   LL: { nl: 'd MMMM yyyy', other: '{ordinal} MMMM yyyy' }, //               1er mars 2026
   llll: { nl: 'cccc d MMMM yyyy', other: 'cccc {ordinal} MMMM yyyy' }, //   dimanche 1er mars 2026
-  LLLL: 'cccc d MMMM yyyy HH:mm', //              dimanche 1 mars 2026 09:05
+  LLLL: { de: 'cccc, d. MMMM yyyy HH:mm', other: 'cccc d MMMM yyyy HH:mm' }, // dimanche 1 mars 2026 09:05
   weekday: 'cccc', //                             dimanche
   month: 'LLLL', //                               mars
   monthYear: 'LLLL yyyy', //                      mars 2026

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { shadows } from '../layers/shadows';
 import { Text } from '../Text';
@@ -10,6 +11,8 @@ import { SideContents } from './SideContents';
 export interface AdminIndexItemProps extends AdminRowProps {
   /** Of the record, shown along the left edge. */
   color?: string | null;
+  /** Before the title. */
+  picture?: ReactElement;
   /** A card of its own; else a flat row inside the box of a set. */
   isRootTreeStyle?: boolean;
   hideEditLabel?: boolean;
@@ -43,6 +46,7 @@ export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false
       />
       <View style={[styles.content, props.contentContainerStyle]}>
         <View style={[styles.left, props.leftSideStyle]}>
+          {props.picture}
           <View testID="adminIndexItem-title-container" style={styles.title}>
             {canEdit && hideEditLabel ? (
               // A keyboard has no edit link to press here.

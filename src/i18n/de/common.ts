@@ -1,4 +1,5 @@
 export default {
+  accept: 'Annehmen',
   apply: 'Anwenden',
   deposit: { minimum: 'Die Anzahlung beträgt mindestens 25 %' },
   freeCancelation: { endPhrase: 'vor dem Termin', label: 'Kostenlose Stornierung bis' },

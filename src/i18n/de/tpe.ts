@@ -6,5 +6,4 @@ export default {
     promote: 'Kartenterminal entdecken',
     settings: 'Einstellungen',
   },
-  pages: { settings: { actions: { save: 'Speichern' } } },
 };

@@ -1,4 +1,5 @@
 export default {
+  accept: 'Accepter',
   apply: 'Appliquer',
   deposit: { minimum: "L'acompte est d'au moins 25 %" },
   freeCancelation: { endPhrase: 'avant le rendez-vous', label: "Annulation gratuite jusqu'à" },

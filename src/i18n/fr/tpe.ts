@@ -6,5 +6,4 @@ export default {
     promote: 'Découvrez le terminal de paiement',
     settings: 'Réglages',
   },
-  pages: { settings: { actions: { save: 'Enregistrer' } } },
 };

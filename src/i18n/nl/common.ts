@@ -1,4 +1,5 @@
 export default {
+  accept: 'Aanvaarden',
   apply: 'Toepassen',
   deposit: { minimum: 'Het voorschot is minstens 25 %' },
   freeCancelation: { endPhrase: 'voor de afspraak', label: 'Gratis annuleren tot' },

@@ -6,5 +6,4 @@ export default {
     promote: 'Ontdek de betaalterminal',
     settings: 'Instellingen',
   },
-  pages: { settings: { actions: { save: 'Opslaan' } } },
 };

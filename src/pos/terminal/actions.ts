@@ -1,6 +1,7 @@
 import { action } from '../../core/store/action';
 import type { PaymentIntent } from '../../data/paymentPlatform';
 import type { PaymentStatus, Reader, ReaderConnectionStatus, ReaderUpdate } from '../../platform/cardReaders';
+import type { TerminalChoice } from './settings/terminalSettings';
 
 // What the readers tell, and what the terminal's tasks note
 
@@ -49,9 +50,7 @@ export const InstallAvailableUpdates = action('INSTALL_AVAILABLE_UPDATES');
 export const StartPayment = action<{ amount: number; disableTips: boolean }>('START_PAYMENT');
 export const AbortCreatePayment = action('ABORT_CREATE_PAYMENT');
 export const RefundPaymentsTPE = action<{ paymentIntentId: string }>('REFUND_PAYMENTS_TPE');
-export const SaveSettings = action<{ readerUsed: string; printMerchantReceipt: boolean; hasTips: boolean }>(
-  'SAVE_SETTINGS',
-);
+export const SaveSettings = action<TerminalChoice>('SAVE_SETTINGS');
 export const AcceptCGS = action('ACCEPT_CGS');
 export const AskLocationPermission = action('ASK_LOCATION_PERMISSION');
 export const AskToEnableBluetoothService = action('ASK_TO_ENABLE_BLUETOOTH_SERVICE');

@@ -30,6 +30,7 @@ import {
 import { abortCreatePayment, settlePayment, startPayment } from './payment';
 import { refundPayment } from './refunding';
 import { askForServices, needsDeviceServices, readServices } from './services';
+import { terminalSettingsSideEffects } from './settings/sideEffects';
 import { offerKeptSales } from './settling';
 import { selectDiscoveringMethod } from './state';
 import { ask, type Terminal } from './terminal';
@@ -115,6 +116,7 @@ function* followDiscoveringMethod(terminal: Terminal) {
 
 /** The card terminal of the open salon: its readers, and the payments on them. */
 export function* terminalSideEffects() {
+  yield* fork(terminalSettingsSideEffects);
   yield* call(waitEnvToBeDefined);
   const readers = yield* call(loadCardReaders, env.cardReaders);
   const businessId = yield* select(currentBusinessId);

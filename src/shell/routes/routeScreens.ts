@@ -19,6 +19,10 @@ export const routeScreens = {
   BusinessPictures: lazyComponent(() => import('../../settings/presence/ElsewherePages'), 'BusinessPictures'),
   CalendarsAdmin: lazyComponent(() => import('../../calendar/admin/CalendarsAdmin'), 'CalendarsAdmin'),
   CancelledVevents: lazyComponent(() => import('../../calendar/admin/CancelledVevents'), 'CancelledVevents'),
+  ConnectReaderComponent: lazyComponent(
+    () => import('../../pos/terminal/readers/ConnectReaderComponent'),
+    'ConnectReaderComponent',
+  ),
   CurrentSale: lazyComponent(() => import('../../pos/screens/CurrentSale'), 'CurrentSale'),
   ClientSettings: lazyComponent(() => import('../../customers/ClientSettings'), 'ClientSettings'),
   ClockInReporting: lazyComponent(() => import('../../staff/reports/ClockInReporting'), 'ClockInReporting'),
@@ -63,6 +67,7 @@ export const routeScreens = {
     () => import('../../catalogue/paymentMethods/PaymentMethodsAdmin'),
     'PaymentMethodsAdmin',
   ),
+  SettingsComponent: lazyComponent(() => import('../../pos/terminal/settings/SettingsComponent'), 'SettingsComponent'),
   SmsUsage: lazyComponent(() => import('../../campaigns/SmsUsage'), 'SmsUsage'),
   SmsCampaigns: lazyComponent(() => import('../../campaigns/SmsCampaigns'), 'SmsCampaigns'),
   StockMovements: lazyComponent(() => import('../../catalogue/stockMovements/StockMovements'), 'StockMovements'),

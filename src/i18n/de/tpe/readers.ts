@@ -1,4 +1,7 @@
 export default {
+  connectionInProgress: 'Wird verbunden',
+  alreadyConnectedSince: 'Zuletzt mit einem anderen Tablet verbunden: ${date}',
+  alreadyConnected: 'Mit einem anderen Tablet verbunden',
   toaster: {
     connexion: {
       success: {

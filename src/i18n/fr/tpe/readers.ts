@@ -1,4 +1,7 @@
 export default {
+  connectionInProgress: 'Connexion en cours',
+  alreadyConnectedSince: 'Dernière connexion sur un autre appareil le ${date}',
+  alreadyConnected: 'Connecté sur un autre appareil',
   toaster: {
     connexion: {
       success: {

@@ -1,4 +1,7 @@
 export default {
+  connectionInProgress: 'Wordt verbonden',
+  alreadyConnectedSince: 'Laatst verbonden met een andere tablet op ${date}',
+  alreadyConnected: 'Verbonden met een andere tablet',
   toaster: {
     connexion: {
       success: {

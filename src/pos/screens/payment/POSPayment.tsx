@@ -19,6 +19,7 @@ import { openCashDrawer } from '../../printer/bridge';
 import type { ReceiptPayment } from '../../receipt';
 import { currentReceiptPaymentMethods, gainOfSale } from '../../sale/selectors';
 import { PaymentWindow } from '../../terminal/PaymentWindow';
+import { WithConnectWindow } from '../../terminal/readers/WithConnectWindow';
 import { DeferredPaymentsAmount } from './DeferredPaymentsAmount';
 import { PackagesOfCustomer } from './PackagesOfCustomer';
 import { PaymentChosenMethod } from './PaymentChosenMethod';
@@ -38,72 +39,74 @@ export function POSPayment(props: PaymentProps) {
   return (
     <WithRelooking>
       <PackagesOfCustomer>
-        <Form
-          noScroll
-          headerActions={
-            payment.canLeave
-              ? [{ icon: 'md-arrow-back', onPress: payment.cancel, disabled: payment.isBeingStored }]
-              : []
-          }
-        >
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-            <ErrorMessage
-              error={error}
-              text={`pos/paymentForm/error/${error?.type}`}
-              textArgs={error?.args}
-              style={[styles.error, styles.besideWayBack]}
-            />
-            <DenseRows>
-              <View style={styles.besideWayBack}>
-                <CustomerPrompt
-                  isSale
-                  gainOf={gainOfSale}
-                  canEdit
-                  allowContactOnly
-                  appliedCures={usedCures(paid.payments)}
-                  customer={customer}
-                  customerPhoneCountry={payment.phoneCountry}
-                  setCustomer={payment.setCustomer}
-                  setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
-                />
-              </View>
-            </DenseRows>
-            <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
-            <DeferredPaymentsAmount edit={payment.foot.payInInstalments} />
-            {paid.payments.map(
-              (method, index) =>
-                !method.dueDate && (
-                  <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
-                ),
-            )}
-            {isPaid ? (
-              <Sum
-                text="pos/paymentForm/change"
-                amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
+        <WithConnectWindow>
+          <Form
+            noScroll
+            headerActions={
+              payment.canLeave
+                ? [{ icon: 'md-arrow-back', onPress: payment.cancel, disabled: payment.isBeingStored }]
+                : []
+            }
+          >
+            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+              <ErrorMessage
+                error={error}
+                text={`pos/paymentForm/error/${error?.type}`}
+                textArgs={error?.args}
+                style={[styles.error, styles.besideWayBack]}
               />
-            ) : (
-              <>
-                <PaymentMethodChooser
-                  amount={left}
-                  refuseMore={payment.refuseMore}
-                  otherPaiementMethod={payment.foot.showsOther}
-                  customPaymentMethods={payment.foot.shownMethods}
-                  userPaysFees={payment.userPaysFees}
-                />
-                <View style={styles.sums}>
-                  <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
-                  <Sum isNext text="pos/paymentForm/remaining" amount={left} />
+              <DenseRows>
+                <View style={styles.besideWayBack}>
+                  <CustomerPrompt
+                    isSale
+                    gainOf={gainOfSale}
+                    canEdit
+                    allowContactOnly
+                    appliedCures={usedCures(paid.payments)}
+                    customer={customer}
+                    customerPhoneCountry={payment.phoneCountry}
+                    setCustomer={payment.setCustomer}
+                    setCustomerPhoneCountry={(country) => payment.setCustomer(customer, country)}
+                  />
                 </View>
-              </>
-            )}
-            {isPaid && showsTip && (
-              <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
-            )}
-          </ScrollView>
-          <Foot foot={payment.foot} isPending={payment.isPending}>
-            {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
-          </Foot>
-        </Form>
+              </DenseRows>
+              <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
+              <DeferredPaymentsAmount edit={payment.foot.payInInstalments} />
+              {paid.payments.map(
+                (method, index) =>
+                  !method.dueDate && (
+                    <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
+                  ),
+              )}
+              {isPaid ? (
+                <Sum
+                  text="pos/paymentForm/change"
+                  amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
+                />
+              ) : (
+                <>
+                  <PaymentMethodChooser
+                    amount={left}
+                    refuseMore={payment.refuseMore}
+                    otherPaiementMethod={payment.foot.showsOther}
+                    customPaymentMethods={payment.foot.shownMethods}
+                    userPaysFees={payment.userPaysFees}
+                  />
+                  <View style={styles.sums}>
+                    <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
+                    <Sum isNext text="pos/paymentForm/remaining" amount={left} />
+                  </View>
+                </>
+              )}
+              {isPaid && showsTip && (
+                <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
+              )}
+            </ScrollView>
+            <Foot foot={payment.foot} isPending={payment.isPending}>
+              {isPaid && <SubmitButtons submit={payment.submit} isPending={payment.isPending} />}
+            </Foot>
+          </Form>
+        </WithConnectWindow>
         <PaymentWindow />
       </PackagesOfCustomer>
     </WithRelooking>

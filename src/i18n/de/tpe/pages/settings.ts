@@ -1,0 +1,25 @@
+export default {
+  pageTitle: 'Einstellungen des Kartenterminals',
+  actions: {
+    save: 'Speichern',
+    myTransfers: 'Meine Auszahlungen',
+    myPaymentAccount: 'Mein Zahlungskonto',
+  },
+  choiceTitle: 'Ihre Kartenterminals',
+  choiceText: 'Mit welchen Geräten nehmen Sie Karten an?',
+  checkbox: {
+    stripeReader: 'Stripe-Terminal',
+    otherReader: 'Anderes Terminal',
+    stripeAndOtherReader: 'Stripe-Terminal und ein anderes',
+    yes: 'Ja',
+    no: 'Nein',
+  },
+  merchantReceiptTitle: 'Händlerbeleg',
+  merchantReceiptSubTitle: 'Möchten Sie den Händlerbeleg des Kartenterminals drucken?',
+  merchantReceiptText:
+    'Der Händlerbeleg wird immer gedruckt, gleich wie der Kunde seinen Kassenbon erhält (ohne Beleg, auf Papier, per SMS oder E-Mail).',
+  tipsTitle: 'Trinkgeld',
+  tipsSubTitle: 'Soll das Kartenterminal nach einem Trinkgeld fragen?',
+  tipsTiming: 'Jede Änderung wird nach einigen Minuten wirksam.',
+  tipsText: 'Auch wenn es eingeschaltet ist, entscheiden Sie bei jeder Zahlung, ob danach gefragt wird.',
+};

@@ -1,0 +1,1 @@
+export default { actions: { edit: 'Wijzigen' } };
