@@ -29,6 +29,7 @@ export function DiscoveredReaderComponent({ reader, isInWindow }: DiscoveredRead
     <AdminIndexItem
       title={readerName(reader)}
       style={styles.row}
+      contentContainerStyle={styles.content}
       additionnalContentsLeftSide={[
         isWifiReader && reader.status === 'online' && <Glyph path={mdiWifi} size={18} color={colors.green500} />,
         !isWifiReader && isKnown && <Glyph path={mdiStar} size={16} color={colors.grey400} />,
@@ -59,6 +60,7 @@ export function DiscoveredReaderComponent({ reader, isInWindow }: DiscoveredRead
 
 const styles = StyleSheet.create({
   row: { minHeight: 60 },
+  content: { paddingVertical: 8 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   button: { height: 44 },
 });

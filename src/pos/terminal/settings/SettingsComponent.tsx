@@ -8,20 +8,27 @@ import { LocalizedText } from '../../../components/LocalizedText';
 import { HeaderBanner } from '../../../components/layout/HeaderBanner';
 import { colors, UI } from '../../../components/theme';
 import { businessHasAcceptedCGS } from '../../../core/business/selectors';
+import { ROUTES } from '../../../core/routeNames';
 import { useTranslate } from '../../../i18n/translation';
 import { userOpenedAccount } from '../../../onlinePayment/account/actions';
 import { ConnectAccountGate } from '../../../onlinePayment/account/ConnectAccountGate';
+import type { CurrentRoute } from '../../../shell/routes/currentRoute';
 import { SaveSettings } from '../actions';
 import { selectTPESettings } from '../state';
 import { useTPE } from '../useTPE';
 import { CGSComponent } from './CGSComponent';
 import { chosenReader, isStored, shownSettings } from './terminalSettings';
 
+interface SettingsProps {
+  currentRoute: CurrentRoute;
+  onRouteChanged: (setIndex: number, childIndex: number) => void;
+}
+
 /** The terms until the salon has accepted them, then the way to a payment account, then the terminal's settings. */
-export const SettingsComponent = () =>
+export const SettingsComponent = (place: SettingsProps) =>
   useSelector(businessHasAcceptedCGS) ? (
     <ConnectAccountGate hasPOS>
-      <TerminalSettings />
+      <TerminalSettings {...place} />
     </ConnectAccountGate>
   ) : (
     <CGSComponent />
@@ -33,7 +40,7 @@ const READERS = [
   ['multi', 'stripeAndOtherReader'],
 ] as const;
 
-function TerminalSettings() {
+function TerminalSettings({ currentRoute, onRouteChanged }: SettingsProps) {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const { isWifiReader } = useTPE();
@@ -41,11 +48,19 @@ function TerminalSettings() {
   const { values, change } = useStoredFields(useMemo(() => shownSettings(stored), [stored]));
   const { readerUsed, printMerchantReceipt, hasTips } = values;
   const usesOurReaders = readerUsed !== 'other';
+  const showPayouts = () => {
+    const { setIndex, siblings = [] } = currentRoute;
+    onRouteChanged(
+      setIndex,
+      siblings.findIndex(({ value }) => value === ROUTES.ONLINE_PAYMENT_PAYOUT),
+    );
+  };
   return (
     <View style={styles.page}>
       <HeaderBanner
         title={translate('tpe/pages/settings/pageTitle')}
         callToActions={[
+          { text: 'tpe/pages/settings/actions/myTransfers', onPress: showPayouts },
           { text: 'tpe/pages/settings/actions/myPaymentAccount', onPress: () => dispatch(userOpenedAccount()) },
         ]}
       />
