@@ -75,9 +75,6 @@ const Calendars = memo(function Calendars() {
   const calendarId = useSelector(nextCalendarId);
   const calendarIds = useSelector(nextCalendarIds);
   const isSingle = isWeek && !isMulti;
-  const hasTimeClock = useSelector(getHasTimeClock);
-  // Another day shows first, and then who is there.
-  const hasBadges = useDeferredValue(useSelector(getShowsNow) && hasTimeClock);
 
   const nodes: CheckboxNodes = tree.map(({ name = '', selected, children }) => ({
     name,
@@ -117,14 +114,19 @@ const Calendars = memo(function Calendars() {
         radio={isSingle}
         multiple={!isSingle}
         onPress={press}
-        additionnalContent={hasBadges ? Badge : undefined}
+        additionnalContent={Badge}
         testIDPrefix="calendar"
       />
     </View>
   );
 });
 
-const Badge = ({ calendarId }: { calendarId: string }) => <TimeClockInfo calendarId={calendarId} displayTimer />;
+function Badge({ calendarId }: { calendarId: string }) {
+  const hasTimeClock = useSelector(getHasTimeClock);
+  // Another day shows first, and then who is there.
+  const isShown = useDeferredValue(useSelector(getShowsNow) && hasTimeClock);
+  return isShown && <TimeClockInfo calendarId={calendarId} displayTimer />;
+}
 
 const TimeClockModal = lazyComponent(() => import('../staff/timeClocks/TimeClockModal'), 'TimeClockModal');
 

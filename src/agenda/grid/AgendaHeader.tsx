@@ -1,5 +1,5 @@
 import type { DateTime } from 'luxon';
-import { memo, useDeferredValue } from 'react';
+import { createContext, memo, useContext, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Text } from '../../components/Text';
@@ -49,15 +49,13 @@ export const AgendaHeader = memo(function AgendaHeader(props: AgendaHeaderProps)
   return (
     <View style={styles.header}>
       {hasNames && (
-        <View style={styles.names}>
-          {named.map(({ day, calendarId }, index) =>
-            isWeek ? (
-              <DayName key={index} day={day} />
-            ) : (
-              <CalendarName key={index} calendarId={calendarId} hasBadge={hasBadges} />
-            ),
-          )}
-        </View>
+        <HasBadges value={hasBadges}>
+          <View style={styles.names}>
+            {named.map(({ day, calendarId }, index) =>
+              isWeek ? <DayName key={index} day={day} /> : <CalendarName key={index} calendarId={calendarId} />,
+            )}
+          </View>
+        </HasBadges>
       )}
       {attendancesHeight > 0 && !isMultiWeek && (
         <AttendancesHeader height={attendancesHeight} onEdit={editAttendance} />
@@ -89,19 +87,19 @@ function DayName({ day }: { day: DateTime }) {
   );
 }
 
-interface CalendarNameProps {
-  calendarId: string;
-  /** Today it tells who is there. */
-  hasBadge: boolean;
-}
+/** Whether the names tell who is there, as they do today. */
+const HasBadges = createContext(false);
 
-/** The same on every other day, and so not drawn again for it. */
-const CalendarName = memo(function CalendarName({ calendarId, hasBadge }: CalendarNameProps) {
+const Badge = ({ calendarId }: { calendarId: string }) =>
+  useContext(HasBadges) && <TimeClockInfo calendarId={calendarId} />;
+
+/** The same on every day, and so not drawn again for another one. */
+const CalendarName = memo(function CalendarName({ calendarId }: { calendarId: string }) {
   const calendar = useSelector(businessAllCalendars).get(calendarId);
   return (
     <View style={styles.name}>
       <View style={[styles.bar, { backgroundColor: calendar?.color ?? colors.grey500 }]} />
-      {hasBadge && <TimeClockInfo calendarId={calendarId} />}
+      <Badge calendarId={calendarId} />
       <Text numberOfLines={1} style={styles.text}>
         {calendar?.name}
       </Text>
