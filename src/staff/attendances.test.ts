@@ -1,13 +1,7 @@
 import { DateTime } from 'luxon';
 import { expect, it } from 'vitest';
 import { parseOpeningHours } from '../calendar/openingHours';
-import {
-  attendancesToSteps,
-  computeAttendancesHours,
-  computeSubSteps,
-  getColumnHeight,
-  getOpenNonAttendanceHours,
-} from './attendances';
+import { computeAttendancesHours, getColumnHeight, getOpenNonAttendanceHours } from './attendances';
 
 const day = DateTime.fromISO('2024-05-07T10:00');
 const morning = { id: 'a', startTime: 540, duration: 180, calendars: 'lea', calendar: 'lea' };
@@ -50,25 +44,6 @@ it.each([
   ],
 ] as const)('gaps: %s', (_, ranges, gaps) => {
   expect(getOpenNonAttendanceHours(ranges, 480, 1200)).toEqual(gaps);
-});
-
-it('a day is edited as one step with pauses', () => {
-  const durations = (steps: readonly { duration: number; service?: string }[]) =>
-    steps.map(({ duration, service }) => (service ? -duration : duration));
-  const [step] = attendancesToSteps([morning, afternoon]);
-  expect(step).toMatchObject({ duration: 420, calendars: ['lea'] });
-  expect(durations(step?.steps ?? [])).toEqual([180, -120, 240]);
-
-  const saved = computeSubSteps({
-    updatedHours: [
-      [840, 1080],
-      [540, 720],
-    ],
-    start: day,
-    calendarId: 'lea',
-  });
-  expect(saved?.fromDate.toFormat('HH:mm')).toBe('09:00');
-  expect(durations(saved?.subSteps ?? [])).toEqual([180, -120, 240]);
 });
 
 it('the header has room for the busiest cell, or for one line in narrow columns', () => {

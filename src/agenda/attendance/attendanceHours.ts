@@ -1,9 +1,13 @@
 import { timeOf } from '../../calendar/floatingTime';
 import { getHoursEditorErrors, type HourRange, type HoursError } from '../../calendar/openingHours';
 import type { SavedStep } from '../../calendar/requests';
-import { deepEqual } from '../../helpers/deepEqual';
 import type { EditedRange } from '../../settings/openingHours/OpeningHoursEditorRanges';
-import { type AttendanceType, guessAttendanceType } from '../../staff/attendances';
+import {
+  type AttendanceType,
+  attendanceFormCurrentHoursAreSameAsOpeningHours,
+  computeWorkingHoursToDisplay,
+  guessAttendanceType,
+} from '../../staff/attendances';
 
 /** When one person works on one day, as the form edits it. */
 export interface EditedAttendance {
@@ -39,15 +43,19 @@ const wholeDay = (hours: readonly HourRange[]): HourRange[] => {
 const orUsual = (hours: readonly HourRange[]): readonly HourRange[] => (hours.length > 0 ? hours : USUAL_HOURS);
 
 export function openedAttendance({ stored, isDayOff, openingHours }: Opened): EditedAttendance {
-  const worked = stored
-    .map(({ startTime, rrule, duration }): HourRange => {
-      const from = startTime ?? timeOf(rrule?.dtStart ?? '');
-      return [from, from + duration];
-    })
+  const starting = stored.map(({ startTime, rrule, duration }) => ({
+    startTime: startTime ?? timeOf(rrule?.dtStart ?? ''),
+    duration,
+  }));
+  const worked = computeWorkingHoursToDisplay(starting)
     .filter(([from, to]) => to > from)
     .sort(byStart);
   return {
-    type: guessAttendanceType(stored.length === 0, isDayOff, deepEqual(worked, openingHours)),
+    type: guessAttendanceType(
+      stored.length === 0,
+      isDayOff,
+      attendanceFormCurrentHoursAreSameAsOpeningHours(worked, openingHours),
+    ),
     hours: worked.length > 0 ? worked : orUsual(wholeDay(openingHours)),
   };
 }
@@ -70,7 +78,7 @@ interface Saved {
 }
 
 /** One step for each range, and when the first begins. A day off is one step without any time. */
-export function savedSteps({ attendance, calendarId, ids }: Saved): { startTime: number; steps: SavedStep[] } {
+export function computeSubSteps({ attendance, calendarId, ids }: Saved): { startTime: number; steps: SavedStep[] } {
   const calendars = [calendarId];
   const idAt = (index: number) => (ids[index] ? { id: ids[index] } : {});
   const hours = attendance.hours.toSorted(byStart);

@@ -2,7 +2,7 @@ import { createVevent, deleteVevent, updateVevent } from '../../calendar/actions
 import { atTime } from '../../calendar/floatingTime';
 import { RRULE_UPDATE_FUTURE, type RRULE_UPDATE_INSTANCE, type VeventRequest } from '../../calendar/requests';
 import type { AgendaItem } from '../../core/modalScreens';
-import { type EditedAttendance, savedSteps } from './attendanceHours';
+import { computeSubSteps, type EditedAttendance } from './attendanceHours';
 
 /** For the day alone, or for it and the same day of all later weeks. */
 export type AttendanceScope = typeof RRULE_UPDATE_INSTANCE | typeof RRULE_UPDATE_FUTURE;
@@ -34,7 +34,7 @@ export function attendanceRequest({ item, day, opened, attendance, scope }: Save
   if (of.isUsingOpeningHours) return id ? deleteVevent({ veventId: id, ...change, ...of }) : undefined;
 
   const requestOf = (edited: EditedAttendance, isWeekly: boolean): VeventRequest => {
-    const { startTime, steps } = savedSteps({ attendance: edited, calendarId, ids: sequence });
+    const { startTime, steps } = computeSubSteps({ attendance: edited, calendarId, ids: sequence });
     return {
       start: atTime(day, startTime),
       steps,
