@@ -10,7 +10,7 @@ const FLOORS = [
   ['agenda', 'calendar/admin', 'staff/timeClocks'],
   ['staff', 'settings', 'reviews', 'notifications'],
   ['pos'],
-  ['calendar', 'onlinePayment/charges', 'onlinePayment/account', 'onlineShop/orders'],
+  ['calendar', 'onlinePayment/charges', 'onlinePayment/useCharge', 'onlinePayment/account', 'onlineShop/orders'],
   ['customers'],
   ['vouchers'],
   ['catalogue'],

@@ -54,13 +54,15 @@ async function create(books: Books, request: FunctionRequest): Promise<Charge> {
     if (held && held !== request['knownChargeId']) throw new Refusal(409, 'This visit has been charged meanwhile.');
     if (paymentMode(books.database) === 'decline') return declined(Number(request['amount']));
   }
-  const charge = await makeCharge(books, {
+  const making = makeCharge(books, {
     key,
     amount: Number(request['amount']),
     customerPaysFee: request['userPaysFees'] === true,
     metadata: texts(request, 'transactionType', 'alterationType', 'customerName'),
   });
-  await changeVisit(books.database, copies, () => ({ opcid: charge.id }));
+  // In the same turn: another tablet that asks a moment later finds the charge in the visit.
+  const opcid = chargeMadeBy(books, key)?.id;
+  const [charge] = await Promise.all([making, opcid && changeVisit(books.database, copies, () => ({ opcid }))]);
   return charge;
 }
 
@@ -84,7 +86,8 @@ export const onlineOperations: {
   'charge.create': async (books, request) => ({ response: await create(books, request) }),
 
   async 'charge.refund'(books, request) {
-    const receiptId = textIn(request, 'receiptId');
+    const { refundedBefore } = request;
+    const key = textIn(request, 'receiptId') || (typeof refundedBefore === 'number' && `after ${refundedBefore}`);
     const amount = request['amount'] ?? null;
     const type = textIn(request, 'refundType') || textIn(request, 'transactionType');
     const response = await refundCharge(books, {
@@ -92,7 +95,7 @@ export const onlineOperations: {
       amount: amount === null ? null : Number(amount),
       returnsFee: request['noHandleFees'] !== true,
       metadata: { ...texts(request, 'alterationType'), ...(type && { transactionType: type }) },
-      ...(receiptId && { key: receiptId }),
+      ...(key && { key }),
     });
     return { response };
   },

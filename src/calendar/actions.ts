@@ -1,5 +1,6 @@
 import { action } from '../core/store/action';
 import type { CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer } from '../pos/sale/records';
+import type { Absent } from './agreement';
 import type { Contents } from './contents';
 import type { Binding, RecurringBinding, RecurringVevent, Vevent } from './records';
 import type {
@@ -94,6 +95,23 @@ export const veventsWereCreated = action<{ ids: readonly string[] }>('VEVENTS_WE
 export const createdVeventsWereHighlighted = action<{ ids: readonly string[] }>('CREATED_VEVENTS_WERE_HIGHLIGHTED');
 export const bindingsWereCreated = action<{ id: string }>('BINDINGS_WERE_CREATED');
 export const createdBindingsWereHighlighted = action<{ id: string }>('CREATED_BINDINGS_WERE_HIGHLIGHTED');
+
+// Online payment answers
+
+export interface VisitSettlement {
+  readonly why: Absent;
+  /** The steps of the visit. */
+  readonly ids: readonly string[];
+  /** The charge that was known when somebody decided. */
+  readonly chargeId: string | null;
+  /** Whether the salon keeps its fee; nobody is asked when there is none. */
+  readonly keepsFee?: boolean;
+  readonly onSucceed?: () => void;
+  /** With the end of a key of `pos/paymentForm/error`: then the visit stays as it was. */
+  readonly onFailed?: (reason: string) => void;
+}
+/** A visit that was booked with a card doesn't take place: first its money moves, then it is deleted or marked. */
+export const settleVisit = action<VisitSettlement>('VISIT_SETTLEMENT_REQUESTED');
 export const deleteFreePrePayedVevent = action('PREPAYED_VEVENT_FREE_DELETED');
 export const nullCancelRateVeventRefunded = action<{ type: 'cancel' }>('NULL_CANCEL_RATE_VEVENT_REFUNDED');
 export const nullNoShowRateVeventRefunded = action<{ type: 'noShow' }>('NULL_NO_SHOW_RATE_VEVENT_REFUNDED');
@@ -105,8 +123,6 @@ export interface CashedAppointment {
   /** Its services, as lines that have no title yet. */
   readonly steps: readonly CurrentReceiptLine[];
   readonly appointment: ReceiptAppointment;
-  readonly isPrePayment?: boolean;
-  readonly charge?: unknown;
 }
 /** An appointment is cashed: on the way to the payment, or to the sale. */
 export const userRequestedVeventPayment = action<CashedAppointment>('USER_REQUESTED_VEVENT_PAYMENT');
@@ -114,9 +130,5 @@ export const userRequestedVeventReceipt = action<
   CashedAppointment & {
     intent?: 'product' | 'reward';
     intentId?: string;
-    /** A fee is asked for: the sale waits for it, and no screen opens. */
-    openFee?: boolean;
-    initialSequence?: unknown;
-    initialOccurence?: unknown;
   }
 >('USER_REQUESTED_VEVENT_RECEIPT');

@@ -17,6 +17,8 @@ export interface ReceiptStep {
   readonly calendars: readonly string[];
   /** Of a composite service. */
   readonly subSteps?: readonly ReceiptStep[];
+  /** Percent that the salon may keep when it is cancelled late, or when nobody comes. */
+  readonly rates?: Readonly<Record<'cancel' | 'noshow', number>>;
 }
 
 type IsPerson = (calendarId: string) => boolean;
@@ -26,13 +28,20 @@ type Staff = Pick<CurrentReceiptLine, 'calendars' | 'seller' | 'sellers'>;
 export function initialSteps(vevents: readonly Vevent[]): ReceiptStep[] {
   const steps: ReceiptStep[] = [];
   for (const { service, duration, price, calendars, ...of } of vevents) {
-    const step = { service, duration, price: price ?? null, calendars: idsOf(calendars) };
+    const rates = { cancel: of.cancelRate ?? 0, noshow: of.noshowRate ?? 0 };
+    const step = { service, duration, price: price ?? null, calendars: idsOf(calendars), rates };
     const last = steps.at(-1);
     if (!of.serviceOrigin) steps.push(step);
     else if (last?.subSteps && last.service === of.serviceOrigin && of.serviceOriginIndex !== 1) {
       steps[steps.length - 1] = { ...last, subSteps: [...last.subSteps, step] };
     } else {
-      const whole = { service: of.serviceOrigin, duration: 0, price: of.serviceOriginPrice ?? null, calendars: [] };
+      const whole = {
+        service: of.serviceOrigin,
+        duration: 0,
+        price: of.serviceOriginPrice ?? null,
+        calendars: [],
+        rates,
+      };
       steps.push({ ...whole, subSteps: [step] });
     }
   }

@@ -1,9 +1,10 @@
-import { call, put, select, spawn } from 'typed-redux-saga';
+import { call, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
-import { deleteFreePrePayedVevent, nullCancelRateVeventRefunded, nullNoShowRateVeventRefunded } from './actions';
+import { chargeValues } from './agreement';
+import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
 import { dayOf } from './floatingTime';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
@@ -28,13 +29,14 @@ function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
 }
 
 /** Takes a visit away, with all that it left with its customer. */
-export function* removeVisit(leaving: Leaving) {
+export function* removeVisit(leaving: Leaving, chargeId?: string | null) {
   const { source, type } = leaving;
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const departed = departure(source, type);
+  const charged = chargeId && !source.isRecurring ? chargeValues(source.steps, chargeId) : {};
   yield* call(writeTogether, {
     isAttendance: source.isAttendance,
-    items: { ...departed.values, ...(yield* select(weeklyHoursBelow, leaving)) },
+    items: { ...departed.values, ...(yield* select(weeklyHoursBelow, leaving)), ...charged },
     links: unlinked(businessId, source, departed.isGone),
     days: daysOf(leaving),
   });
@@ -49,7 +51,7 @@ export function* deleteVevents(deletion: VeventDeletion) {
   const source = sourceOf(state, { ids, isAttendance, occurence });
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {
-    yield* call(removeVisit, { source, type });
+    yield* call(removeVisit, { source, type }, deletion.chargeId);
     const businessId = currentBusinessId(state) ?? '';
     const customerId = customerOf(source);
     const customer = state.customers.get(businessId)?.get(customerId ?? '');
@@ -59,39 +61,38 @@ export function* deleteVevents(deletion: VeventDeletion) {
       if (isAhead) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
     }
   }
-  if (deletion.isPrePaymentFreeCancel) yield* put(deleteFreePrePayedVevent());
-  else if (deletion.isNullCancelRateRefund) yield* put(nullCancelRateVeventRefunded({ type: 'cancel' }));
 }
 
 /** Notes on every step whether the customer came. For a series it is one answer for all its dates. */
 export function* updateHonoredStatus(status: HonoredStatus) {
-  const { veventId, isRecurring, honored, resetNotHonored, noShowRateIsNull, dismiss } = status;
+  const { veventId, isRecurring, honored, chargeId, fee, dismiss } = status;
   const state = yield* select();
   // A series is looked for by its steps alone.
   const occurence = isRecurring ? '1970-01-01 00:00' : null;
   const source = sourceOf(state, { ids: [veventId], occurence });
-  if (honored !== undefined || resetNotHonored) {
-    const answer = honored ?? null;
-    const items: Values[] = source.steps.flatMap(({ id, calendars }) =>
-      idsOf(calendars).map((calendarId) =>
-        isRecurring
-          ? { [`calendar_recurring_vevents/${calendarId}/${id}/honored`]: answer }
-          : {
-              [`calendar_vevents/${calendarId}/${id}/h`]: answer,
-              [`calendar_vevents/${calendarId}/${id}/uat`]: Date.now(),
-            },
-      ),
-    );
-    yield* call(writeTogether, { isAttendance: false, items: Object.assign({}, ...items), days: [] });
-    if (!source.isRecurring) {
-      const answered = source.steps.map((record) => ({ id: record.id, record: { ...record, honored: answer } }));
-      yield* call(tellPastDays, false, answered);
-    }
-    yield* spawn(
-      highlightVevents,
-      source.steps.map(({ id }) => id),
-    );
+  const items: Values[] = source.steps.flatMap(({ id, calendars }) =>
+    idsOf(calendars).map((calendarId) =>
+      isRecurring
+        ? { [`calendar_recurring_vevents/${calendarId}/${id}/honored`]: honored }
+        : {
+            [`calendar_vevents/${calendarId}/${id}/h`]: honored,
+            [`calendar_vevents/${calendarId}/${id}/uat`]: Date.now(),
+          },
+    ),
+  );
+  const charged = chargeId && !source.isRecurring ? chargeValues(source.steps, chargeId) : {};
+  yield* call(writeTogether, { isAttendance: false, items: Object.assign({}, ...items, charged), days: [] });
+  if (!source.isRecurring) {
+    const answered = source.steps.map((step) => {
+      const record = { ...step, honored, ...(chargeId && { chargeId }) };
+      return { id: step.id, record };
+    });
+    yield* call(tellPastDays, false, answered);
+    if (chargeId) yield* spawn(noteForCustomer, source.steps, chargeId, fee);
   }
-  if (noShowRateIsNull) yield* put(nullNoShowRateVeventRefunded({ type: 'noShow' }));
+  yield* spawn(
+    highlightVevents,
+    source.steps.map(({ id }) => id),
+  );
   dismiss?.();
 }

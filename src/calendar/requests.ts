@@ -120,17 +120,10 @@ export interface VeventCreation extends Answered {
   readonly isUsingOpeningHours?: boolean;
 }
 
-/** Of what an online payment asks when a visit is cancelled. */
-interface FeeFlags {
-  readonly shouldChargeOnDelete?: boolean;
-  readonly shouldRefundOnDelete?: boolean;
-  readonly shouldPartiallyRefundOnDelete?: boolean;
-}
-
 /** Calendars by the id of each step. */
 export type Appointment = Readonly<Record<string, string | readonly string[]>>;
 
-export interface VeventUpdate extends VeventCreation, FeeFlags {
+export interface VeventUpdate extends VeventCreation {
   readonly veventId: string;
   /** The request that the form would have sent right after loading: what equals it, the user did not touch. */
   readonly loaded?: VeventRequest;
@@ -139,16 +132,6 @@ export interface VeventUpdate extends VeventCreation, FeeFlags {
   readonly rruleUpdateType?: RruleUpdateType;
   /** Start of the occurrence that was opened, "2026-05-10 09:30"; absent of a single item. */
   readonly initialOccurence?: string | null;
-  readonly navToRefund?: boolean;
-  readonly remainingPriceToPay?: number;
-  readonly chargeId?: string | null;
-  readonly isRecurring?: boolean;
-  readonly appointment?: Appointment;
-  readonly honored?: boolean;
-  readonly dismiss?: () => void;
-  readonly openFee?: boolean;
-  readonly isDeleteFee?: boolean;
-  readonly charge?: unknown;
 }
 
 export interface VeventDeletion extends Answered {
@@ -156,24 +139,21 @@ export interface VeventDeletion extends Answered {
   readonly initialSequence?: readonly string[];
   readonly rruleUpdateType?: RruleUpdateType;
   readonly initialOccurence?: string | null;
-  readonly isPrePaymentFreeCancel?: boolean;
-  readonly isNullCancelRateRefund?: boolean;
   readonly isAttendance?: boolean;
   readonly isUsingOpeningHours?: boolean;
+  /** The charge of a fee: it is noted in the same write. */
+  readonly chargeId?: string | null;
 }
 
-export interface HonoredStatus extends Answered, FeeFlags {
+export interface HonoredStatus extends Answered {
   readonly veventId: string;
   readonly isRecurring?: boolean;
-  readonly honored?: boolean;
+  readonly honored: boolean;
   readonly dismiss?: () => void;
-  readonly openFee?: boolean;
-  readonly appointment?: Appointment;
-  readonly rruleUpdateType?: RruleUpdateType;
   readonly initialSequence?: readonly string[];
-  readonly initialOccurence?: string | null;
-  readonly resetNotHonored?: boolean;
-  readonly noShowRateIsNull?: boolean;
+  /** As of a deletion. The customer's copy also says which fee he bore. */
+  readonly chargeId?: string | null;
+  readonly fee?: number | null;
 }
 
 export interface BindingRequest {

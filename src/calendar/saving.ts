@@ -2,6 +2,7 @@ import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
 import { hasPOS } from '../core/business/countryGates';
 import { currentBusinessId } from '../core/globalUI/state';
+import { openModal } from '../core/modals';
 import { pushIds } from '../data/database';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
@@ -30,19 +31,20 @@ interface Cashed extends Pick<VeventCreation, 'userSteps' | 'navToPayment' | 'na
   readonly request: VeventRequest;
   readonly customerId: string | null;
   readonly steps: readonly AnyStep[];
-  readonly charge?: unknown;
 }
 
-/** Opens the register on a saved visit, when the form asked for it. */
-export function* handOver({ request, customerId, steps, userSteps = [], navToPayment, navToReceipt, charge }: Cashed) {
-  if ((!navToPayment && !navToReceipt) || !(yield* select(hasPOS))) return;
+/** Opens the register on a saved visit, when the form asked for it. Without one, only a saved card can pay. */
+export function* handOver({ request, customerId, steps, userSteps = [], navToPayment, navToReceipt }: Cashed) {
+  if (!navToPayment && !navToReceipt) return;
+  if (!(yield* select(hasPOS))) {
+    if (navToPayment) yield* put(openModal('PaymentWithoutPOS', { ids: steps.map(({ id }) => id) }));
+    return;
+  }
   const people = yield* select(businessAllOrderedPeopleCalendars);
   const sale = {
     customer: saleCustomer(request.customer, customerId),
     steps: userSteps.map((step) => saleStepFromUserStep(step, (id) => people?.has(id) ?? false)),
     appointment: appointmentOf(steps),
-    isPrePayment: Boolean(request.isPrePayment),
-    charge: charge ?? null,
   };
   yield* put(
     navToPayment ? userRequestedVeventPayment(sale) : userRequestedVeventReceipt({ ...sale, ...navToReceipt }),

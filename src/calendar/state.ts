@@ -43,6 +43,7 @@ import {
   withPassedDays,
   withSeries,
 } from './contents';
+import type { Vevent } from './records';
 
 export const vevents = reducer<Vevents>(noItems, (slice) =>
   slice
@@ -133,6 +134,9 @@ const seriesById = <Series>(items: Items<unknown, Series>): Map<string, Series> 
   Map(items.series.valueSeq().flatMap((ofCalendar) => ofCalendar.entrySeq()));
 
 export const veventsSelector = ({ vevents }: State) => vevents.byId;
+/** The steps of a visit that are held. */
+export const stepsOfVisit = (state: State, ids: readonly string[]): readonly Vevent[] =>
+  ids.flatMap((id) => veventsSelector(state).get(id) ?? []);
 export const calendarVeventsSelector = ({ vevents }: State) => vevents.days;
 export const calendarRecurringVeventsSelector = ({ vevents }: State) => vevents.series;
 export const recurringVeventsSelector = createSelector([({ vevents }: State) => vevents.series], (series) =>

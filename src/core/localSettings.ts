@@ -29,9 +29,8 @@ interface OfSale extends OfBusiness {
 const pendingReceiptsKey = ({ businessId }: OfBusiness) => deviceKey(`pendingReceiptTPE:${businessId}:`);
 const pendingReceiptKey = (sale: OfSale) => pendingReceiptsKey(sale) + sale.saleId;
 
-/** Sales in which a card was read: each is kept until it has its receipt. */
-export async function getPendingReceiptsTPE(business: OfBusiness): Promise<Readonly<Record<string, unknown>>> {
-  const beginning = pendingReceiptsKey(business);
+/** Records whose keys begin alike, by the rest of their keys. */
+async function recordsBelow(beginning: string): Promise<Readonly<Record<string, unknown>>> {
   const keys = (await storage.keys()).filter((key) => key.startsWith(beginning));
   const texts = await Promise.all(keys.map((key) => storage.get(key)));
   return Object.fromEntries(
@@ -41,12 +40,44 @@ export async function getPendingReceiptsTPE(business: OfBusiness): Promise<Reado
     }),
   );
 }
+
+/** Sales in which a card was read: each is kept until it has its receipt. */
+export const getPendingReceiptsTPE = (business: OfBusiness) => recordsBelow(pendingReceiptsKey(business));
 export const setPendingReceiptTPE = ({
   pendingReceiptTPE,
   ...sale
 }: OfSale & { readonly pendingReceiptTPE: unknown }): Promise<void> =>
   storage.set(pendingReceiptKey(sale), JSON.stringify(pendingReceiptTPE));
 export const clearPendingReceiptTPE = (sale: OfSale): Promise<void> => storage.removeMany([pendingReceiptKey(sale)]);
+
+interface OfVisit extends OfBusiness {
+  /** The id of its first step. */
+  readonly visitId: string;
+}
+interface OfCharge extends OfVisit {
+  /** For what the card is charged. */
+  readonly reason: string;
+}
+
+const cardChargeKey = ({ businessId, visitId, reason }: OfCharge) =>
+  deviceKey(`cardCharge:${businessId}:${visitId}:${reason}`);
+
+/** What was asked of a customer's card: it is kept until the visit holds the charge. */
+export async function getCardCharge(charge: OfCharge): Promise<unknown> {
+  const text = await storage.get(cardChargeKey(charge));
+  return text ? JSON.parse(text) : null;
+}
+export const setCardCharge = ({ request, ...charge }: OfCharge & { readonly request: unknown }): Promise<void> =>
+  storage.set(cardChargeKey(charge), JSON.stringify(request));
+export const clearCardCharge = (charge: OfCharge): Promise<void> => storage.removeMany([cardChargeKey(charge)]);
+
+const keptFeesKey = ({ businessId }: OfBusiness) => deviceKey(`keptFee:${businessId}:`);
+
+/** Fees that get a receipt: each is kept, by its visit, until the rest of the money has gone back. */
+export const getKeptFees = (business: OfBusiness) => recordsBelow(keptFeesKey(business));
+export const setKeptFee = ({ fee, ...visit }: OfVisit & { readonly fee: unknown }): Promise<void> =>
+  storage.set(keptFeesKey(visit) + visit.visitId, JSON.stringify(fee));
+export const clearKeptFee = (visit: OfVisit): Promise<void> => storage.removeMany([keptFeesKey(visit) + visit.visitId]);
 
 const offlineSafeKey = () => deviceKey('offlineSafe');
 const signatureKey = () => deviceKey('J83Eg9F6');

@@ -1,4 +1,5 @@
 import type { DateTime } from 'luxon';
+import type { Absent } from '../calendar/agreement';
 import type { RegularPeriodType } from '../helpers/periods';
 import type { SentList } from '../onlinePayment/payouts/exporting';
 import type { EnhancedDeferredPayment } from '../pos/deferredPayments/records';
@@ -100,6 +101,11 @@ export interface ModalScreens {
     readonly periodId: string;
     readonly receiptId: string;
   };
+  /** The money of a visit that doesn't take place: it was cancelled late, or nobody came. */
+  Fee: { readonly type: Absent; readonly ids: readonly string[] };
+  /** Both for salons without the register; the ids are the steps of the visit. */
+  PaymentWithoutPOS: { readonly ids: readonly string[] };
+  RefundWithoutPOS: { readonly ids: readonly string[] };
   /** With the properties that bring the payment back as it was opened. */
   GiftVoucherUsedAsPayment: { readonly paymentRouteProps: SaleProps };
   DeferredPaymentForm: { readonly paymentRouteProps: SaleProps };

@@ -154,9 +154,11 @@ export interface RefundRequest {
   readonly noHandleFees?: boolean;
   /** A charge goes back once for each receipt. */
   readonly receiptId?: string;
+  /** Without a receipt: what had gone back before. From there on, it goes back once. */
+  readonly refundedBefore?: number;
   readonly periodId?: string;
   readonly cancellationMotive?: string;
-  readonly customerId?: string;
+  readonly customerId?: string | null;
   readonly customerName?: string;
 }
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { alreadyPaid, refundCharge, refundNames } from './charges';
 
 const ask = vi.hoisted(() => vi.fn());
+vi.mock('../core/environment', () => ({ env: { enable_user_pays_fees: true } }));
 vi.mock('../data/paymentPlatform', () => ({ askOnlinePayment: ask }));
 beforeEach(() => {
   ask.mockReset().mockResolvedValue({ response: { amount: 5300, amount_refunded: 1000, application_fee_amount: 100 } });

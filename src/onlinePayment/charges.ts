@@ -1,4 +1,10 @@
-import { askOnlinePayment, type Charge, type RefundRequest } from '../data/paymentPlatform';
+import { type Absent, feeOfVisit } from '../calendar/agreement';
+import { idsOf, type Vevent } from '../calendar/records';
+import { env } from '../core/environment';
+import { clearCardCharge, getCardCharge, setCardCharge } from '../core/localSettings';
+import { askOnlinePayment, type Charge, type ChargeRequest, type RefundRequest } from '../data/paymentPlatform';
+import { isPlainRecord } from '../helpers/records';
+import { uuid } from '../platform/identifiers';
 
 /** Why the salon gives back what was paid when a visit was booked. */
 export type RefundReason = 'prepaymentRefund' | 'cancel' | 'noshow';
@@ -10,7 +16,7 @@ interface RefundKind {
   readonly isFull?: boolean;
 }
 
-export interface ChargeRefund extends RefundKind {
+export interface ChargeRefund extends RefundKind, Pick<RefundRequest, 'refundedBefore'> {
   readonly chargeId: string;
   readonly businessId: string;
   /** All that is left when null. */
@@ -34,11 +40,11 @@ export function refundNames({
 }
 
 /** Gives money back to the card that a visit was booked with. A refusal is thrown as a text. */
-export async function refundCharge({ chargeId, businessId, amount = null, ...kind }: ChargeRefund) {
+export async function refundCharge({ chargeId, businessId, amount = null, refundedBefore, ...kind }: ChargeRefund) {
   // Some services take a refund of 0 for one of everything.
   if (amount !== null && !(amount > 0)) throw new Error('There is nothing to refund.');
   const { response } = await askOnlinePayment('charge.refund', businessId, {
-    ...{ chargeId, amount, noHandleFees: amount !== null },
+    ...{ chargeId, amount, refundedBefore, noHandleFees: amount !== null },
     ...refundNames(kind),
   });
   return response;
@@ -50,8 +56,111 @@ export async function retrieveCharge(chargeId: string, businessId: string, keepF
   return keepFees ? response : { ...response, amount: response.amount - (response.application_fee_amount ?? 0) };
 }
 
+/** What a charge still pays, without fees that the customer bore. */
+export const paidBy = (
+  { amount, amount_refunded, application_fee_amount = 0 }: Charge,
+  userPaysFees: boolean,
+): number => Math.max(0, amount - amount_refunded - (userPaysFees ? application_fee_amount : 0));
+
 /** What a visit's charge still pays: never an assumption, since a failure is thrown. */
-export async function alreadyPaid(chargeId: string, businessId: string, userPaysFees: boolean): Promise<number> {
-  const { amount, amount_refunded } = await retrieveCharge(chargeId, businessId, !userPaysFees);
-  return Math.max(0, amount - amount_refunded);
+export const alreadyPaid = async (chargeId: string, businessId: string, userPaysFees: boolean): Promise<number> =>
+  paidBy(await retrieveCharge(chargeId, businessId, true), userPaysFees);
+
+/** Of a deposit, the salon keeps or gives back all; of a whole price, it keeps its fee. */
+export const isPartOfPrice = ({ metadata }: Charge): boolean => metadata.transactionType === 'partialDeposit';
+
+/** What the salon keeps of a charge when it keeps its fee. */
+export function keptOf(charge: Charge, steps: readonly Vevent[], why: Absent): number {
+  const paid = paidBy(charge, customerBearsFees(steps));
+  return isPartOfPrice(charge) ? paid : Math.min(feeOfVisit(steps, why), paid);
+}
+
+/** How a question to the payment platform failed: the end of a key of `pos/paymentForm/error`. */
+export type ChargeFailure =
+  'cardDeclined' | 'cardRefused' | 'cardUnanswered' | 'chargedMeanwhile' | 'cardNeedsConnection';
+
+export class CardDeclined extends Error {}
+export class ChargedMeanwhile extends Error {}
+
+export function failureOf(error: unknown): ChargeFailure {
+  if (error instanceof CardDeclined) return 'cardDeclined';
+  if (error instanceof ChargedMeanwhile) return 'chargedMeanwhile';
+  if (typeof error !== 'string') return 'cardUnanswered';
+  return error.includes('has been charged meanwhile') ? 'chargedMeanwhile' : 'cardRefused';
+}
+
+const CHARGE_NAMES = {
+  visit: { transactionType: 'classicOnlinePayment' },
+  cancel: { transactionType: 'lateCancellation', alterationType: 'empreinteLatecancellationFromPro' },
+  noshow: { transactionType: 'noShow', alterationType: 'empreinteNoshowFromPro' },
+} as const;
+
+export interface CardCharge {
+  readonly businessId: string;
+  /** The salon's account with the platform. */
+  readonly connectId: string | null;
+  /** The visit with which the customer has left the card. */
+  readonly steps: readonly Vevent[];
+  readonly reason: keyof typeof CHARGE_NAMES;
+  readonly amount: number;
+  /** The charge that the visit is known to have. */
+  readonly knownChargeId: string | null;
+}
+
+/** Fees come on top of the price when the customer has agreed to bear them. */
+export const customerBearsFees = (steps: readonly Vevent[]): boolean =>
+  Boolean(env.enable_user_pays_fees) && steps.some(({ userPaysFees }) => userPaysFees);
+
+function requestFor({ connectId, steps, reason, amount, knownChargeId }: CardCharge): ChargeRequest {
+  const [first] = steps;
+  const { id: customerId, name: customerName } = first?.customer ?? {};
+  return {
+    ...{ amount, connectId, knownChargeId, customerId, customerName, ...CHARGE_NAMES[reason] },
+    idempotent: `${first?.sequence}-${uuid()}`,
+    customerPaymentMethod: steps.findLast(({ paymentMethod }) => paymentMethod)?.paymentMethod ?? '',
+    calendars: JSON.stringify(steps.map(({ calendars }) => calendars)),
+    vevents: {},
+    linkToVevent: `calendar_vevents/${idsOf(first?.calendars)[0]}/${first?.sequence}`,
+    description: `Rdv du ${first?.start} avec ${customerName} - ${customerId}`,
+    userPaysFees: env.enable_user_pays_fees ? customerBearsFees(steps) : null,
+  };
+}
+
+const keyOf = ({ businessId, steps, reason }: CardCharge) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
+
+const isRequest = (kept: unknown): kept is ChargeRequest => isPlainRecord(kept) && 'idempotent' in kept;
+
+/** Whether it isn't known what became of an earlier request of the same kind. */
+export const isChargeOpen = async (charge: CardCharge): Promise<boolean> =>
+  isRequest(await getCardCharge(keyOf(charge)));
+
+/**
+ * Charges the card that was left with a visit. A request without an answer is kept, and the next try repeats it as it
+ * was: it gets the answer of the first. So the amount can be another one than that of now.
+ */
+export async function chargeCard(charge: CardCharge): Promise<Charge> {
+  const key = keyOf(charge);
+  const kept = await getCardCharge(key);
+  const request = isRequest(kept) ? kept : requestFor(charge);
+  await setCardCharge({ ...key, request });
+  try {
+    const { response } = await askOnlinePayment('charge.create', charge.businessId, request);
+    const isGone = isRequest(kept) && response.amount_refunded >= response.amount;
+    if (response.status === 'succeeded' && !isGone) return response;
+    if (isGone) {
+      await clearCardCharge(key);
+      return chargeCard(charge);
+    }
+  } catch (error) {
+    // What was refused now may have been done before.
+    if (typeof error === 'string' && !kept) await clearCardCharge(key);
+    throw error;
+  }
+  await clearCardCharge(key);
+  throw new CardDeclined('The card was declined.');
+}
+
+/** The visit holds what became of the charge: it needs no memory of the device any more. */
+export async function forgetCharge(charge: CardCharge): Promise<void> {
+  await clearCardCharge(keyOf(charge));
 }

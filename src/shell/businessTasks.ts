@@ -25,6 +25,7 @@ import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
 import { paymentAccountSideEffects } from '../onlinePayment/account/registration';
 import { stripeAccountHasChanged } from '../onlinePayment/account/state';
+import { onlinePaymentSideEffects } from '../onlinePayment/sideEffects';
 import { listExportsSideEffects } from '../pos/deferredPayments/exports';
 import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
@@ -38,7 +39,6 @@ import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffects';
 import { terminalWhereUsed } from '../pos/terminal/start';
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
-import { prepaymentRefundReceiptSideEffects } from '../pos/visits/prepaymentRefund';
 import { businessWebsitesHaveChanged } from '../settings/presence/websites';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { timeClocksSideEffects } from '../staff/timeClocks/sideEffects';
@@ -67,6 +67,7 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
   customerSearchKeySideEffects,
   timeClocksSideEffects,
   paymentAccountSideEffects,
+  onlinePaymentSideEffects,
   ({ businessId }) =>
     follow(`business_access_codes/${businessId}`, (accessCodes) => businessAccessCodesHaveChanged({ accessCodes })),
   ({ businessId }) =>
@@ -106,7 +107,6 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   receiptsSequenceSideEffects,
   saleSideEffects,
   terminalWhereUsed,
-  prepaymentRefundReceiptSideEffects,
   receiptCancellationSideEffects,
   deferredPaymentsSideEffects,
   listExportsSideEffects,

@@ -57,6 +57,9 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
     () => import('../pos/receipts/POSReceiptCancellation'),
     'POSReceiptCancellation',
   ),
+  Fee: lazyComponent(() => import('../onlinePayment/fee/Fee'), 'Fee'),
+  PaymentWithoutPOS: lazyComponent(() => import('../onlinePayment/fee/PaymentWithoutPOS'), 'PaymentWithoutPOS'),
+  RefundWithoutPOS: lazyComponent(() => import('../onlinePayment/fee/RefundWithoutPOS'), 'RefundWithoutPOS'),
   DeferredPaymentForm: lazyComponent(
     () => import('../pos/deferredPayments/DeferredPaymentForm'),
     'DeferredPaymentForm',

@@ -1,4 +1,9 @@
 import { all, call, put, takeLatest } from 'typed-redux-saga';
+import {
+  deleteFreePrePayedVevent,
+  nullCancelRateVeventRefunded,
+  nullNoShowRateVeventRefunded,
+} from '../calendar/actions';
 import { userModifiedBusinessDescription } from '../core/business/actions';
 import type { ActionCreator } from '../core/store/action';
 import { config, PushToastAction, type Toast } from '../core/toasts/state';
@@ -34,6 +39,21 @@ const TOLD = [
     type: 'success',
     title: 'toasts/deferredPaymentTitle/paid',
     body: 'toasts/deferredPaymentBody/paid',
+  })),
+  tells(deleteFreePrePayedVevent, () => ({
+    type: 'success',
+    title: 'toasts/appointmentDeletedTitle',
+    body: 'toasts/prePayedAppointmentDeletedBody',
+  })),
+  tells(nullCancelRateVeventRefunded, () => ({
+    type: 'success',
+    title: 'toasts/appointmentDeletedTitle',
+    body: 'toasts/nullCancelRateAppointmentBody',
+  })),
+  tells(nullNoShowRateVeventRefunded, () => ({
+    type: 'success',
+    title: 'toasts/nullNoShowRateAppointmentTitle',
+    body: 'toasts/nullNoShowRateAppointmentBody',
   })),
   tells(planWasMarkedAsUnpaid, () => ({
     type: 'success',

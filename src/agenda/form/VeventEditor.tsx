@@ -21,6 +21,8 @@ import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import { parsePrice } from '../../helpers/prices';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
+import { customerBearsFees, paidBy } from '../../onlinePayment/charges';
+import { useCharge } from '../../onlinePayment/useCharge';
 import { AbsenceSection } from '../attendance/AbsenceSection';
 import { RruleEditor, RruleSummary } from '../date/RruleForm';
 import { endArgs } from '../date/ruleEdits';
@@ -285,11 +287,17 @@ function useWaitingCardPayment({ id = '' }: AgendaItem, { goToPayment }: VeventF
 }
 
 function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
-  const { form, goToReceipt, goToPayment } = controls;
+  const { form, goToReceipt, goToPayment, goToRefund } = controls;
   const dispatch = useDispatch();
   const hasRegister = useSelector(hasPOS);
   const stored = useSelector((state: State) => veventsSelector(state).get(item.id ?? ''));
+  const { chargeId, isPrePayment, isDeposit, paymentMethod } = stored ?? {};
+  const { charge, hasFailed, retry } = useCharge(form.isFrozen || readOnly ? null : chargeId);
   if (form.showAbsence || (form.isFrozen && !canOpen('POSReceipt'))) return [];
+  // What was charged, kept or given back when nobody came is settled.
+  if (chargeId && form.honored === false && !form.isFrozen) return [];
+  if (hasFailed) return [{ text: 'ui/tryAgain', isMain: true, onPress: retry }];
+  const paid = charge && stored ? paidBy(charge, customerBearsFees([stored])) : 0;
   const totalPrice = form.steps.reduce((sum, { price }) => sum + parsePrice(price), 0);
   const now = DateTime.now();
   return veventPaymentFooterActions({
@@ -298,14 +306,20 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
     hasPOS: hasRegister,
     hasPOSFunc: () => hasRegister && canBeCashed(form),
     totalPrice,
-    deposit: 0,
-    remainingPriceToPay: totalPrice,
+    onlinePaymentMethod: paymentMethod,
+    onlinePaymentChargeId: chargeId,
+    isDeposit: isDeposit ? 'partial' : null,
+    isPrePayment,
+    alreadyPaidAmount: paid,
+    chargeLoaded: Boolean(charge),
+    deposit: isDeposit ? paid : 0,
+    remainingPriceToPay: totalPrice - paid,
     isPast: now > form.start,
     isMinOneWeekOld: now.diff(form.start, 'days').days >= 7,
     currentVevents: stored,
     goToReceipt: () => goToReceipt(),
     goToPayment,
-    goToRefund: () => undefined,
+    goToRefund,
     goToExistingReceipt: () => {
       const { receipt } = stored ?? {};
       if (!receipt) return;

@@ -2,7 +2,14 @@ import { useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { askActionAccessCode } from '../../auth/accessCodes/actions';
 import type { RestrictedAction } from '../../auth/accessCodes/records';
-import { createVevent, deleteVevent, updateVevent, updateVeventHonoredStatus } from '../../calendar/actions';
+import {
+  createVevent,
+  deleteVevent,
+  settleVisit,
+  updateVevent,
+  updateVeventHonoredStatus,
+} from '../../calendar/actions';
+import { type Absent, duesOf } from '../../calendar/agreement';
 import { VisitIsGone } from '../../calendar/gone';
 import {
   type FormRule,
@@ -11,11 +18,12 @@ import {
   type RruleUpdateType,
   type VeventCreation,
 } from '../../calendar/requests';
-import { veventsSelector } from '../../calendar/state';
+import { stepsOfVisit, veventsSelector } from '../../calendar/state';
 import { businessAllServices } from '../../catalogue/services/state';
 import { businessCalendarTypes } from '../../core/business/calendars';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
+import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import {
   birthdayIsMandatoryByAdmin,
@@ -128,19 +136,32 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     send({ type, leading, onSaved });
   };
 
+  /** A visit that was booked with a card has its money settled first. Answers whether this one has. */
+  const settles = (why: Absent): boolean => {
+    const steps = occurence ? [] : stepsOfVisit(store.getState(), sequence);
+    const dues = duesOf(steps, why);
+    if (dues === 'fee') dispatch(openModal('Fee', { type: why, ids: sequence }));
+    if (dues === 'refund') {
+      dispatch(settleVisit({ why, ids: sequence, chargeId: steps[0]?.chargeId ?? null }));
+      dismiss();
+    }
+    return dues !== 'none';
+  };
+
   const remove = async (type?: RruleUpdateType): Promise<void> => {
     if (!veventId || !(await isAllowed(loaded.abs ? 'canDeleteAbsence' : 'canDeleteVevent'))) return;
     if (occurence && !type) {
       dispatch(seriesQuestion('vevent/rruleDeletePrompt', (chosen) => void remove(chosen)));
       return;
     }
+    if (settles('cancel')) return;
     const whole = { veventId, initialSequence: sequence, initialOccurence: occurence, rruleUpdateType: type };
     dispatch(deleteVevent(whole));
     dismiss();
   };
 
   const setHonored = (honored: boolean) => {
-    if (!veventId) return;
+    if (!veventId || (!honored && settles('noshow'))) return;
     dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
   };
 
@@ -203,6 +224,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
       else dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
     },
     goToPayment: () => lead({ navToPayment: true }),
+    goToRefund: () => void save({ onSaved: () => dispatch(openModal('RefundWithoutPOS', { ids: sequence })) }),
   };
 }
 

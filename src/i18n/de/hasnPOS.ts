@@ -1,4 +1,9 @@
 export default {
+  refundTitle: 'Erstattung von ${amount}',
+  submitOnlinePayment: '${amount} online von der Karte *${last4} abbuchen',
+  submittingOnlinePayment: 'Wird abgebucht…',
+  submitRefund: 'Erstatten',
+  submittingRefund: 'Wird erstattet…',
   encaisser: 'Kassieren',
   refundAmount: 'Erstatten',
   rembourser: 'Erstatten',

@@ -10,6 +10,7 @@ export default {
   payout: { amount: 'Betrag', details: 'Einzelheiten', duedate: 'Datum', link: 'Einzelheiten ansehen' },
   transactionUpdatedEvery: 'Transaktionen erscheinen hier einige Minuten nach der Zahlung.',
   type: 'Art',
+  submittingOnlinePayment: 'Wird abgebucht…',
   customerName: 'Kunde',
   date: '${date} um ${hour}',
   last4: 'Karte',

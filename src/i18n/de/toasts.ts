@@ -1,4 +1,9 @@
 export default {
+  appointmentDeletedTitle: 'Termin gelöscht',
+  prePayedAppointmentDeletedBody: 'Der Kunde erhält zurück, was er online bezahlt hat.',
+  nullCancelRateAppointmentBody: 'Es fällt keine Stornogebühr an: Der Kunde erhält sein Geld zurück.',
+  nullNoShowRateAppointmentTitle: 'Kunde nicht erschienen',
+  nullNoShowRateAppointmentBody: 'Es fällt keine Gebühr an: Der Kunde erhält sein Geld zurück.',
   deferredPaymentTitle: {
     paid: 'Rate kassiert',
     unpaid: 'Als unbezahlt markiert',

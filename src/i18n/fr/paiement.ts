@@ -10,6 +10,7 @@ export default {
   payout: { amount: 'Montant', details: 'Détails', duedate: 'Date', link: 'Voir le détail' },
   transactionUpdatedEvery: 'Les transactions apparaissent ici quelques minutes après le paiement.',
   type: 'Type',
+  submittingOnlinePayment: 'Encaissement en cours…',
   customerName: 'Client',
   date: '${date} à ${hour}',
   last4: 'Carte',

@@ -1,4 +1,9 @@
 export default {
+  appointmentDeletedTitle: 'Rendez-vous supprimé',
+  prePayedAppointmentDeletedBody: "Le client a été remboursé de ce qu'il avait payé en ligne.",
+  nullCancelRateAppointmentBody: "Aucuns frais d'annulation ne s'appliquent : le client a été remboursé.",
+  nullNoShowRateAppointmentTitle: 'Client non venu',
+  nullNoShowRateAppointmentBody: "Aucuns frais ne s'appliquent : le client a été remboursé.",
   deferredPaymentTitle: {
     paid: 'Échéance encaissée',
     unpaid: 'Déclaré impayé',

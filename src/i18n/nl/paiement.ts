@@ -10,6 +10,7 @@ export default {
   payout: { amount: 'Bedrag', details: 'Details', duedate: 'Datum', link: 'Details bekijken' },
   transactionUpdatedEvery: 'Transacties verschijnen hier enkele minuten na de betaling.',
   type: 'Soort',
+  submittingOnlinePayment: 'Bezig met afschrijven…',
   customerName: 'Klant',
   date: '${date} om ${hour}',
   last4: 'Kaart',

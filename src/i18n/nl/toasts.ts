@@ -1,4 +1,9 @@
 export default {
+  appointmentDeletedTitle: 'Afspraak verwijderd',
+  prePayedAppointmentDeletedBody: 'De klant krijgt terug wat online betaald was.',
+  nullCancelRateAppointmentBody: 'Er zijn geen annuleringskosten: de klant krijgt zijn geld terug.',
+  nullNoShowRateAppointmentTitle: 'Klant niet gekomen',
+  nullNoShowRateAppointmentBody: 'Er zijn geen kosten: de klant krijgt zijn geld terug.',
   deferredPaymentTitle: {
     paid: 'Termijn geïnd',
     unpaid: 'Als onbetaald gemarkeerd',

@@ -1,7 +1,7 @@
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
-import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
-import { askTerminal, type IntentRefund, wasRefunded } from '../../data/paymentPlatform';
+import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
+import { askOnlinePayment, askTerminal, type IntentRefund, wasRefunded } from '../../data/paymentPlatform';
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundWasRefused } from './cancellationState';
@@ -25,8 +25,24 @@ function terminalRefund({ paymentMethods, periodId, receiptId }: Cancellation): 
   return { refund: (businessId) => askTerminal('refund', businessId, { paymentIntentsAmounts, periodId, receiptId }) };
 }
 
+function onlineRefund(request: Cancellation, { customer }: StoredReceipt): CardRefund | undefined {
+  const { chargeId, paymentMethods, isPrePayment, periodId, receiptId, cancellationMotive } = request;
+  const amount = paymentMethods.reduce(
+    (sum, payment) => (payment.method === ONLINE_PAIEMENT_METHOD ? sum + payment.amount : sum),
+    0,
+  );
+  if (!chargeId || amount <= 0) return undefined;
+  const isOrder = request.clickAndCollectOrderId || request.clickAndShopOrderId;
+  const refund = {
+    ...{ chargeId, amount, periodId, receiptId, cancellationMotive, noHandleFees: Boolean(isPrePayment) },
+    ...{ customerId: customer?.id, customerName: customer?.name },
+    refundType: isOrder ? 'onlineShop' : isPrePayment ? 'prepayment' : 'classicOnlinePayment',
+  };
+  return { refund: (businessId) => askOnlinePayment('charge.refund', businessId, refund) };
+}
+
 /** What goes back to cards, one line each. */
-const REFUNDS: readonly RefundOf[] = [terminalRefund];
+const REFUNDS: readonly RefundOf[] = [terminalRefund, onlineRefund];
 
 function* tell(reason: string) {
   const localizedText = `pos/receiptCancellation/${reason}`;

@@ -98,12 +98,15 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
     return proposedRefunds(receipt, { ...refund, instalmentMethod });
   });
   const [isTooMuch, setIsTooMuch] = useState(false);
+  const [isTooMuchOnline, setIsTooMuchOnline] = useState(false);
 
   const accounted = sumOf(refunds);
   const isComplete = isInInstalments ? accounted === total : total <= accounted;
   const remaining = Math.abs(total) - accounted;
+  const onlineMax = receipt.fromFees ? 0 : sumOf((receipt.paymentMethods ?? []).filter(isOnline));
   const change = (next: readonly ReceiptPayment[]) => {
     setRefunds(next);
+    setIsTooMuchOnline(false);
     setIsTooMuch(isTooMuch && sumOf(next) > receiptPaidTotal);
   };
 
@@ -220,7 +223,10 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
         ]}
         footerLeftActions={canSubmit ? [buttons] : []}
       >
-        <ErrorMessage error={isTooMuch} text="pos/receiptCancellationForm/amountError" />
+        <ErrorMessage
+          error={isTooMuch || isTooMuchOnline}
+          text={`pos/receiptCancellationForm/${isTooMuch ? 'amountError' : 'amountErrorOnline'}`}
+        />
         {(isInInstalments || refund.soldCures) && <RefundInfo refund={refund} />}
         {isMotiveConfirmed ? (
           <>
@@ -251,6 +257,8 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
                   amount={remaining}
                   customPaymentMethods={customPaymentMethods}
                   add={({ paymentMethod }) => change([...refunds, paymentMethod])}
+                  onlineMax={onlineMax - sumOf(refunds.filter(isOnline))}
+                  tooMuchForOnline={() => setIsTooMuchOnline(true)}
                 />
                 <View style={styles.sums}>
                   <LocalizedText

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
@@ -7,11 +7,14 @@ import { Text } from '../../components/Text';
 import { TAG_TYPES, Tag } from '../../components/tables/Tag';
 import { colors, UI } from '../../components/theme';
 import { businessAllCalendars } from '../../core/business/calendars';
+import { currentBusinessId } from '../../core/globalUI/state';
 import { CANCELLATION_RECEIPT_STATUS, DEFERRED_PAYMENT_METHOD, PAID_RECEIPT_STATUS } from '../../core/vocabulary';
+import { ifPossible } from '../../helpers/errors';
 import { formatPhoneNumber } from '../../helpers/phoneNumbers';
 import { formatPrice } from '../../helpers/prices';
 import { formatVATRate } from '../../helpers/vatRates';
 import { useTranslate } from '../../i18n/translation';
+import { retrieveCharge } from '../../onlinePayment/charges';
 import { Instalments } from '../deferredPayments/Instalments';
 import type { EnhancedDeferredPayment } from '../deferredPayments/records';
 import type { ShownReceipt } from '../periods/receiptSelector';
@@ -89,6 +92,22 @@ function ReceiptTotal({ lines }: Pick<ShownReceipt, 'lines'>) {
   );
 }
 
+/** What the customer has paid on top for paying online. Only the payment platform knows it. */
+function ServiceFees({ chargeId }: { chargeId: string }) {
+  const businessId = useSelector(currentBusinessId) ?? '';
+  const [fee, setFee] = useState<number>();
+  useEffect(() => {
+    let isShown = true;
+    void ifPossible(retrieveCharge(chargeId, businessId, true)).then((charge) => {
+      if (isShown) setFee(charge?.application_fee_amount);
+    });
+    return () => {
+      isShown = false;
+    };
+  }, [chargeId, businessId]);
+  return fee === undefined ? null : <Row path="pos/paymentForm/serviceFees" amount={fee} />;
+}
+
 function ReceiptPayments({ paymentMethods, status }: Pick<ShownReceipt, 'paymentMethods' | 'status'>) {
   const methods = useSelector(businessAllCustomPaymentMethods);
   const translate = useTranslate();
@@ -135,6 +154,7 @@ export function ReceiptBody({ receipt, instalments }: ReceiptBodyProps) {
         ])}
         <ReceiptTotal lines={lines} />
         {tip && <Row path="pos/receipt/tip" amount={tip.amount} />}
+        {receipt.userPaysFees && receipt.chargeId && <ServiceFees chargeId={receipt.chargeId} />}
       </Section>
       <Section>
         <Row path="pos/receipt/status/label">

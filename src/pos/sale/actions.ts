@@ -1,3 +1,4 @@
+import type { Absent } from '../../calendar/agreement';
 import { action } from '../../core/store/action';
 import type { DiscountType } from '../../core/vocabulary';
 import type { Country } from '../../helpers/countries';
@@ -7,6 +8,7 @@ import type {
   CurrentReceipt,
   CurrentReceiptLine,
   CurrentReceiptLineStep,
+  OnlineCharge,
   OnlineOrder,
   ReceiptAppointment,
   ReceiptCustomer,
@@ -40,9 +42,8 @@ export const newReceiptWasAddedToStack = action<{
   appointment?: ReceiptAppointment | null;
   discounts?: readonly ReceiptDiscount[] | null;
   userPaysFees?: boolean | null;
-  alreadyChargedAmount?: number | null;
+  onlineCharge?: OnlineCharge | null;
   alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
-  depositType?: string | null;
 }>('NEW_RECEIPT_WAS_ADDED_TO_STACK');
 export const restorePendingReceiptTPE = action<{ pendingReceiptTPE: { readonly receipt: Partial<CurrentReceipt> } }>(
   'RESTORE_PENDING_RECEIPT_TPE',
@@ -93,7 +94,7 @@ export const appointmentWasAddedToReceipt = action<
   OfReceipt & {
     lines: readonly CurrentReceiptLine[];
     appointment: ReceiptAppointment;
-    alreadyChargedAmount?: number | null;
+    onlineCharge?: OnlineCharge | null;
     userPaysFees?: boolean | null;
   }
 >('APPOINTMENT_WAS_ADDED_TO_RECEIPT');
@@ -186,6 +187,8 @@ export const paymentMethodWasUpdatedFromReceipt = action<{
   paymentMethodIndex: number;
   paymentMethod: Partial<ReceiptPayment>;
 }>('PAYMENT_METHOD_WAS_UPDATED_FROM_RECEIPT');
+/** A card was charged for the sale at hand, or has its money back. */
+export const onlineChargeHasChanged = action<{ onlineCharge: OnlineCharge | null }>('ONLINE_CHARGE_HAS_CHANGED');
 /** The payment form was left with payments in it, for a sale of this total; nothing once it is open again. */
 export const paymentWasInterrupted = action<{ total?: number }>('PAYMENT_WAS_INTERRUPTED');
 /** What the payment platform says of a payment by card, by its intent: rows may have moved. Null takes it off. */
@@ -201,22 +204,14 @@ export interface Validation {
   readonly print?: boolean;
   readonly email?: boolean;
   readonly sms?: boolean;
-  readonly charge?: unknown;
-  readonly noShowAmount?: number;
-  readonly cancelAmount?: number;
-  readonly veventsObj?: unknown;
-  readonly updatedSteps?: unknown;
-  readonly vevents?: unknown;
-  readonly calendars?: unknown;
-  readonly payementMethod?: unknown;
-  readonly appointment?: unknown;
   readonly userPaysFees?: boolean | null;
   readonly tipAmount?: number;
   readonly tipCalendars?: readonly string[];
   readonly tipPaymentMethod?: string | null;
   readonly skipOnlinePayment?: boolean;
-  readonly skipHistoryManagement?: boolean;
   readonly fromFees?: boolean;
+  /** Of a fee that is charged now: why the visit didn't take place. */
+  readonly absent?: Absent;
 }
 export const userValidatedReceipt = action<Validation>('USER_VALIDATED_RECEIPT');
 export const userHasSetGenderForPassingCustomer = action<{ gender: string }>(
@@ -273,23 +268,6 @@ export interface PrintableGiftVoucher {
 export const userRequestedPrintedGiftVoucher = action<{ giftVoucher: PrintableGiftVoucher }>(
   'USER_REQUESTED_PRINTED_GIFT_VOUCHER',
 );
-
-export interface RefundedStep {
-  readonly serviceId: string;
-  /** Its name. */
-  readonly service: string;
-  /** What was paid for it, and what is given back, in cents. */
-  readonly price: number;
-  readonly refundPrice: number;
-}
-export interface PrepaymentRefund {
-  /** The ids of the visit's entries, joined with commas. */
-  readonly sequence: string;
-  readonly steps: readonly RefundedStep[];
-  /** Gives the money back, once the salon's part has its receipt. */
-  readonly refund?: () => unknown;
-}
-export const createPrepaymentRefundReceipt = action<PrepaymentRefund>('CREATE_PREPAYMENT_REFUND_RECEIPT');
 
 /** The sequence in which this window numbers the receipts of a period. */
 export const receiptsSequenceWasSet = action<{ sequence: number; periodId: string }>('RECEIPTS_SEQUENCE_WAS_SET');

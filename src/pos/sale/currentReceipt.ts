@@ -57,9 +57,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       appointment: payload.appointment ?? null,
       discounts: payload.discounts ?? null,
       userPaysFees: payload.userPaysFees ?? null,
-      alreadyChargedAmount: payload.alreadyChargedAmount,
+      onlineCharge: payload.onlineCharge ?? null,
       alreadyChargedTpeAmount: payload.alreadyChargedTpeAmount,
-      depositType: payload.depositType ?? null,
     }))
     .on(actions.restorePendingReceiptTPE, (receipt, { pendingReceiptTPE: { receipt: pending } }) => ({
       ...receipt,
@@ -69,8 +68,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       discounts: pending.discounts ?? null,
       lines: pending.lines ?? [],
       paymentMethods: pending.paymentMethods ?? [],
-      alreadyChargedAmount: pending.alreadyChargedAmount,
-      depositType: pending.depositType ?? null,
+      onlineCharge: pending.onlineCharge ?? null,
+      userPaysFees: pending.userPaysFees ?? null,
       askedForTip: Boolean(pending.askedForTip),
       keptId: pending.keptId,
     }))
@@ -120,13 +119,14 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       });
     })
     .on(actions.appointmentWasAddedToReceipt, (receipt, payload) => {
-      const { lines, appointment, alreadyChargedAmount, userPaysFees } = payload;
+      const { lines, appointment, onlineCharge, userPaysFees } = payload;
       const kept = withoutLines(receipt, ({ appointmentId }) => appointmentId !== undefined);
       return {
         ...kept,
         lines: [...kept.lines, ...lines],
         appointment: { ...visitsInSale(kept), ...appointment },
-        ...(alreadyChargedAmount && { alreadyChargedAmount, userPaysFees: Boolean(userPaysFees) }),
+        ...(onlineCharge && { onlineCharge }),
+        ...(userPaysFees && { userPaysFees }),
       };
     })
     .on(actions.userUpdatedReceiptLineItem, (receipt, item) =>
@@ -242,6 +242,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.paymentWasInterrupted, (receipt, { total }) =>
       receipt.interruptedTotal === total ? receipt : { ...receipt, interruptedTotal: total },
     )
+    .on(actions.onlineChargeHasChanged, (receipt, { onlineCharge }) => ({ ...receipt, onlineCharge }))
     .on(actions.cardPaymentWasSettled, (receipt, { paymentIntentId, payment }) => {
       const isMeant = (each: ReceiptPayment) => each.paymentIntentId === paymentIntentId;
       if (!receipt.paymentMethods.some(isMeant)) return receipt;

@@ -35,6 +35,16 @@ export interface TerminalPayment {
   readonly tpeTip?: number;
 }
 
+/** What a customer's card has paid online for the visit of a sale. */
+export interface OnlineCharge {
+  readonly id: string;
+  /** What is left of it, without fees that the customer bore. */
+  readonly amount: number;
+  readonly fee: number;
+  /** Of a deposit: whether it was a part of the price or all of it. */
+  readonly depositType?: string | null;
+}
+
 /** The calendars of each entry of an appointment. */
 export type ReceiptAppointment = Keyed<readonly string[]>;
 
@@ -55,9 +65,8 @@ export interface CurrentReceipt {
   readonly askedForTip: boolean;
   /** The customer bears the fees of an online payment. */
   readonly userPaysFees?: boolean | null;
-  readonly alreadyChargedAmount?: number | null;
+  readonly onlineCharge?: OnlineCharge | null;
   readonly alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
-  readonly depositType?: string | null;
   readonly seller?: string | null;
   /** The name under which the device keeps a sale in which a card was read. */
   readonly keptId?: string;

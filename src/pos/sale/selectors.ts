@@ -48,9 +48,6 @@ export const stackReceiptAppointmentDate = createSelector([visitStart], (start) 
 export const currentReceiptSeller = (state: State) => currentReceipt(state)?.seller;
 export const currentReceiptUserPaysFees = (state: State): boolean | null =>
   (env.enable_user_pays_fees && currentReceipt(state)?.userPaysFees) || null;
-export const currentReceiptAlreadyChargedAmount = (state: State): number =>
-  currentReceipt(state)?.alreadyChargedAmount || 0;
-export const currentReceiptDepositType = (state: State) => currentReceipt(state)?.depositType;
 export const selectCurrentReceiptAlreadyChargedTpeAmount = (state: State) =>
   currentReceipt(state)?.alreadyChargedTpeAmount ?? NO_TERMINAL_PAYMENTS;
 export const currentReceiptLines = (state: State) => currentReceipt(state)?.lines ?? NO_LINES;
@@ -64,6 +61,15 @@ export const currentReceiptVisits = (state: State) => {
   const receipt = currentReceipt(state);
   return receipt && visitsInSale(receipt);
 };
+/** It belongs to a visit, and leaves the sale with it. */
+export const currentReceiptOnlineCharge = (state: State) =>
+  currentReceiptVisits(state) ? currentReceipt(state)?.onlineCharge : null;
+export const currentReceiptAlreadyChargedAmount = (state: State): number =>
+  currentReceiptOnlineCharge(state)?.amount ?? 0;
+export const currentReceiptDepositType = (state: State) => currentReceiptOnlineCharge(state)?.depositType;
+/** The customer has left a card when the visit was booked. */
+export const saleHasSavedCard = (state: State): boolean =>
+  Object.keys(currentReceiptVisits(state) ?? {}).some((id) => veventsSelector(state).get(id)?.paymentMethod);
 export const shouldHideCuresWarning = (state: State) => currentReceipt(state)?.hideCuresWarning;
 export const getAskedForTip = (state: State): boolean => Boolean(currentReceipt(state)?.askedForTip);
 export const currentReceiptCustomerSelector = (state: State) => currentReceipt(state)?.customer;

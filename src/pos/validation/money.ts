@@ -3,6 +3,7 @@ import { attempt } from '../../core/guarded';
 import type { StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
 import { selectIsCheckingPayment } from '../terminal/state';
+import { moveOnlineMoney } from './onlineMoney';
 import type { PreparedReceipt } from './preparation';
 
 /** What was charged for a sale, or given back for it. */
@@ -10,18 +11,21 @@ export interface MovedMoney {
   /** What the receipt says about it. */
   readonly receiptFields?: Pick<StoredReceipt, 'chargeId' | 'userPaysFees'>;
   /** Gives back what was charged, when no sale is stored. */
-  readonly takeBack?: () => Promise<unknown>;
+  readonly takeBack?: () => Generator;
 }
 
 /** Nothing when the money didn't move: then nothing is sold, and the reason was told. */
 type Move = (receipt: PreparedReceipt, request: Validation) => SagaGenerator<MovedMoney | undefined>;
 
 /** What is charged and given back for a sale, one line each. */
-const MOVES: readonly Move[] = [];
+const MOVES: readonly Move[] = [moveOnlineMoney];
 
 export interface MoneyAnswer {
   readonly money?: readonly MovedMoney[];
 }
+
+export const receiptFieldsOf = ({ money = [] }: MoneyAnswer): MovedMoney['receiptFields'] =>
+  Object.assign({}, ...money.map(({ receiptFields }) => receiptFields));
 
 export function* takeBackMoney({ money = [] }: MoneyAnswer): SagaGenerator<void> {
   for (const { takeBack } of money) if (takeBack) yield* call(attempt, takeBack);

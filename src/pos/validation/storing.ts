@@ -14,6 +14,7 @@ import { noteReceiptOfKeptSale } from '../terminal/keptSales';
 import { consequencesOf } from './consequences/list';
 import type { Consequence, SaleAtHand } from './consequences/sale';
 import { joinedValues, type Values } from './consequences/values';
+import { receiptFieldsOf } from './money';
 import { oneAtATime } from './oneAtATime';
 import { readyReceipt } from './openPeriod';
 import { type PreparedReceipt, soldLines } from './preparation';
@@ -92,11 +93,12 @@ export const storeSale = (
     const { periodId, sequence, number, lastSignature, lastPeriodSignature } = place;
     const { sale, appliedLoyalty } = yield* call(saleAtHand, request, receipt, periodId, fiscal?.at);
     const { values, lines, prompts } = consequencesOf(sale);
-    const record = buildReceiptRecord(
+    const built = buildReceiptRecord(
       { ...sale, lines },
       { sequence, number },
       { appliedLoyalty, customerGender: answers.customerGender },
     );
+    const record = { ...built, ...receiptFieldsOf(answers) };
     const signature = yield* call(receiptSignature, record, lastSignature ?? lastPeriodSignature, BVSign.sign);
     const signed = { ...record, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
     if (receipt.keptId) yield* call(noteReceiptOfKeptSale, sale.businessId, receipt.keptId, sale);

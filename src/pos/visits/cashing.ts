@@ -1,17 +1,20 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import type { CashedAppointment, userRequestedVeventPayment, userRequestedVeventReceipt } from '../../calendar/actions';
+import { isBookedWithCard } from '../../calendar/agreement';
 import { initialSteps, stepToLine } from '../../calendar/handOver';
-import type { Vevent } from '../../calendar/records';
-import { veventsSelector } from '../../calendar/state';
+import { idsOf, type Vevent } from '../../calendar/records';
+import { stepsOfVisit, veventsSelector } from '../../calendar/state';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
-import { env } from '../../core/environment';
-import { currentPromptHasChanged } from '../../core/globalUI/state';
+import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
+import type { Action } from '../../core/store/action';
 import type { State } from '../../core/store/state';
 import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { pickedCustomer } from '../../customers/prompt/customer';
 import { customerSelector, selectCustomerToEdit } from '../../customers/state';
+import { fetchVevent } from '../../data/database';
+import { customerBearsFees, paidBy, retrieveCharge } from '../../onlinePayment/charges';
 import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import {
   appointmentWasAddedToReceipt,
@@ -21,7 +24,7 @@ import {
   type userChoseReceiptLineAppointment,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
-import type { ReceiptAppointment } from '../sale/records';
+import type { OnlineCharge, ReceiptAppointment } from '../sale/records';
 import {
   currentReceipt,
   currentReceiptAppointment,
@@ -42,10 +45,50 @@ export function appointmentReferer(appointment: ReceiptAppointment): { readonly 
   return { referer: { name: 'VeventForm', props: { initialVevent } } };
 }
 
-const customerPaysFees = (state: State, appointment: ReceiptAppointment): boolean | null =>
-  env.enable_user_pays_fees
-    ? Object.keys(appointment).some((id) => veventsSelector(state).get(id)?.userPaysFees)
-    : null;
+/** What the customer's card has paid online for a visit: nothing, or what the payment platform says. */
+function* onlineChargeOf(steps: readonly Vevent[]): SagaGenerator<OnlineCharge | null> {
+  const booked = steps.find(isBookedWithCard);
+  const businessId = yield* select(currentBusinessId);
+  if (!booked || !businessId) return null;
+  // Days before those that are followed don't tell of changes.
+  const isAsked = yield* select(isConnected);
+  const stored = isAsked ? yield* call(fetchVevent, booked.id, idsOf(booked.calendars)[0] ?? '') : booked;
+  if (!stored?.chargeId) return null;
+  const charge = yield* call(retrieveCharge, stored.chargeId, businessId, true);
+  const isDeposit = charge.metadata.isDeposit === 'true';
+  return {
+    id: charge.id,
+    amount: paidBy(charge, customerBearsFees(steps)),
+    fee: charge.application_fee_amount ?? 0,
+    depositType: isDeposit ? charge.metadata.transactionType : null,
+  };
+}
+
+/** Without knowing what was paid before, nothing can be cashed: the platform is asked once more. */
+function* knownCharge(steps: readonly Vevent[], again: Action): SagaGenerator<OnlineCharge | null | undefined> {
+  try {
+    return yield* call(onlineChargeOf, steps);
+  } catch (error) {
+    console.warn('It is not known what was paid online.', error);
+    yield* put(
+      currentPromptHasChanged({
+        localizedText: 'pos/validation/chargeIsUnknown',
+        actions: [
+          { localizedText: 'actions/cancel' },
+          {
+            localizedText: 'ui/tryAgain',
+            captureDismiss: true,
+            onPress: (dismiss, dispatch) => {
+              dismiss?.();
+              dispatch?.(again);
+            },
+          },
+        ],
+      }),
+    );
+    return undefined;
+  }
+}
 
 /** What readers took for the visit before it had a receipt. The payment platform tells how much that was. */
 function* addCardPayments(appointment: ReceiptAppointment) {
@@ -59,20 +102,24 @@ function* addCardPayments(appointment: ReceiptAppointment) {
 }
 
 /** A sale of what was done at the visit. Another one that was begun is parked. */
-function* ringUp({ customer, steps, appointment }: CashedAppointment) {
+function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Action): SagaGenerator<boolean> {
+  const onlineCharge = yield* call(knownCharge, yield* select(stepsOfVisit, Object.keys(appointment)), again);
+  if (onlineCharge === undefined) return false;
   const state = yield* select();
   // The same visit, given up halfway, is no sale to come back to.
   const isBegunAnew = Object.keys(currentReceiptAppointment(state) ?? {}).some((id) => id in appointment);
   if (isBegunAnew) yield* put(receiptWasRemovedFromStack({}));
   const lines = visitLines(state, steps);
-  const userPaysFees = customerPaysFees(state, appointment);
-  yield* put(newReceiptWasAddedToStack({ customer, appointment, lines, userPaysFees }));
+  const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
+  yield* put(newReceiptWasAddedToStack({ customer, appointment, lines, userPaysFees, onlineCharge }));
   yield* call(addCardPayments, appointment);
+  return true;
 }
 
 /** From the visit straight to its payment, unless the customer could use a reward. */
-export function* payAppointment({ payload }: ReturnType<typeof userRequestedVeventPayment>) {
-  yield* call(ringUp, payload);
+export function* payAppointment(request: ReturnType<typeof userRequestedVeventPayment>) {
+  const { payload } = request;
+  if (!(yield* call(ringUp, payload, request))) return;
   yield* put(selectCustomerToEdit({ customerId: payload.customer?.id }));
   const way = appointmentReferer(payload.appointment);
   const rewards = yield* select(currentReceiptUsableRewards);
@@ -93,10 +140,10 @@ export function* payAppointment({ payload }: ReturnType<typeof userRequestedVeve
 }
 
 /** From the visit to a sale to which more can be added. */
-export function* openAppointmentSale({ payload }: ReturnType<typeof userRequestedVeventReceipt>) {
-  yield* call(ringUp, payload);
-  const { intent, intentId, openFee, appointment } = payload;
-  if (openFee) return;
+export function* openAppointmentSale(request: ReturnType<typeof userRequestedVeventReceipt>) {
+  const { payload } = request;
+  if (!(yield* call(ringUp, payload, request))) return;
+  const { intent, intentId, appointment } = payload;
   yield* put(openModal('POSCurrentSale', { asRoute: true, intent, intentId, ...appointmentReferer(appointment) }));
 }
 
@@ -118,12 +165,26 @@ function isForAnybody(state: State): boolean {
   return !currentReceiptVisits(state) && Object.keys(appointment ?? {}).some(comesWithVisit);
 }
 
+/** A receipt names one charge, by which it can be given back. */
+const saleIsBookedWithCard = (state: State): boolean =>
+  stepsOfVisit(state, Object.keys(currentReceiptVisits(state) ?? {})).some(isBookedWithCard);
+
 /** A visit of today that is added at the till. A sale to nobody yet becomes one to its customer. */
-export function* chooseLineAppointment({ payload }: ReturnType<typeof userChoseReceiptLineAppointment>) {
+export function* chooseLineAppointment(request: ReturnType<typeof userChoseReceiptLineAppointment>) {
+  const { payload } = request;
+  const vevents = veventsOf(payload.sequence, yield* select(veventsSelector));
+  if (vevents.some(isBookedWithCard) && (yield* select(saleIsBookedWithCard))) {
+    const localizedText = 'pos/validation/oneCardForEachSale';
+    yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
+    return;
+  }
+  const onlineCharge = yield* call(knownCharge, vevents, request);
+  if (onlineCharge === undefined) return;
   const state = yield* select();
-  const vevents = veventsOf(payload.sequence, veventsSelector(state));
   const customer = isForAnybody(state) && customerOfVisit(state, vevents);
   if (customer) yield* put(customer);
   const steps = initialSteps(vevents).map((step) => stepToLine(step, isStaff(state)));
-  yield* put(appointmentWasAddedToReceipt({ lines: visitLines(state, steps), appointment: payload.source }));
+  const userPaysFees = customerBearsFees(vevents);
+  const lines = visitLines(state, steps);
+  yield* put(appointmentWasAddedToReceipt({ lines, appointment: payload.source, onlineCharge, userPaysFees }));
 }

@@ -1,76 +1,72 @@
-import { call, put, select, takeEvery } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import type { Absent } from '../../calendar/agreement';
+import { feesOfVisit } from '../../calendar/agreement';
 import { initialSteps, posStepCalendars } from '../../calendar/handOver';
 import { idsOf, type Vevent } from '../../calendar/records';
-import { veventsSelector } from '../../calendar/state';
-import { currentBusinessCountryCode } from '../../core/business/selectors';
-import { attempt } from '../../core/guarded';
 import type { State } from '../../core/store/state';
-import { PushToastAction } from '../../core/toasts/state';
 import { ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { customerSelector } from '../../customers/state';
-import { parseDate } from '../../helpers/dates';
-import { isMoreThan48HFromAppointment } from '../../helpers/time';
-import {
-  createPrepaymentRefundReceipt,
-  newReceiptWasAddedToStack,
-  paymentMethodWasAddedToReceipt,
-  type RefundedStep,
-  receiptWasRemovedFromStack,
-} from '../sale/actions';
-import type { CurrentReceiptLine } from '../sale/records';
+import { customerBearsFees } from '../../onlinePayment/charges';
+import { newReceiptWasAddedToStack, paymentMethodWasAddedToReceipt, receiptWasRemovedFromStack } from '../sale/actions';
+import type { CurrentReceiptLine, OnlineCharge } from '../sale/records';
+import { currentReceiptError } from '../sale/selectors';
 import { validateReceipt } from '../validation/validation';
-import { isStaff, serviceVatRate } from './lines';
-import { veventsOf } from './payable';
+import { isStaff, visitLines } from './lines';
 
-/** What the salon keeps of a prepayment, as lines of the people who had reserved their time. */
-export function prepaymentRefundLines(state: State, steps: readonly RefundedStep[], vevents: readonly Vevent[]) {
-  const done = initialSteps(vevents);
-  const lines = steps.map(({ serviceId, service, price, refundPrice }, index): CurrentReceiptLine => {
-    const step = done[index] ?? done.at(-1);
-    return {
-      ...{ serviceId, title: service, price: price - refundPrice, quantity: 1 },
-      vatRate: serviceVatRate(state, serviceId),
-      ...(step && posStepCalendars(step, isStaff(state))),
-    };
+/** Parts of an amount in whole cents, as large as their weights. */
+function partsOf(amount: number, weights: readonly number[]): number[] {
+  const whole = weights.reduce((sum, weight) => sum + weight, 0);
+  let reached = 0;
+  return weights.map((_, index) => {
+    const weight = weights.slice(0, index + 1).reduce((sum, each) => sum + each, 0);
+    const former = reached;
+    reached = whole > 0 ? Math.round((amount * weight) / whole) : amount;
+    return reached - former;
   });
-  return { lines, totalPrice: lines.reduce((sum, { price }) => sum + (price ?? 0), 0) };
 }
 
-const startOf = (vevents: readonly Vevent[]): number =>
-  Math.min(...vevents.map(({ start }) => parseDate(start, 'isoMinute').toMillis()));
+/** A visit that didn't take place, and what the salon keeps of its price. */
+export interface KeptPart {
+  readonly vevents: readonly Vevent[];
+  readonly why: Absent;
+  readonly kept: number;
+  /** What the customer has paid before. Without it, the card is charged now. */
+  readonly onlineCharge: OnlineCharge | null;
+}
 
-function* keepReceipt(steps: readonly RefundedStep[], vevents: readonly Vevent[]) {
+/** What the salon keeps, as lines of the people who had reserved their time. */
+export function keptLines(state: State, { vevents, why, kept }: KeptPart): CurrentReceiptLine[] {
+  const steps = initialSteps(vevents);
+  const fees = feesOfVisit(vevents, why);
+  const isFee = fees.reduce((sum, fee) => sum + fee, 0) === kept;
+  const parts = partsOf(kept, isFee ? fees : steps.map(({ price }) => price ?? 0));
+  const lines = steps.map((step, index): CurrentReceiptLine => {
+    const staff = posStepCalendars(step, isStaff(state));
+    return { serviceId: step.service, price: parts[index] ?? 0, quantity: 1, ...staff };
+  });
+  return visitLines(state, lines);
+}
+
+/** Makes the receipt for what the salon keeps. Answers why there is none, as the end of a key, or nothing. */
+export function* keepReceipt(part: KeptPart): SagaGenerator<string | undefined> {
+  const { vevents, kept, onlineCharge, why } = part;
   const state = yield* select();
-  const { lines, totalPrice } = prepaymentRefundLines(state, steps, vevents);
-  const appointment = Object.fromEntries(vevents.map(({ id, calendars }) => [id, idsOf(calendars)]));
   const id = vevents[0]?.customer?.id;
   // The stored number has its country in it.
   const { phoneCountry: _, ...profile } = customerSelector(state, { customerId: id }) ?? {};
-  const customer = id ? { ...profile, id } : null;
-  yield* put(newReceiptWasAddedToStack({ lines, appointment, customer }));
-  yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { method: ONLINE_PAIEMENT_METHOD, amount: totalPrice } }));
-  const payload = { skipOnlinePayment: true, skipHistoryManagement: true, fromFees: true };
-  const isStored = yield* call(validateReceipt, { payload });
-  if (!isStored) yield* put(receiptWasRemovedFromStack({}));
-  return isStored;
-}
-
-/**
- * A German salon that keeps a part of a prepayment shortly before the visit has earned it: that gets its receipt first,
- * and without one nothing is given back.
- */
-function* buildPrepaymentRefundReceipt({ payload }: ReturnType<typeof createPrepaymentRefundReceipt>) {
-  const { sequence, steps, refund } = payload;
-  const vevents = veventsOf(sequence, yield* select(veventsSelector));
-  const isGerman = (yield* select(currentBusinessCountryCode)) === 'DE';
-  if (!isGerman || isMoreThan48HFromAppointment(startOf(vevents))) yield* put(receiptWasRemovedFromStack({}));
-  else if (!(yield* call(keepReceipt, steps, vevents))) {
-    yield* put(PushToastAction({ type: 'error', title: 'pos/validation/notRefunded' }));
-    return;
-  }
-  if (refund) yield* call(async () => refund());
-}
-
-export function* prepaymentRefundReceiptSideEffects(): Generator {
-  yield* takeEvery(createPrepaymentRefundReceipt, (request) => attempt(buildPrepaymentRefundReceipt, request));
+  yield* put(
+    newReceiptWasAddedToStack({
+      lines: keptLines(state, part),
+      appointment: Object.fromEntries(vevents.map((vevent) => [vevent.id, idsOf(vevent.calendars)])),
+      customer: id ? { ...profile, id } : null,
+      userPaysFees: customerBearsFees(vevents),
+      onlineCharge,
+    }),
+  );
+  yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { method: ONLINE_PAIEMENT_METHOD, amount: kept } }));
+  const payload = { fromFees: true, ...(onlineCharge ? { skipOnlinePayment: true } : { absent: why }) };
+  if (yield* call(validateReceipt, { payload })) return undefined;
+  const reason = yield* select(currentReceiptError);
+  yield* put(receiptWasRemovedFromStack({}));
+  return reason ?? 'noReceiptOfFee';
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { userRequestedVeventPayment, userRequestedVeventReceipt, veventAddedOrUpdated } from '../../calendar/actions';
 import type { Vevent } from '../../calendar/records';
-import { veventsSelector } from '../../calendar/state';
+import { stepsOfVisit, veventsSelector } from '../../calendar/state';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged, currentTimeChanged } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
@@ -10,7 +10,7 @@ import * as actions from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { saleSideEffects } from '../sideEffects';
 import { payableAppointmentsSelector, payableRows } from './payable';
-import { prepaymentRefundReceiptSideEffects } from './prepaymentRefund';
+import { keepReceipt } from './prepaymentRefund';
 
 const register = vi.hoisted(() => ({ takesSales: true, sold: [] as unknown[] }));
 vi.mock('../../core/environment', () => ({ env: {} }));
@@ -38,7 +38,7 @@ const visits: Record<string, Partial<Vevent>> = {
 
 async function openSalon(countryCode = 'FR') {
   vi.useFakeTimers({ now: new Date(`${TODAY}T08:00`) });
-  const store = startStore(saleSideEffects, prepaymentRefundReceiptSideEffects);
+  const store = startStore(saleSideEffects);
   stop = store.stop;
   store.dispatch(currentTimeChanged());
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
@@ -125,8 +125,6 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
   const referer = { name: 'VeventForm', props: { initialVevent } };
   expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment', props: { referer } });
 
-  dispatch(userRequestedVeventReceipt({ ...request, openFee: true }));
-  expect(getState().globalUI.currentRoute).toMatchObject({ name: 'POSPayment' });
   dispatch(userRequestedVeventReceipt({ ...request, intent: 'product', intentId: 'oil' }));
   expect(getState().globalUI.currentRoute).toMatchObject({
     name: 'POSCurrentSale',
@@ -135,28 +133,31 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
 });
 
 it.each([
-  ['French', 'FR', 'morning', true, { sold: 0, refunds: 1, left: undefined }],
-  ['German, three days before', 'DE', 'later', true, { sold: 0, refunds: 1, left: undefined }],
-  ['German, on the day', 'DE', 'morning', true, { sold: 1, refunds: 1, left: [1500, 1000] }],
-  ['German, with a closed register', 'DE', 'morning', false, { sold: 1, refunds: 0, left: undefined }],
-])('a prepayment is given back in part: %s', async (_, countryCode, sequence, takesSales, expected) => {
-  const { getState, dispatch } = await openSalon(countryCode);
-  Object.assign(register, { takesSales, sold: [] });
-  const vevent = { start: '2026-03-13 09:00', duration: 30, service: 'cut', calendars: 'lea', sequence: 'later' };
-  dispatch(veventAddedOrUpdated({ veventId: 'later', calendarId: 'lea', vevent }));
-  const refund = vi.fn();
-  const paid = { serviceId: 'cut', service: 'Coupe' };
-  const steps = [
-    { ...paid, price: 3000, refundPrice: 1500 },
-    { ...paid, price: 2000, refundPrice: 1000 },
-  ];
-  dispatch(actions.createPrepaymentRefundReceipt({ sequence, steps, refund }));
-  await vi.advanceTimersByTimeAsync(1);
+  ['the fee of a saved card', { kept: 2800, onlineCharge: null }, [2600, 200], { absent: 'noshow' }],
+  [
+    'a deposit',
+    { kept: 1560, onlineCharge: { id: 'ch', amount: 1560, fee: 0 } },
+    [1449, 111],
+    { skipOnlinePayment: true },
+  ],
+])('what a salon keeps gets a receipt whose lines add up: %s', async (_, part, lines, request) => {
+  const { getState, dispatch, run } = await openSalon('DE');
+  const brushing = { ...visits['morning'], service: 'cut', duration: 30, sequence: 'morning,brushing', price: 400 };
+  for (const [veventId, price] of Object.entries({ morning: 5200, brushing: 400 })) {
+    const vevent = { ...brushing, price, noshowRate: 50, calendars: 'lea' };
+    dispatch(veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent }));
+  }
+  const vevents = stepsOfVisit(getState(), ['morning', 'brushing']);
+  Object.assign(register, { takesSales: true, sold: [] });
+  const keep = () => run(() => keepReceipt({ vevents, why: 'noshow', ...part })).toPromise();
+  expect(await keep()).toBeUndefined();
   const receipt = currentReceipt(getState());
-  expect({
-    sold: register.sold.length,
-    refunds: refund.mock.calls.length,
-    left: receipt?.lines.map(({ price }) => price),
-  }).toEqual(expected);
-  if (expected.left) expect(receipt?.paymentMethods).toMatchObject([{ method: 'online', amount: 2500 }]);
+  expect(receipt?.lines.map(({ price }) => price)).toEqual(lines);
+  expect(receipt?.paymentMethods).toMatchObject([{ method: 'online', amount: part.kept }]);
+  expect(register.sold).toEqual([{ payload: { fromFees: true, ...request } }]);
+
+  // The register refuses: somebody else's sale, which was at hand before, is still there.
+  Object.assign(register, { takesSales: false });
+  expect(await keep()).toBe('noReceiptOfFee');
+  expect(currentReceipt(getState())).toBeUndefined();
 });

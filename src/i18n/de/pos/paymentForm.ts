@@ -1,4 +1,7 @@
 export default {
+  chargesFees: 'GEBÜHR VON DER KARTE ****${last} ABBUCHEN',
+  serviceFees: 'Servicegebühr',
+  withServiceFees: '${price} mit Servicegebühr',
   refundTpe: 'Kunden erstatten',
   confirmRefundTpe: 'Erstattung bestätigen',
   title: 'Zu zahlen',
@@ -22,6 +25,14 @@ export default {
     sms: 'SMS',
   },
   error: {
+    cardDeclined: 'Die Karte des Kunden wurde abgelehnt: Es wurde nichts abgebucht.',
+    cardRefused: 'Der Zahlungsdienst hat den Vorgang abgelehnt: Es hat sich nichts geändert.',
+    cardUnanswered:
+      'Der Zahlungsdienst hat nicht geantwortet. Versuchen Sie es erneut: Nichts wird doppelt abgebucht oder erstattet.',
+    cardNeedsConnection: 'Ohne Verbindung kann eine Online-Zahlung weder abgebucht noch erstattet werden.',
+    chargedMeanwhile: 'Dieser Termin wurde inzwischen auf einem anderen Gerät abgebucht. Öffnen Sie ihn erneut.',
+    noReceiptOfFee:
+      'Der Beleg für den einbehaltenen Betrag konnte nicht erstellt werden: Es wurde nichts abgebucht oder erstattet.',
     tipError: 'Der Kunde hat ${tipAmount} Trinkgeld gegeben: Kassieren Sie höchstens ${amount}.',
     default: 'Die Zahlung ist fehlgeschlagen. Bitte versuchen Sie es erneut.',
     birthday: 'Geben Sie Tag und Monat des Geburtstags an.',

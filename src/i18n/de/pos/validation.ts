@@ -1,7 +1,9 @@
 export default {
+  chargeIsUnknown: 'Der Zahlungsdienst hat nicht geantwortet: Es ist nicht bekannt, was schon online bezahlt wurde.',
+  oneCardForEachSale:
+    'Dieser Verkauf enthält schon einen Termin, der mit einer Karte gebucht wurde. Kassieren Sie den anderen getrennt ab.',
   failed: 'Der Verkauf konnte nicht gespeichert werden. Bitte versuchen Sie es erneut.',
   notKept: 'Der Speicher des Tablets ist voll: Der Verkauf wurde nicht gespeichert.',
-  notRefunded: 'Der einbehaltene Betrag konnte nicht verbucht werden: Der Kunde hat keine Rückerstattung erhalten.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   visitIsCashed: 'Dieser Termin wurde bereits abkassiert.',

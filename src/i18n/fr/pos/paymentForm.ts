@@ -1,4 +1,7 @@
 export default {
+  chargesFees: 'PRÉLEVER LES FRAIS SUR LA CARTE ****${last}',
+  serviceFees: 'Frais de service',
+  withServiceFees: '${price} avec les frais de service',
   refundTpe: 'Rembourser le client',
   confirmRefundTpe: 'Confirmer le remboursement',
   title: 'À payer',
@@ -22,6 +25,12 @@ export default {
     sms: 'SMS',
   },
   error: {
+    cardDeclined: "La carte du client a été refusée : rien n'a été prélevé.",
+    cardRefused: "Le service de paiement a refusé l'opération : rien n'a changé.",
+    cardUnanswered: "Le service de paiement n'a pas répondu. Réessayez : rien ne sera prélevé ni remboursé deux fois.",
+    cardNeedsConnection: 'Sans connexion, un paiement en ligne ne peut être ni prélevé ni remboursé.',
+    chargedMeanwhile: 'Ce rendez-vous a été prélevé entre-temps sur un autre appareil. Ouvrez-le à nouveau.',
+    noReceiptOfFee: "Le ticket du montant conservé n'a pas pu être créé : rien n'a été prélevé ni remboursé.",
     tipError: 'Le client a laissé un pourboire de ${tipAmount} : réglez au plus ${amount}.',
     default: "Le paiement n'a pas abouti. Veuillez réessayer.",
     birthday: "Indiquez le jour et le mois d'anniversaire du client.",

@@ -1,7 +1,8 @@
 export default {
+  chargeIsUnknown: "Le service de paiement n'a pas répondu : on ne sait pas ce qui a déjà été payé en ligne.",
+  oneCardForEachSale: "Cette vente contient déjà un rendez-vous réservé avec une carte. Encaissez l'autre séparément.",
   failed: "La vente n'a pas pu être enregistrée. Veuillez réessayer.",
   notKept: "La mémoire de la tablette est pleine : la vente n'a pas été enregistrée.",
-  notRefunded: "Le montant conservé n'a pas pu être encaissé : le client n'a pas été remboursé.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',

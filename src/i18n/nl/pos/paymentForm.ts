@@ -1,4 +1,7 @@
 export default {
+  chargesFees: 'KOSTEN AFSCHRIJVEN VAN KAART ****${last}',
+  serviceFees: 'Servicekosten',
+  withServiceFees: '${price} met servicekosten',
   refundTpe: 'Klant terugbetalen',
   confirmRefundTpe: 'Terugbetaling bevestigen',
   title: 'Te betalen',
@@ -22,6 +25,14 @@ export default {
     sms: 'Sms',
   },
   error: {
+    cardDeclined: 'De kaart van de klant werd geweigerd: er is niets afgeschreven.',
+    cardRefused: 'De betaaldienst heeft de bewerking geweigerd: er is niets veranderd.',
+    cardUnanswered:
+      'De betaaldienst heeft niet geantwoord. Probeer het opnieuw: niets wordt dubbel afgeschreven of terugbetaald.',
+    cardNeedsConnection: 'Zonder verbinding kan een online betaling niet worden afgeschreven of terugbetaald.',
+    chargedMeanwhile: 'Deze afspraak is intussen op een ander toestel afgeschreven. Open ze opnieuw.',
+    noReceiptOfFee:
+      'Het ticket van het ingehouden bedrag kon niet worden gemaakt: er is niets afgeschreven of terugbetaald.',
     tipError: 'De klant gaf ${tipAmount} fooi: reken hoogstens ${amount} af.',
     default: 'De betaling is mislukt. Probeer het opnieuw.',
     birthday: 'Geef de dag en de maand van de verjaardag van de klant.',

@@ -1,7 +1,8 @@
 export default {
+  chargeIsUnknown: 'De betaaldienst heeft niet geantwoord: het is niet bekend wat al online betaald is.',
+  oneCardForEachSale: 'Deze verkoop bevat al een afspraak die met een kaart geboekt is. Reken de andere apart af.',
   failed: 'De verkoop kon niet worden opgeslagen. Probeer het opnieuw.',
   notKept: 'Het geheugen van de tablet is vol: de verkoop is niet opgeslagen.',
-  notRefunded: 'Het ingehouden bedrag kon niet worden geboekt: de klant kreeg niets terugbetaald.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
   voucherIsSpent:

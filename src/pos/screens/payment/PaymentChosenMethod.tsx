@@ -6,12 +6,15 @@ import { DeleteButton } from '../../../components/buttons/DeleteButton';
 import { LocalizedText } from '../../../components/LocalizedText';
 import { Text } from '../../../components/Text';
 import { colors, UI } from '../../../components/theme';
+import { ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { formatDate } from '../../../helpers/dates';
 import { formatPrice } from '../../../helpers/prices';
 import { useTranslate } from '../../../i18n/translation';
 import { paymentMethodName, type ReceiptPayment } from '../../receipt';
 import { paymentMethodWasRemovedFromReceipt } from '../../sale/actions';
+import { currentReceiptDepositType } from '../../sale/selectors';
 import { CardPaymentState } from '../../terminal/CardPaymentState';
+import { OnlineFee, OnlinePaymentState } from './OnlinePaymentState';
 
 interface PaymentChosenMethodProps {
   /** Its place among the payments. */
@@ -28,7 +31,9 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
   const translate = useTranslate();
   const definitions = useSelector(businessAllCustomPaymentMethods);
   const { method, amount, dueDate, paymentIntentId } = payment;
-  const name = paymentMethodName(method, definitions, translate);
+  const isOnline = method === ONLINE_PAIEMENT_METHOD;
+  const isDeposit = useSelector(currentReceiptDepositType) === 'partialDeposit' && isOnline && !remove;
+  const name = isDeposit ? translate('depositBooking/label') : paymentMethodName(method, definitions, translate);
   const takeOff = () => {
     if (remove) remove({ index });
     else {
@@ -41,6 +46,7 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
     <View role="group" aria-label={name} style={styles.row}>
       <Text style={styles.name}>{name}</Text>
       <Text style={styles.amount}>{formatPrice(Math.abs(amount), false, true)}</Text>
+      {isOnline && !remove && <OnlineFee amount={amount} />}
       {dueDate ? (
         <View style={styles.due}>
           <LocalizedText path="pos/deferredPayments/dueDate" style={styles.text} />
@@ -50,6 +56,8 @@ export function PaymentChosenMethod({ index, method: payment, disabled = false, 
         !disabled &&
         (paymentIntentId && !remove ? (
           <CardPaymentState paymentIntentId={paymentIntentId} />
+        ) : isOnline && !remove ? (
+          <OnlinePaymentState takeOff={takeOff} />
         ) : (
           <DeleteButton onPress={takeOff} />
         ))

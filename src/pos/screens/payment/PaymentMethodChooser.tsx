@@ -4,11 +4,15 @@ import { useDispatch, useSelector } from 'react-redux';
 import { businessAllCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
 import { Text } from '../../../components/Text';
 import { colors, UI } from '../../../components/theme';
-import { CASH_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import {
+  CASH_PAIEMENT_METHOD,
+  ONLINE_PAIEMENT_METHOD,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
+} from '../../../core/vocabulary';
 import { useTranslate } from '../../../i18n/translation';
 import { paymentMethodName } from '../../receipt';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
-import { currentReceiptAlreadyChargedAmount } from '../../sale/selectors';
+import { currentReceiptAlreadyChargedAmount, saleHasSavedCard } from '../../sale/selectors';
 import { offersOtherTerminal, offersReader } from '../../terminal/offers';
 import { AmountButton, type ChosenAmount, OtherAmountButton } from './AmountButtons';
 import { cashSuggestions } from './cashSuggestions';
@@ -25,6 +29,9 @@ interface PaymentMethodChooserProps
   add?: (chosen: { readonly paymentMethod: ChosenAmount }) => void;
   /** With it, only cash may be more than the amount. */
   refuseMore?: () => void;
+  /** What can still go back to the card that has paid online, and what is done when more is chosen. */
+  onlineMax?: number;
+  tooMuchForOnline?: () => void;
 }
 
 /** A second tap that comes so soon belongs to the first. */
@@ -40,6 +47,8 @@ export function PaymentMethodChooser({
   otherPaiementMethod = false,
   customPaymentMethods = [],
   userPaysFees = false,
+  onlineMax = 0,
+  tooMuchForOnline,
 }: PaymentMethodChooserProps) {
   const dispatch = useDispatch();
   const translate = useTranslate();
@@ -55,14 +64,20 @@ export function PaymentMethodChooser({
       refuseMore();
       return;
     }
+    if (tooMuchForOnline && paymentMethod.method === ONLINE_PAIEMENT_METHOD && paymentMethod.amount > onlineMax) {
+      tooMuchForOnline();
+      return;
+    }
     if (add) add({ paymentMethod });
     else dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
   };
+  const hasSavedCard = useSelector(saleHasSavedCard);
+  const offersOnline = cancellation ? onlineMax > 0 : hasSavedCard && !hasChargedAmount;
   const reads = useSelector(offersReader) && !cancellation;
   const readsElsewhere = useSelector(offersOtherTerminal) || cancellation;
   const context = {
     ...{ cancellation, otherPaiementMethod, customPaymentMethods, userPaysFees, hasChargedAmount },
-    ...{ offersReader: reads, offersOtherTerminal: readsElsewhere },
+    ...{ offersOnline, offersReader: reads, offersOtherTerminal: readsElsewhere },
   };
   return (
     <View>

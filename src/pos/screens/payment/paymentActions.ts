@@ -6,7 +6,7 @@ import { openCashDrawer } from '../../printer/bridge';
 /** What the foot of the payment form knows and does. */
 export interface PaymentFoot {
   readonly isPaid: boolean;
-  /** A card was read: the sale is neither parked nor offered. */
+  /** A card was read, or has paid online: the sale is neither parked nor offered. */
   readonly isPaidByCard: boolean;
   readonly canOpenDrawer: boolean;
   readonly takesInstalments: boolean;

@@ -2,6 +2,7 @@ import {
   CASH_PAIEMENT_METHOD,
   CHEQUE_PAIEMENT_METHOD,
   CREDIT_CARD_PAIEMENT_METHOD,
+  ONLINE_PAIEMENT_METHOD,
   OTHER_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../../../core/vocabulary';
@@ -14,6 +15,8 @@ export interface PaymentContext {
   readonly customPaymentMethods: readonly string[];
   readonly userPaysFees: boolean;
   readonly hasChargedAmount: boolean;
+  /** The customer's card can be charged, or has been and gets its money back. */
+  readonly offersOnline: boolean;
   readonly offersReader: boolean;
   readonly offersOtherTerminal: boolean;
 }
@@ -27,6 +30,7 @@ const always =
 /** The rows of the chooser in their order, one line each. */
 const ROWS: readonly Rows[] = [
   always(CASH_PAIEMENT_METHOD),
+  ({ offersOnline }) => (offersOnline ? [ONLINE_PAIEMENT_METHOD] : []),
   ({ offersReader }) => (offersReader ? [STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD] : []),
   ({ offersOtherTerminal, userPaysFees, hasChargedAmount }) =>
     offersOtherTerminal && !(userPaysFees && !hasChargedAmount) ? [CREDIT_CARD_PAIEMENT_METHOD] : [],

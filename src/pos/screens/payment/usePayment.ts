@@ -22,6 +22,7 @@ import { formatPrice } from '../../../helpers/prices';
 import { isCashMethod, type ReceiptPayment } from '../../receipt';
 import {
   hideCuresWarning,
+  paymentMethodWasAddedToReceipt,
   paymentMethodWasRemovedFromReceipt,
   paymentWasInterrupted,
   receiptErrorWasFixed,
@@ -33,15 +34,18 @@ import {
 import {
   currentReceipt,
   currentReceiptAccountedForAmount,
+  currentReceiptAlreadyChargedAmount,
   currentReceiptCustomer,
   currentReceiptError,
   currentReceiptHasDeferredPaymentMethods,
   currentReceiptLines,
   currentReceiptPaymentMethods,
+  currentReceiptRemovedPaymentMethods,
   currentReceiptTotalPrice,
   currentReceiptTpeTips,
   currentReceiptUserPaysFees,
   hasCardPayment,
+  saleHasSavedCard,
 } from '../../sale/selectors';
 import { selectIsCheckingPayment } from '../../terminal/state';
 import type { PaymentProps } from './POSPayment';
@@ -72,6 +76,16 @@ function outdatedPayments(state: State): readonly number[] {
   return currentReceiptPaymentMethods(state).flatMap((payment, index) => (stays(payment) ? [] : [index]));
 }
 
+/** What a card has paid online, or will pay with the fees that its customer bears, unless the cashier took it off. */
+function onlinePayment(state: State): ReceiptPayment | undefined {
+  const total = currentReceiptTotalPrice(state);
+  const charged = currentReceiptAlreadyChargedAmount(state);
+  const isMeant = charged > 0 || (currentReceiptUserPaysFees(state) && saleHasSavedCard(state));
+  const chosen = [...currentReceiptPaymentMethods(state), ...currentReceiptRemovedPaymentMethods(state)];
+  if (!isMeant || total <= 0 || chosen.some(({ method }) => method === ONLINE_PAIEMENT_METHOD)) return undefined;
+  return { method: ONLINE_PAIEMENT_METHOD, amount: charged > 0 ? Math.min(charged, total) : total };
+}
+
 /** What the payment form shows and does, from its opening until the sale is stored. */
 export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveReceiptOnCancel }: PaymentProps) {
   const dispatch = useDispatch();
@@ -86,6 +100,11 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     const paymentMethodIndexes = outdatedPayments(state);
     if (paymentMethodIndexes.length > 0) dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
     dispatch(paymentWasInterrupted({}));
+  }, [dispatch, store]);
+
+  useLayoutEffect(() => {
+    const paymentMethod = onlinePayment(store.getState());
+    if (paymentMethod) dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
   }, [dispatch, store]);
 
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
@@ -160,13 +179,15 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
 
   // The screens that this one leads to bring it back as it was opened.
   const paymentRouteProps = { referer, restoreReceiptOnCancel, leaveReceiptOnCancel };
+  const isPaidOnline = useSelector(currentReceiptAlreadyChargedAmount) > 0;
+  const isBookedWithCard = useSelector(saleHasSavedCard);
   const foot: PaymentFoot = {
     isPaid,
-    isPaidByCard,
+    isPaidByCard: isPaidByCard || isPaidOnline,
     showsOther,
     shownMethods,
     canOpenDrawer: useSelector(displayOpenPOS),
-    takesInstalments: !useSelector(hideDeferredPayment),
+    takesInstalments: !useSelector(hideDeferredPayment) && !isBookedWithCard,
     takesGiftVouchers: !useSelector(hideGiftVoucher),
     customMethods: useSelector(businessCustomPaymentMethods),
     payInInstalments: () => dispatch(openModal('DeferredPaymentForm', { paymentRouteProps })),

@@ -1,0 +1,3 @@
+export default {
+  usePaymentMethodOther: 'Andere Zahlungsart wählen',
+};

@@ -1,0 +1,3 @@
+export default {
+  usePaymentMethodOther: 'Choisir un autre moyen de paiement',
+};

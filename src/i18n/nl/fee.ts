@@ -1,0 +1,9 @@
+export default {
+  amountOfAppointment: 'Deze afspraak kost ${amount}',
+  amountOfFees: 'De annuleringskosten bedragen ${amount}',
+  amountOfNoShow: 'De kosten bij niet komen bedragen ${amount}',
+  paiement: {
+    nosubmitHint: 'Geen kosten afschrijven',
+    submitOnlinePayment: 'KOSTEN AFSCHRIJVEN',
+  },
+};

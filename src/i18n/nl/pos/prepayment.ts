@@ -1,0 +1,24 @@
+export default {
+  keepAll: 'Niets terugbetalen (u houdt ${amount})',
+  cancellation: {
+    refundTitle: {
+      exoticPaymentMethods: 'Verwijderde afspraak terugbetalen (${paymentMethod})',
+    },
+  },
+  noShow: {
+    refundTitle: {
+      exoticPaymentMethods: 'Gemiste afspraak terugbetalen (${paymentMethod})',
+    },
+  },
+  lateCancellationRefund: {
+    title: 'Verwijderde afspraak terugbetalen op kaart ****${last4}',
+    text2: 'De annuleringskosten bedragen ${feesAmount}.',
+  },
+  noShowRefund: {
+    title: 'Gemiste afspraak terugbetalen op kaart ****${last4}',
+    text1: 'Voor deze afspraak heeft de klant ${amount} betaald.',
+    text2: 'Omdat de klant niet kwam, kunt u ${feesAmount} kosten inhouden.',
+    refundButtonKeepFees: '${refundPrice} terugbetalen (u houdt de kosten)',
+    refundButtonLeaveFees: '${refundPrice} terugbetalen (u houdt de kosten niet)',
+  },
+};

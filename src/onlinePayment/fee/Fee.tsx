@@ -1,0 +1,152 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+import { deleteVevent, settleVisit, updateVeventHonoredStatus } from '../../calendar/actions';
+import { type Absent, feeOfVisit, priceOfVisit } from '../../calendar/agreement';
+import type { Vevent } from '../../calendar/records';
+import { stepsOfVisit } from '../../calendar/state';
+import { Form } from '../../components/forms/Form';
+import type { FormAction } from '../../components/forms/formAction';
+import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
+import { LocalizedText } from '../../components/LocalizedText';
+import { ErrorMessage } from '../../components/messages/ErrorMessage';
+import type { ModalScreens } from '../../core/modalScreens';
+import type { State } from '../../core/store/state';
+import type { Charge } from '../../data/paymentPlatform';
+import { formatPrice } from '../../helpers/prices';
+import { customerBearsFees, keptOf, paidBy } from '../charges';
+import { useCharge } from '../useCharge';
+
+type FeeProps = ModalScreens['Fee'] & { dismiss: () => void };
+
+/** Settles the money of a visit that was cancelled late, or to which nobody came. Until then, nothing changes. */
+export function Fee({ type, ids, dismiss }: FeeProps) {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  // What another tablet does meanwhile is for the payment platform to say.
+  const [steps] = useState(() => stepsOfVisit(store.getState(), ids));
+  const [pending, setPending] = useState<'keep' | 'leave' | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const chargeId = steps[0]?.chargeId ?? null;
+  const { charge, hasFailed, retry } = useCharge(chargeId);
+
+  const settle = (choice: 'keep' | 'leave') => {
+    setPending(choice);
+    setError(null);
+    const onFailed = (reason: string) => {
+      setPending(null);
+      setError(reason);
+    };
+    dispatch(settleVisit({ why: type, ids, chargeId, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }));
+  };
+  const chargeNothing = () => {
+    const visit = { veventId: ids[0] ?? '', initialSequence: ids };
+    dispatch(type === 'cancel' ? deleteVevent(visit) : updateVeventHonoredStatus({ ...visit, honored: false }));
+    dismiss();
+  };
+  const offer = { type, steps, pending, settle };
+  const content = chargeId ? charge && refundContent({ ...offer, charge }) : chargeContent({ ...offer, chargeNothing });
+  const again: FormAction[] = hasFailed ? [{ text: 'ui/tryAgain', isMain: true, onPress: retry }] : [];
+  return (
+    <Form
+      headerActions={[{ icon: 'md-arrow-back', onPress: dismiss, disabled: pending !== null }]}
+      footerRightActions={content?.actions ?? again}
+    >
+      <ErrorMessage error={error} text={`pos/paymentForm/error/${error}`} style={styles.error} />
+      <ErrorMessage error={hasFailed} text="pos/validation/chargeIsUnknown" style={styles.error} />
+      {content?.texts.map(({ path, args }, index) => (
+        <LocalizedText key={path} path={path} args={args} style={[styles.text, index === 0 && styles.title]} />
+      ))}
+      {!content && !hasFailed && <ActivityIndicator inline />}
+    </Form>
+  );
+}
+
+interface Content {
+  readonly texts: readonly { readonly path: string; readonly args: Record<string, unknown> }[];
+  readonly actions: readonly FormAction[];
+}
+
+interface Offer {
+  readonly type: Absent;
+  readonly steps: readonly Vevent[];
+  readonly pending: 'keep' | 'leave' | null;
+  readonly settle: (choice: 'keep' | 'leave') => void;
+}
+
+/** The card was only saved: the fee is charged, or nothing is. */
+function chargeContent({
+  type,
+  steps,
+  pending,
+  settle,
+  chargeNothing,
+}: Offer & { chargeNothing: () => void }): Content {
+  const last = steps[0]?.last4;
+  return {
+    texts: [
+      { path: 'pos/paymentForm/chargesFees', args: { last } },
+      { path: 'fee/amountOfAppointment', args: { amount: formatPrice(priceOfVisit(steps)) } },
+      {
+        path: `fee/${type === 'cancel' ? 'amountOfFees' : 'amountOfNoShow'}`,
+        args: { amount: formatPrice(feeOfVisit(steps, type)) },
+      },
+    ],
+    actions: [
+      { text: 'fee/paiement/nosubmitHint', onPress: chargeNothing, disabled: pending !== null },
+      {
+        text: pending ? 'paiement/submittingOnlinePayment' : 'fee/paiement/submitOnlinePayment',
+        isMain: true,
+        loading: pending !== null,
+        onPress: () => settle('keep'),
+      },
+    ],
+  };
+}
+
+const REFUNDS = {
+  cancel: {
+    card: 'lateCancellationRefund/title',
+    other: 'cancellation/refundTitle',
+    fee: 'lateCancellationRefund/text2',
+  },
+  noshow: { card: 'noShowRefund/title', other: 'noShow/refundTitle', fee: 'noShowRefund/text2' },
+} as const;
+
+/** The visit was paid when it was booked: all goes back, or all but the fee. */
+function refundContent({ type, steps, pending, settle, charge }: Offer & { charge: Charge }): Content {
+  const paid = paidBy(charge, customerBearsFees(steps));
+  const kept = keptOf(charge, steps, type);
+  const paymentMethod = charge.payment_method_details.type;
+  const texts = REFUNDS[type];
+  const title = paymentMethod === 'card' ? texts.card : `${texts.other}/exoticPaymentMethods`;
+  const refund = (amount: number) => ({ refundPrice: formatPrice(amount) });
+  const keep =
+    kept < paid
+      ? { text: 'pos/prepayment/noShowRefund/refundButtonKeepFees', textArgs: refund(paid - kept) }
+      : { text: 'pos/prepayment/keepAll', textArgs: { amount: formatPrice(kept) } };
+  return {
+    texts: [
+      { path: `pos/prepayment/${title}`, args: { last4: steps[0]?.last4, paymentMethod } },
+      { path: 'pos/prepayment/noShowRefund/text1', args: { amount: formatPrice(paid) } },
+      { path: `pos/prepayment/${texts.fee}`, args: { feesAmount: formatPrice(kept) } },
+    ],
+    actions: [
+      { ...keep, onPress: () => settle('keep'), loading: pending === 'keep', disabled: pending === 'leave' },
+      {
+        text: 'pos/prepayment/noShowRefund/refundButtonLeaveFees',
+        textArgs: refund(paid),
+        isMain: true,
+        onPress: () => settle('leave'),
+        loading: pending === 'leave',
+        disabled: pending === 'keep',
+      },
+    ],
+  };
+}
+
+const styles = StyleSheet.create({
+  error: { marginBottom: 20 },
+  text: { marginBottom: 12, fontSize: 16, lineHeight: 24 },
+  title: { fontWeight: 'bold' },
+});

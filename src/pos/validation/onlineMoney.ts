@@ -1,0 +1,78 @@
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { isBookedWithCard } from '../../calendar/agreement';
+import { noteCharge, payVisit } from '../../calendar/charging';
+import type { Vevent } from '../../calendar/records';
+import { stepsOfVisit } from '../../calendar/state';
+import { currentBusinessId, isConnected } from '../../core/globalUI/state';
+import { ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
+import type { Charge } from '../../data/paymentPlatform';
+import { selectStripeId } from '../../onlinePayment/account/state';
+import { type CardCharge, customerBearsFees, failureOf, paidBy, refundCharge } from '../../onlinePayment/charges';
+import { onlineChargeHasChanged, receiptErrorWasFound, type Validation } from '../sale/actions';
+import type { ReceiptAppointment } from '../sale/records';
+import type { MovedMoney } from './money';
+import type { PreparedReceipt } from './preparation';
+
+/** The steps of the one visit in a sale that was booked with a card. */
+function* visitWithCard(appointment: ReceiptAppointment | null): SagaGenerator<readonly Vevent[]> {
+  const steps = yield* select(stepsOfVisit, Object.keys(appointment ?? {}));
+  const booked = steps.find(isBookedWithCard);
+  return steps.filter(({ sequence }) => sequence === booked?.sequence);
+}
+
+function* takeBack({ businessId, steps }: CardCharge, { id: chargeId }: Charge) {
+  yield* call(refundCharge, { businessId, chargeId });
+  yield* call(noteCharge, steps, null);
+  yield* put(onlineChargeHasChanged({ onlineCharge: null }));
+}
+
+function* charge(order: CardCharge): SagaGenerator<MovedMoney> {
+  const userPaysFees = customerBearsFees(order.steps);
+  const made: Charge[] = [];
+  try {
+    const { chargeId } = yield* call(payVisit, order, (charged: Charge) => made.push(charged));
+    const last = made.at(-1);
+    return {
+      receiptFields: { chargeId, ...(userPaysFees && order.amount > 0 && { userPaysFees }) },
+      ...(last && { takeBack: () => takeBack(order, last) }),
+    };
+  } finally {
+    // The next try begins with what this one has charged.
+    const last = made.at(-1);
+    const fee = last?.application_fee_amount ?? 0;
+    const onlineCharge = last && { id: last.id, amount: paidBy(last, userPaysFees), fee };
+    if (onlineCharge) yield* put(onlineChargeHasChanged({ onlineCharge }));
+  }
+}
+
+function* fail(error: string): SagaGenerator<undefined> {
+  yield* put(receiptErrorWasFound({ error }));
+  return undefined;
+}
+
+/** What a sale says to be paid online is paid before there is a receipt for it. */
+export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation): SagaGenerator<MovedMoney | undefined> {
+  const ordered = receipt.lines.find(({ chargeId }) => chargeId);
+  // An order of the shop was paid when it was placed.
+  if (ordered) return { receiptFields: { chargeId: ordered.chargeId } };
+  const known = receipt.appointment ? receipt.onlineCharge : null;
+  if (request.skipOnlinePayment) return { receiptFields: { chargeId: known?.id } };
+  const amount = receipt.paymentMethods.reduce(
+    (sum, payment) => (payment.method === ONLINE_PAIEMENT_METHOD ? sum + payment.amount : sum),
+    0,
+  );
+  if (amount === 0 && !known) return {};
+  const businessId = yield* select(currentBusinessId);
+  if (!businessId || !(yield* select(isConnected))) return yield* call(fail, 'cardNeedsConnection');
+  const order: CardCharge = {
+    ...{ businessId, amount, reason: request.absent ?? 'visit', knownChargeId: known?.id ?? null },
+    steps: yield* call(visitWithCard, receipt.appointment),
+    connectId: yield* select(selectStripeId),
+  };
+  try {
+    return yield* call(charge, order);
+  } catch (error) {
+    console.warn('The money of a visit could not be moved.', error);
+    return yield* call(fail, failureOf(error));
+  }
+}
