@@ -296,7 +296,10 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
   if (form.showAbsence || (form.isFrozen && !canOpen('POSReceipt'))) return [];
   // What was charged, kept or given back when nobody came is settled.
   if (chargeId && form.honored === false && !form.isFrozen) return [];
-  if (hasFailed) return [{ text: 'ui/tryAgain', isMain: true, onPress: retry }];
+  if (hasFailed) {
+    const unknown = { text: 'common/alreadyPaid', arg: '?' };
+    return [{ texts: [unknown] }, { text: 'ui/tryAgain', isMain: true, onPress: retry }];
+  }
   const paid = charge && stored ? paidBy(charge, customerBearsFees([stored])) : 0;
   const totalPrice = form.steps.reduce((sum, { price }) => sum + parsePrice(price), 0);
   const now = DateTime.now();

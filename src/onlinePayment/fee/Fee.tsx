@@ -132,11 +132,16 @@ function refundContent({ type, steps, pending, settle, charge }: Offer & { charg
       { path: `pos/prepayment/${texts.fee}`, args: { feesAmount: formatPrice(kept) } },
     ],
     actions: [
-      { ...keep, onPress: () => settle('keep'), loading: pending === 'keep', disabled: pending === 'leave' },
+      {
+        ...keep,
+        isMain: true,
+        onPress: () => settle('keep'),
+        loading: pending === 'keep',
+        disabled: pending === 'leave',
+      },
       {
         text: 'pos/prepayment/noShowRefund/refundButtonLeaveFees',
         textArgs: refund(paid),
-        isMain: true,
         onPress: () => settle('leave'),
         loading: pending === 'leave',
         disabled: pending === 'keep',

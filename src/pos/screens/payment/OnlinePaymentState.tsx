@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../../../components/buttons/Link';
 import { LocalizedText } from '../../../components/LocalizedText';
@@ -15,7 +15,13 @@ import { currentReceiptOnlineCharge, currentReceiptUserPaysFees } from '../../sa
 /** A customer's card has paid, or will be charged with the sale. */
 export function OnlinePaymentState({ takeOff }: { takeOff: () => void }) {
   const isPaid = Boolean(useSelector(currentReceiptOnlineCharge)?.amount);
-  if (isPaid) return <Tag type="green" localizedText="paiement/status/paid" />;
+  if (isPaid) {
+    return (
+      <View>
+        <Tag type="green" localizedText="paiement/status/paid" />
+      </View>
+    );
+  }
   return <Link text="payment/chosenMethod/usePaymentMethodOther" onPress={takeOff} />;
 }
 
