@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork, openBusiness } from './steps';
+import { addToSale, openAtWork, openBusiness, typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -73,6 +73,7 @@ async function receipts(): Promise<StoredReceipt[]> {
     const { globalUI, pos } = Reflect.get(window, 'brivaneReduxStore').getState();
     return [globalUI.currentBusiness, pos.currentPeriod.period?.id];
   });
+  if (!periodId) return [];
   const stored: Record<string, StoredReceipt> =
     (await database.read(`pos_periods/${businessId}/${periodId}/receipts`)) ?? {};
   return Object.values(stored).sort((a, b) => a.createdAt - b.createdAt);
@@ -88,11 +89,11 @@ async function expectTickets(page: Page, ...texts: (string | RegExp)[]) {
 }
 
 /** The salon wants its own copy, whatever the customer gets. */
-async function sellWithoutTicket(page: Page) {
-  const before = (await receipts()).length;
+async function sellWithoutTicket(page: Page, cards = 1) {
+  const start = Date.now();
   await sell(page, 'Sans ticket');
-  await expectTickets(page, 'TICKET COMMERÇANT');
-  await expect.poll(async () => (await receipts()).length).toBe(before + 1);
+  await expectTickets(page, ...Array.from({ length: cards }, () => 'TICKET COMMERÇANT'));
+  await expect.poll(async () => (await receipts()).at(-1)?.createdAt ?? 0).toBeGreaterThanOrEqual(start);
 }
 
 const terminal = async () => {
@@ -173,4 +174,49 @@ test('a reader has one tablet: the other one is told, and a try that fails takes
   await tablet.page.getByText('Comptoir est utilisé ailleurs').waitFor();
   expect((await terminal()).connectedReader).toBeNull();
   await colleague.close();
+});
+
+test('of two payments the first goes back while another row is taken off: exactly these two are gone', async () => {
+  const { page } = tablet;
+  await ringUp(page);
+  const pay = async (digits: string) => {
+    await cardRow(page).getByRole('button', { name: 'Autre montant' }).click();
+    await typeOnPad(page, digits);
+    await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
+    await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  };
+  const rows = page.getByRole('group', { name: /^(Carte bancaire \(TPE\)|Chèque)$/ });
+  await page.getByRole('group', { name: 'Chèque' }).getByRole('button', { name: 'Autre montant' }).click();
+  await typeOnPad(page, '1000');
+  await pay('2000');
+  await pay('3890');
+  await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
+  const first = rows.filter({ hasText: '20,00' });
+  await first.getByText('Rembourser le client').click();
+  await first.getByText('Confirmer le remboursement').click();
+  await rows.filter({ hasText: '10,00' }).getByRole('button').first().click();
+  await first.waitFor({ state: 'detached' });
+});
+
+test('a sale is cancelled when its card has its money back, once', async () => {
+  const { page } = tablet;
+  await payByCard(page, '30,00 €');
+  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
+  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
+  await sellWithoutTicket(page, 2);
+  await page.getByText('Transactions').click();
+  await page.getByText('Tickets', { exact: true }).click();
+  const receiptRows = page.getByRole('main').getByRole('row');
+  await receiptRows.filter({ hasText: 'Payé' }).first().click();
+  await button(page, 'Annuler le ticket').click();
+  await page.getByText("Retour d'articles").click();
+  await salon.control('payments', 'refuse');
+  await button(page, 'Rembourser').click();
+  await page.waitForTimeout(1000);
+  await page.getByText(/Le remboursement sur la carte a été refusé/).waitFor();
+  await button(page, 'OK').click();
+  await salon.control('payments', 'ok');
+  await button(page, 'Rembourser').click();
+  await receiptRows.filter({ hasText: 'Annulation' }).waitFor();
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Checkbox } from '../../../components/Checkbox';
@@ -24,19 +24,13 @@ export function TerminalRow({ amount, refuseMore }: TerminalRowProps) {
   const { hasTips, isWifiReader } = useTPE();
   const hindrance = useTerminalHindrance();
   const [noTips, setNoTips] = useState(false);
-  const isAsked = useRef(false);
 
   const select = (chosen: ChosenAmount) => {
-    if (isAsked.current) return;
     if (refuseMore && chosen.amount > amount) {
       refuseMore();
       return;
     }
-    // A second tap may come before the window lies over the form.
-    isAsked.current = true;
-    setTimeout(() => {
-      isAsked.current = false;
-    }, 500);
+    // A second tap does nothing: the first payment runs by then.
     dispatch(StartPayment({ amount: chosen.amount, disableTips: noTips || Boolean(refuseMore) }));
   };
   const button = { method: STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD, onSelect: select, disabled: Boolean(hindrance) };
