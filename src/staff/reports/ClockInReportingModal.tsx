@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { FormRelooked } from '../../components/forms/FormRelooked';
@@ -64,17 +65,23 @@ export function ClockInReportingModal({ day, calendarId, details, onSave, dismis
           <Select disabled items={people} selectedItem={calendarId} />
         </InputsRow>
         <InputsRow label="timeClock/calendar/clockIn/presence">
-          <OpeningHoursEditorRanges
-            hours={ranges}
-            onChange={setRanges}
-            onDelete={setRanges}
-            useInput
-            hideAddRangeLink
-            allowRemoveLastRange
-          />
-          {(!last || last.some((time) => time > 0)) && (
-            <Link text="admin/clock_in_reporting/content/addRange" onPress={() => setRanges([...ranges, [0, 0]])} />
-          )}
+          <View>
+            <OpeningHoursEditorRanges
+              hours={ranges}
+              onChange={setRanges}
+              onDelete={setRanges}
+              useInput
+              hideAddRangeLink
+              allowRemoveLastRange
+            />
+            {(!last || last.some((time) => time > 0)) && (
+              <Link
+                text="admin/clock_in_reporting/content/addRange"
+                onPress={() => setRanges([...ranges, [0, 0]])}
+                style={styles.add}
+              />
+            )}
+          </View>
         </InputsRow>
         <InputsRow label="timeClock/calendar/clockIn/totalDuration">
           <Text>{total()}</Text>
@@ -83,3 +90,5 @@ export function ClockInReportingModal({ day, calendarId, details, onSave, dismis
     </WithRelooking>
   );
 }
+
+const styles = StyleSheet.create({ add: { alignSelf: 'flex-start', paddingHorizontal: 0 } });

@@ -6,7 +6,7 @@ import { Link } from '../../components/buttons/Link';
 import { Text } from '../../components/Text';
 import type { TableCell, TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
-import { colors } from '../../components/theme';
+import { colors, UI } from '../../components/theme';
 import { businessOrderedPeopleCalendars } from '../../core/business/calendars';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -178,7 +178,10 @@ function ReportTable({
   const formatFooter = useCallback(
     (row: Row | Totals): TableCells => {
       if (!('isFooter' in row)) return [];
-      return isDetailed ? sized([{}, {}, {}, {}, ...amounts(row.totals), {}, {}]) : [{}, ...amounts(row.totals)];
+      const [away, worked, planned, { text, color }] = amounts(row.totals);
+      const balance = { component: <Text style={[styles.text, styles.total, color && { color }]}>{text}</Text> };
+      const totals = [away, worked, planned, balance];
+      return isDetailed ? sized<TableCell>([{}, {}, {}, {}, ...totals, {}, {}]) : [{}, ...totals];
     },
     [isDetailed],
   );
@@ -190,6 +193,7 @@ function ReportTable({
       formatRow={formatRow}
       formatFooter={formatFooter}
       allowAutoHeight
+      style={isDetailed && styles.table}
       tableRowStyle={
         periodType === 'byWeek'
           ? (_, index) => (Math.floor(index / selectedIds.length) % 2 === 0 ? styles.grey : styles.white)
@@ -226,10 +230,13 @@ const lines = (first: TableCell['text'], others: readonly string[]): TableCell =
       };
 
 const styles = StyleSheet.create({
-  wide: { width: '100%', minWidth: 900 },
+  wide: { width: '100%', minWidth: 980, alignItems: 'flex-start' },
+  // The frame ends with the rows.
+  table: { width: '100%', maxHeight: '100%' },
   grey: { backgroundColor: colors.grey000 },
   white: { backgroundColor: colors.white },
   link: { paddingVertical: 0, paddingHorizontal: 0, minHeight: 20, justifyContent: 'center' },
   text: { fontSize: 13, lineHeight: 18, color: colors.grey900 },
+  total: { fontWeight: UI.fontWeights.semiBold },
   greyText: { color: colors.grey600 },
 });
