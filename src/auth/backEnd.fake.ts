@@ -81,6 +81,7 @@ export const updateMap = operation('write', nothing);
 export const clearLocalSettings = operation('clearLocalSettings', nothing);
 export const setLastAuthEmail = operation('setLastAuthEmail', nothing);
 export const getStaysSignedIn = operation('getStaysSignedIn', () => read('staysSignedIn') === true);
+export const getRegistration = operation('getRegistration', () => null);
 export const setStaysSignedIn = operation('setStaysSignedIn', (staysSignedIn: boolean) => {
   server.nodes.set('staysSignedIn', staysSignedIn);
 });

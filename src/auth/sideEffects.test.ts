@@ -165,7 +165,14 @@ describe('a sign-in', () => {
   });
 
   it('opens the salon on a device whose storage is full or broken', async () => {
-    const remembered = ['setLastAuthEmail', 'getStaysSignedIn', 'setStaysSignedIn', 'calendar', 'intervals'];
+    const remembered = [
+      'getRegistration',
+      'setLastAuthEmail',
+      'getStaysSignedIn',
+      'setStaysSignedIn',
+      'calendar',
+      'intervals',
+    ];
     for (const operation of remembered) server.broken.set(operation, fails('QuotaExceededError'));
     await follow(authStatusChanged(), signIn());
     expect(outcome()).toEqual(opened('lea', 'a'));

@@ -25,6 +25,7 @@ import {
 } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { clearLocalSettings, getStaysSignedIn, setLastAuthEmail, setStaysSignedIn } from '../core/localSettings';
+import { finishedRegistration } from '../core/registrationLink';
 import { loadedSalonCode, loadSalonCode } from '../core/salonCode';
 import { leavesBusiness, signsOut } from '../core/store/leaving';
 import type { State } from '../core/store/state';
@@ -166,14 +167,15 @@ function* namedBusinesses(businessIds: readonly string[]): SagaGenerator<NamedBu
 }
 
 function* chooseBusiness(businessIds: readonly string[]) {
-  const current = yield* select(currentBusinessId);
+  const finished = yield* call(() => ifPossible(finishedRegistration()));
+  const current = (yield* select(currentBusinessId)) ?? finished?.state;
   const [only, ...others] = businessIds;
   if (!current && others.length > 0) {
     const named = yield* call(namedBusinesses, businessIds);
     yield* put(storeAvailableBusinessName(named));
     return;
   }
-  // A salon that is open stays open, whichever comes first in the list.
+  // A salon that is open stays open, and one that comes back from its registration opens, whichever comes first in the list.
   const businessId = current && businessIds.includes(current) ? current : only;
   if (businessId) yield* put(userSelectBusiness(businessId));
 }

@@ -4,14 +4,14 @@ import { hasPOS } from '../../core/business/countryGates';
 import { env } from '../../core/environment';
 import { currentBusinessId, userNavigatedToModuleTab } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
-import { forgetRegistration, getRegistration, setRegistration } from '../../core/localSettings';
+import { forgetRegistration, setRegistration } from '../../core/localSettings';
+import { finishedRegistration } from '../../core/registrationLink';
 import { ROUTES } from '../../core/routeNames';
 import { PushToastAction } from '../../core/toasts/state';
 import { fetch } from '../../data/database';
 import { askOnlinePayment } from '../../data/paymentPlatform';
 import { type Link, onLink, openAddress, startLink } from '../../platform/links';
 import { userBeganRegistration, userOpenedAccount } from './actions';
-import { parseDeepLink } from './returnLink';
 import { selectStripeId } from './state';
 
 interface OfBusiness {
@@ -28,16 +28,12 @@ function* beginRegistration({ payload }: ReturnType<typeof userBeganRegistration
 
 const accountOf = (businessId: string) => fetch<string>(`stripe_relations/accounts/${businessId}`);
 
-/**
- * Gives the salon the account that it has registered for. A link counts only in the browser that began the registration:
- * one in a message could send what the salon earns to a stranger.
- */
-export function* connectAccount({ url }: Link, { businessId }: OfBusiness): Generator {
-  const link = parseDeepLink(url);
-  if (link?.state !== businessId || (yield* call(getRegistration)) !== businessId) return;
-  if (yield* call(accountOf, businessId)) return;
+/** Gives the salon the account that it has registered for. */
+function* connectAccount(link: Link, { businessId }: OfBusiness): Generator {
+  const finished = yield* call(finishedRegistration, link);
+  if (finished?.state !== businessId || (yield* call(accountOf, businessId))) return;
   try {
-    yield* call(() => askOnlinePayment('connect.create', businessId, { code: link.code }));
+    yield* call(() => askOnlinePayment('connect.create', businessId, { code: finished.code }));
   } catch (error) {
     console.warn('The payment account could not be connected.', error);
     // The answer alone may have been lost.
