@@ -1,11 +1,12 @@
 import type { BackEnd } from './backEnd';
 import { sendDueCampaigns } from './campaigns/sending';
 import { closeUsageOfYesterday } from './campaigns/usage';
+import { moderateReviews } from './reviews/moderation';
 
 type Chore = (backEnd: BackEnd) => Promise<unknown>;
 
 /** What the server does each minute. */
-const chores: readonly Chore[] = [sendDueCampaigns, closeUsageOfYesterday];
+const chores: readonly Chore[] = [sendDueCampaigns, closeUsageOfYesterday, moderateReviews];
 
 const minute = 60_000;
 

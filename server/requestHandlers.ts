@@ -1,5 +1,6 @@
 import { sendActivity } from './exports/activityTable';
 import { sendRequestedExport } from './exports/requests';
+import { remindOfInstalments } from './notifications/notifications';
 import { sendDigitalReceipt } from './pos/digitalReceipts';
 import type { CarryOut } from './requests';
 
@@ -9,4 +10,5 @@ export const requestHandlers: Readonly<Record<string, CarryOut>> = {
   pos_de_digital_receipts: sendDigitalReceipt,
   pos_exports: sendRequestedExport,
   appointments_exports: sendActivity,
+  pending_deferred_payments_notifications: remindOfInstalments,
 };

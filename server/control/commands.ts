@@ -4,8 +4,10 @@ import { answerCampaign, listCampaigns } from '../campaigns/operator';
 import { defaultDatabase, serverDatabase } from '../database/names';
 import { fiscalModePath, fiscalModes } from '../functions/germany';
 import { switchModule } from '../modules';
+import { notifyAll } from '../notifications/notifications';
 import { paymentModes, setPaymentMode } from '../payments/mode';
 import { answerDescriptions } from '../presence/descriptions';
+import { rateLastVisit } from '../reviews/operator';
 import { giveOrder, type Order } from './orders';
 
 interface Command {
@@ -129,6 +131,21 @@ const commands: Readonly<Record<string, Command>> = {
       if (!smsModes.some((each) => each === mode)) return undefined;
       await database.write(serverDatabase, smsModePath, mode);
       return `The SMS service ${mode === 'ok' ? 'answers' : 'refuses everything'} from now on.`;
+    },
+  },
+  review: {
+    usage: 'review [STARS]',
+    purpose: 'lets a customer of the last open day rate the visit, with 1 to 5 stars',
+    async run([stars = '4'], _options, backEnd) {
+      return /^[1-5]$/.test(stars) ? rateLastVisit(backEnd, Number(stars)) : undefined;
+    },
+  },
+  notice: {
+    usage: 'notice TEXT',
+    purpose: 'tells every salon something under the bell',
+    async run(words, _options, { database }) {
+      const text = words.join(' ');
+      return text ? `Told ${await notifyAll(database, text)} salons.` : undefined;
     },
   },
 };

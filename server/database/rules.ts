@@ -2,6 +2,7 @@ import { businessesOf } from '../accounts/rights';
 import type { Access, Right } from './access';
 import { calendarsIn } from './calendars';
 import { addsToPeriod } from './periodRights';
+import { moderatesReview } from './reviewRights';
 import { within } from './values';
 
 export interface Identity {
@@ -72,6 +73,16 @@ const salonSetsStatus: Right = (access) => {
   return salon(access) && (former === next || nextStatuses[String(former)]?.includes(String(next)) === true);
 };
 
+const salonRemoves: Right = (access) => salon(access) && access.recordAfter() === null;
+
+const salonModerates: Right = (access) => salon(access) && moderatesReview(access);
+
+/** People note that they have seen a notification as long as it is there. */
+const salonReadsNews: Right = (access) => {
+  const { uid, below, record } = access;
+  return salonRemoves(access) || (salon(access) && record() !== null && below.join('/') === `readBy/${uid}`);
+};
+
 /**
  * Who reads and who writes what. The lowest line that a path passes holds, with everything below it. A place above lines
  * with another right is read or written part by part. What no line names is refused.
@@ -114,9 +125,13 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['stripe_relations/accounts/$businessId', salon, nobody],
   ['business_brivane_invoices/$businessId', salon, nobody],
   ['business_reviews/$businessId', salon, nobody],
+  ['business_reviews/$businessId/$reviewId', salon, salonModerates],
   ['business_pending_reviews/$businessId', salon, nobody],
+  ['business_pending_reviews/$businessId/$reviewId', salon, salonRemoves],
   ['business_rejected_reviews/$businessId', salon, nobody],
+  ['business_rejected_reviews/$businessId/$reviewId', salon, salonModerates],
   ['business_notifications/$businessId', salon, nobody],
+  ['business_notifications/$businessId/$notificationId', salon, salonReadsNews],
 
   // Calendars
   ['calendar_vevents/$calendarId', salonOfCalendar, salonOfCalendar],

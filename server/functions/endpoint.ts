@@ -15,6 +15,7 @@ import { paymentsFunctions } from './payments';
 import { posFunctions } from './pos';
 import { presenceFunctions } from './presence';
 import { printingFunctions } from './printing';
+import { reviewsFunctions } from './reviews';
 import { staffFunctions } from './staff';
 import { statisticsFunctions } from './statistics';
 
@@ -33,6 +34,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...posFunctions,
   ...presenceFunctions,
   ...printingFunctions,
+  ...reviewsFunctions,
   ...staffFunctions,
   ...statisticsFunctions,
 };

@@ -34,14 +34,13 @@ import {
 
 const INTERVALS = [5, 10, 15, 20, 30, 60, 120];
 
-/** The shown date, and how the agenda shows it, at the right end of the toolbar. */
+/** The shown date, and how the agenda shows it. */
 export function AgendaToolbar() {
   return (
     <>
       <ShownPeriod />
       <PeriodTypeSwitch />
       <IntervalSelect />
-      <TodayButton />
     </>
   );
 }
@@ -119,7 +118,7 @@ function IntervalSelect() {
   );
 }
 
-function TodayButton() {
+export function TodayButton() {
   const dispatch = useDispatch();
   const now = useSelector(currentTimeSelector).setZone('default');
   return (

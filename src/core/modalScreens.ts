@@ -45,7 +45,7 @@ export interface ModalScreens {
   ComponentGallery: NoProps;
   AutocompleteHack: NoProps;
 
-  VeventForm: { readonly initialVevent: AgendaItem };
+  VeventForm: { readonly initialVevent: AgendaItem; readonly readOnly?: boolean };
   AttendanceForm: { readonly initialVevent: AgendaItem };
   BindingForm: { readonly initialBinding: AgendaItem };
   AppointmentPreviewManagement: NoProps;

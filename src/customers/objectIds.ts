@@ -1,7 +1,7 @@
 import { put, select, takeLatest } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { Customer, CustomerSearchRecord } from './records';
-import { algoliaCustomersHaveLoaded, customersSelector, getCustomersObjectId } from './state';
+import { algoliaCustomersHaveLoaded, customerSelector, getCustomersObjectId } from './state';
 
 const searchRecord = (businessId: string, id: string, customer: Customer): CustomerSearchRecord => ({
   objectID: `${id}@${businessId}`,
@@ -20,9 +20,10 @@ const searchRecord = (businessId: string, id: string, customer: Customer): Custo
 function* findCustomers({ payload: { objectID } }: ReturnType<typeof getCustomersObjectId>) {
   if (!objectID) return;
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const customers = yield* select(customersSelector);
+  const state = yield* select();
+  // Who was merged since is found under the former id.
   const results = objectID.flatMap((id) => {
-    const customer = customers?.get(id);
+    const customer = customerSelector(state, { customerId: id });
     return customer ? [searchRecord(businessId, id, customer)] : [];
   });
   yield* put(algoliaCustomersHaveLoaded({ suggestionsForCustomers: { results } }));

@@ -17,9 +17,12 @@ interface DatabaseQuery {
 
 interface Page<Value> {
   readonly data: Value | null;
+  /** There is no data since it could not be read. */
+  readonly hasFailed: boolean;
 }
 
-interface Loading<Value> extends Page<Value> {
+interface Loading<Value> {
+  readonly data: Value | null;
   readonly loading: boolean;
 }
 
@@ -54,11 +57,11 @@ export function FirebaseSubscription<Value, Shown = Value>(props: DatabaseQuery 
     const reading = paginated
       ? subscribeWithPagination({ ...query, limitToFirst, limitToLast })
       : subscribe({ ...query, startAtDouble });
-    const hasRead = (value: Value | null) => {
+    const hasRead = (value: Value | null, hasFailed = false) => {
       setData(value);
-      if (current.current.paginated) current.current.onChange({ data: value });
+      if (current.current.paginated) current.current.onChange({ data: value, hasFailed });
     };
-    latest(reading, hasRead, () => hasRead(null));
+    latest(reading, hasRead, () => hasRead(null, true));
   }, [path, orderBy, startAt, equalTo, endAt, limitToFirst, limitToLast, latest]);
 
   if (props.paginated) return null;

@@ -18,12 +18,18 @@ interface PaginatedFirebaseSubscriptionProps<Child> {
     hasMore: boolean;
     isLoading: boolean;
     loadMore: () => void;
+    hasFailed: boolean;
+    /** Reads the page that has failed once more. */
+    retry: () => void;
   }) => ReactNode;
 }
 
 interface Shown<Child> {
   readonly data: Children<Child> | null;
   readonly isLoading: boolean;
+  /** Counts the failures of the page. */
+  readonly attempt: number;
+  readonly hasFailed: boolean;
   readonly cursor: string | undefined;
   readonly nextCursor?: string;
 }
@@ -43,13 +49,16 @@ function Pages<Child extends object>({
   children,
 }: PaginatedFirebaseSubscriptionProps<Child>) {
   const isAscending = initialStartAt !== undefined;
-  const [{ data, isLoading, cursor, nextCursor }, setShown] = useState<Shown<Child>>({
+  const [{ data, isLoading, hasFailed, attempt, cursor, nextCursor }, setShown] = useState<Shown<Child>>({
     data: null,
     isLoading: true,
+    hasFailed: false,
+    attempt: 0,
     cursor: isAscending ? initialStartAt : initialEndAt,
   });
 
-  const addPage = ({ data: page }: { data: Children<Child> | null }) => {
+  const addPage = ({ data: page, hasFailed }: { data: Children<Child> | null; hasFailed: boolean }) => {
+    if (hasFailed) return setShown((shown) => ({ ...shown, isLoading: false, hasFailed }));
     const valueOf = (child: Child) => String(child[sortingCriteria] ?? '');
     const sorted = Object.entries(page ?? {}).sort(([, a], [, b]) => {
       const order = compareTexts(valueOf(a), valueOf(b));
@@ -65,20 +74,23 @@ function Pages<Child extends object>({
   };
 
   const loadMore = () => {
-    if (nextCursor) setShown({ data, isLoading: true, cursor: nextCursor });
+    if (nextCursor) setShown({ data, isLoading: true, hasFailed: false, attempt: 0, cursor: nextCursor });
   };
+  const retry = () =>
+    setShown((shown) => ({ ...shown, isLoading: true, hasFailed: false, attempt: shown.attempt + 1 }));
 
   const limit = pageSize + 1;
   return (
     <>
       <FirebaseSubscription<Children<Child>>
+        key={attempt}
         paginated
         path={path}
         orderBy={sortingCriteria}
         {...(isAscending ? { startAt: cursor, limitToFirst: limit } : { endAt: cursor, limitToLast: limit })}
         onChange={addPage}
       />
-      {children({ data, hasMore: Boolean(nextCursor), isLoading, loadMore })}
+      {children({ data, hasMore: Boolean(nextCursor), isLoading, loadMore, hasFailed, retry })}
     </>
   );
 }

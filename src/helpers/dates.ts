@@ -97,3 +97,10 @@ export function formatDate(date: DateTime, format: DateFormat, language: Languag
 /** Reads a date that `formatDate` wrote, in the default time zone or the one given. Ask `isValid` of texts from outside. */
 export const parseDate = (text: string, format: DateFormat, zone?: string): DateTime =>
   DateTime.fromFormat(text, patternOf(format, interfaceLanguage), { locale: interfaceLanguage, ...(zone && { zone }) });
+
+const MINUTE = 60_000;
+
+/** How long ago an instant was, as in "il y a 2 heures"; a minute at least, since clocks differ. */
+export const timeSince = (time: number, now: DateTime): string =>
+  DateTime.fromMillis(Math.min(time, now.toMillis() - MINUTE)).toRelative({ base: now, locale: interfaceLanguage }) ??
+  '';

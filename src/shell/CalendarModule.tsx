@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { AgendaLeftPanel } from '../agenda/AgendaLeftPanel';
 import { AgendaScreen } from '../agenda/AgendaScreen';
-import { AgendaToolbar } from '../agenda/AgendaToolbar';
+import { AgendaToolbar, TodayButton } from '../agenda/AgendaToolbar';
 import { colors, globalStyles } from '../components/theme';
+import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
 import { Toolbar } from './Toolbar';
@@ -15,7 +16,14 @@ export const CalendarModule = () => (
       <AgendaLeftPanel />
     </MenuWrapper>
     <View style={globalStyles.wrapper}>
-      <Toolbar>
+      <Toolbar
+        end={
+          <>
+            <NotificationsDropdown />
+            <TodayButton />
+          </>
+        }
+      >
         <AgendaToolbar />
       </Toolbar>
       <View role="main" style={globalStyles.wrapper}>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { NestedNav } from '../components/navigation/NestedNav';
 import { colors, globalStyles } from '../components/theme';
+import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
 import type { RouteEntry } from './routes/routeEntry';
@@ -32,7 +33,7 @@ export function ModuleShell({ menu, route, footer, children }: ModuleShellProps)
         {footer}
       </MenuWrapper>
       <View style={globalStyles.wrapper}>
-        <Toolbar />
+        <Toolbar end={<NotificationsDropdown />} />
         {children}
       </View>
     </View>

@@ -16,8 +16,15 @@ import { useTranslate } from '../i18n/translation';
 import { BurgerIcon } from './BurgerIcon';
 import { moduleTabs } from './moduleTabs';
 
-/** The bar across the top of the main screens; each of them puts its own buttons at the right end. */
-export function Toolbar({ children }: { children?: ReactNode }) {
+interface ToolbarProps {
+  /** The screen's own buttons, at the right end. They scroll sideways where not all of them fit. */
+  children?: ReactNode;
+  /** Stays in view beside them. */
+  end?: ReactNode;
+}
+
+/** The bar across the top of the main screens. */
+export function Toolbar({ children, end }: ToolbarProps) {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const tabs = useSelector(moduleTabs);
@@ -36,6 +43,7 @@ export function Toolbar({ children }: { children?: ReactNode }) {
     dispatch(isFocused ? openModal('AutocompleteHack') : closeModalNamed('AutocompleteHack'));
   };
 
+  const isCovered = isSearching && !isLargeScreen;
   return (
     <View role="toolbar" style={globalStyles.toolbar}>
       <Touchable
@@ -55,8 +63,9 @@ export function Toolbar({ children }: { children?: ReactNode }) {
         <TabButton key={tab} tab={tab} />
       ))}
       <SidewaysStrip style={styles.right}>
-        {isSearching && !isLargeScreen ? <SearchHint isCovered={isPanelShown && !panelFloats} /> : children}
+        {isCovered ? <SearchHint isCovered={isPanelShown && !panelFloats} /> : children}
       </SidewaysStrip>
+      {!isCovered && end}
     </View>
   );
 }

@@ -23,6 +23,7 @@ import type { State } from '../core/store/state';
 import { businessBlacklistedNumbersHaveChanged } from '../customers/blacklist/state';
 import { customerSearchKeySideEffects } from '../customers/searchKey';
 import { follow } from '../data/follow';
+import { businessNotificationsHaveChanged } from '../notifications/state';
 import { paymentAccountSideEffects } from '../onlinePayment/account/registration';
 import { stripeAccountHasChanged } from '../onlinePayment/account/state';
 import { onlinePaymentSideEffects } from '../onlinePayment/sideEffects';
@@ -39,6 +40,7 @@ import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffects';
 import { terminalWhereUsed } from '../pos/terminal/start';
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
+import { pendingReviewsHaveChanged, rejectedReviewsHaveChanged } from '../reviews/state';
 import { businessWebsitesHaveChanged } from '../settings/presence/websites';
 import { absencesHaveLoaded } from '../staff/absences/state';
 import { timeClocksSideEffects } from '../staff/timeClocks/sideEffects';
@@ -80,6 +82,16 @@ const BUSINESS_TASKS: readonly BusinessTask<OfBusiness>[] = [
     ),
   ({ businessId }) =>
     follow(`business_websites/${businessId}`, (websites) => businessWebsitesHaveChanged({ websites })),
+  ({ businessId }) =>
+    follow(`business_pending_reviews/${businessId}`, (pendingReviews) => pendingReviewsHaveChanged({ pendingReviews })),
+  ({ businessId }) =>
+    follow(`business_rejected_reviews/${businessId}`, (rejectedReviews) =>
+      rejectedReviewsHaveChanged({ rejectedReviews }),
+    ),
+  ({ businessId }) =>
+    follow(`business_notifications/${businessId}`, (businessNotifications) =>
+      businessNotificationsHaveChanged({ businessNotifications }),
+    ),
   () => follow('absence_reasons', (absenceReasons) => absencesHaveLoaded({ absenceReasons })),
 ];
 

@@ -17,8 +17,10 @@ import { services } from '../catalogue/services/state';
 import { blacklistedNumbers } from '../customers/blacklist/state';
 import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
+import { businessNotifications } from '../notifications/state';
 import { stripeId } from '../onlinePayment/account/state';
 import { tpeReducer } from '../pos/terminal/state';
+import { pendingReviews, rejectedReviews, reviews } from '../reviews/state';
 import { businessWebsites } from '../settings/presence/websites';
 import { absenceReasons } from '../staff/absences/state';
 import { absenceReporting } from '../staff/reports/state';
@@ -33,6 +35,7 @@ export const salonSlices = {
   bindings,
   brandContent,
   businessWebsites,
+  businessNotifications,
   calendarUI,
   accessCodes,
   displayingAttendancesMenu,
@@ -45,6 +48,9 @@ export const salonSlices = {
   lastCreatedVevents,
   loadingVevents,
   nacrelleLoyalty,
+  pendingReviews,
+  rejectedReviews,
+  reviews,
   searchReducer,
   services,
   stripeId,

@@ -14,10 +14,12 @@ import { nacrelleLoyaltySideEffects } from '../customers/kitty/sideEffects';
 import { customersObjectIdsSideEffects } from '../customers/objectIds';
 import { customersSideEffects } from '../customers/sideEffects';
 import { timeLogsSideEffects } from '../data/timeLogs';
+import { notificationsSideEffects } from '../notifications/sideEffects';
 import { giftCardsSideEffects } from '../onlinePayment/giftCards';
 import { onlinePaymentSettingsSideEffects } from '../onlinePayment/settings/sideEffects';
 import { attemptConnection } from '../pos/printer/bridge';
 import { technicalFormPrintSideEffects } from '../pos/printer/sideEffects';
+import { reviewsSideEffects } from '../reviews/sideEffects';
 import { openingHoursSideEffects } from '../settings/openingHours/sideEffects';
 import { descriptionsSideEffects } from '../settings/presence/descriptions';
 import { presenceSideEffects } from '../settings/presence/sideEffects';
@@ -48,6 +50,8 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   attendancesMenuSideEffects,
   accessCodesSideEffects,
   smsCampaignSideEffects,
+  reviewsSideEffects,
+  notificationsSideEffects,
   technicalFormPrintSideEffects,
 ];
 

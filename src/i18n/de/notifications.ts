@@ -1,1 +1,19 @@
-export default { general_error: 'Es ist ein Fehler aufgetreten.' };
+export default {
+  appUpdate: 'Entdecken Sie die Neuerungen der aktuellen Version',
+  bell_one: 'Mitteilungen, ${count} ungelesen',
+  bell_other: 'Mitteilungen, ${count} ungelesen',
+  bell_zero: 'Mitteilungen',
+  deferredPaymentReminder: 'Eine oder mehrere Raten einer Ratenzahlung sind heute fällig',
+  descriptionNeeded: 'Ihr Salon hat noch keine Beschreibung, ',
+  descriptionNeededLink: 'schreiben Sie sie jetzt',
+  expiringCount: 'Bis morgen zu prüfende Bewertungen: ${number}',
+  general_error: 'Es ist ein Fehler aufgetreten.',
+  getHelp: 'Besuchen Sie unser Hilfecenter',
+  issue: 'Ein Problem, eine Frage?',
+  new: 'Neu',
+  noNotification: 'Sie haben keine neuen Mitteilungen',
+  older: 'Älter',
+  seeReviews: 'Bewertungen verwalten',
+  title: 'Mitteilungen',
+  totalCount: 'Zu prüfende Bewertungen: ${number}',
+};

@@ -1,1 +1,19 @@
-export default { general_error: 'Une erreur est survenue.' };
+export default {
+  appUpdate: 'Découvrez les nouveautés de la mise à jour',
+  bell_one: 'Notifications, ${count} non lue',
+  bell_other: 'Notifications, ${count} non lues',
+  bell_zero: 'Notifications',
+  deferredPaymentReminder: 'Vous avez une ou plusieurs échéances à encaisser pour le paiement en plusieurs fois',
+  descriptionNeeded: "Vous n'avez toujours pas de description pour votre salon, ",
+  descriptionNeededLink: 'rédigez-la',
+  expiringCount: 'Vous avez ${number} avis à modérer avant demain',
+  general_error: 'Une erreur est survenue.',
+  getHelp: "Consultez notre centre d'aide",
+  issue: 'Un problème, une question ?',
+  new: 'Nouveau',
+  noNotification: "Vous n'avez pas de nouvelle notification",
+  older: 'Plus ancien',
+  seeReviews: 'Gérer mes avis',
+  title: 'Notifications',
+  totalCount: 'Vous avez ${number} avis à modérer',
+};

@@ -1,1 +1,19 @@
-export default { general_error: 'Er is een fout opgetreden.' };
+export default {
+  appUpdate: 'Ontdek wat er nieuw is in deze versie',
+  bell_one: 'Meldingen, ${count} ongelezen',
+  bell_other: 'Meldingen, ${count} ongelezen',
+  bell_zero: 'Meldingen',
+  deferredPaymentReminder: 'Een of meer termijnen van een betaling in termijnen zijn vandaag te innen',
+  descriptionNeeded: 'Uw salon heeft nog geen beschrijving, ',
+  descriptionNeededLink: 'schrijf ze nu',
+  expiringCount: 'Vóór morgen te modereren reviews: ${number}',
+  general_error: 'Er is een fout opgetreden.',
+  getHelp: 'Raadpleeg ons helpcentrum',
+  issue: 'Een probleem, een vraag?',
+  new: 'Nieuw',
+  noNotification: 'U hebt geen nieuwe meldingen',
+  older: 'Ouder',
+  seeReviews: 'Mijn reviews beheren',
+  title: 'Meldingen',
+  totalCount: 'Te modereren reviews: ${number}',
+};

@@ -180,9 +180,9 @@ export default {
     global: 'Producten',
   },
   reviews: {
-    all: 'Beoordeelde reviews',
+    all: 'Gemodereerde reviews',
     global: 'Reviews',
-    pending: 'Te beoordelen reviews',
+    pending: 'Te modereren reviews',
     refused: 'Geweigerde reviews',
     rules: 'Regels voor reviews',
     stats: 'Reviewstatistiek',

@@ -17,11 +17,15 @@ const CUSTOMERS = route(ROUTES.BUSINESS_CUSTOMERS, 'routes/customers/global', {
 const REVIEWS = route(ROUTES.CUSTOMERS_REVIEW, 'routes/reviews/global', {
   when: showsReviews,
   children: [
-    route(ROUTES.CUSTOMERS_REVIEW_PENDING, 'routes/reviews/pending'),
-    route(ROUTES.CUSTOMERS_REVIEW_MANAGE, 'routes/reviews/all'),
-    route(ROUTES.CUSTOMERS_REVIEW_REFUSED, 'routes/reviews/refused'),
-    route(undefined, 'routes/reviews/rules', { skipCheckAccess: true }),
-    route(ROUTES.CUSTOMERS_REVIEW_STATS, 'routes/reviews/stats', { minimalPeriod: 'byYear' }),
+    route(ROUTES.CUSTOMERS_REVIEW_PENDING, 'routes/reviews/pending', { screen: 'PendingReviews' }),
+    route(ROUTES.CUSTOMERS_REVIEW_MANAGE, 'routes/reviews/all', { screen: 'AllReviews' }),
+    route(ROUTES.CUSTOMERS_REVIEW_REFUSED, 'routes/reviews/refused', { screen: 'RejectedReviews' }),
+    route(undefined, 'routes/reviews/rules', { skipCheckAccess: true, screen: 'ReviewModerationRules' }),
+    route(ROUTES.CUSTOMERS_REVIEW_STATS, 'routes/reviews/stats', {
+      minimalPeriod: 'byYear',
+      manager: 'MonthYearPeriodManager',
+      screen: 'ReviewsStats',
+    }),
   ],
 });
 

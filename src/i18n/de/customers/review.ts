@@ -1,0 +1,4 @@
+export default {
+  count: 'Bewertungen: ${ratingCount}',
+  outOf5: 'von 5',
+};

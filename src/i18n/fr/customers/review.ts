@@ -1,0 +1,4 @@
+export default {
+  count: '${ratingCount} avis',
+  outOf5: 'sur 5',
+};

@@ -1,0 +1,4 @@
+export default {
+  count: 'Reviews: ${ratingCount}',
+  outOf5: 'op 5',
+};
