@@ -14,6 +14,7 @@ beforeAll(async () => {
   database = await openDatabase(salon);
   tablet = await openAtWork(salon);
   tablet.page.setDefaultTimeout(10_000);
+  await showReaders(tablet.page);
   await connectReader(tablet.page);
   await tablet.page.getByText('Appareil connecté').waitFor();
 });
@@ -29,23 +30,19 @@ const button = (page: Page, name: string | RegExp) =>
 const cardRow = (page: Page) => page.getByRole('group', { name: 'Carte bancaire (TPE)' }).last();
 const reader = (page: Page) => page.getByRole('region', { name: 'Terminal de démonstration' });
 
-/** Finds the salon's readers, and connects the one that is switched on after whatever happens in between. */
-async function connectReader(page: Page, before: () => Promise<unknown> = async () => {}) {
-  const found = await page.waitForFunction(() => {
-    const store = Reflect.get(window, 'brivaneReduxStore');
-    const { sdkHasBeenInit, discovering, readers } = store.getState().tpe ?? {};
-    if (sdkHasBeenInit && !discovering) store.dispatch({ type: 'START_DISCOVERING', payload: {} });
-    return readers?.find(({ status }: { status?: string }) => status === 'online');
-  });
-  await before();
-  await found.evaluate((each) =>
-    Reflect.get(window, 'brivaneReduxStore').dispatch({ type: 'CONNECT_READER', payload: { reader: each } }),
-  );
+async function openEntry(page: Page, section: string, name: string) {
+  await page.getByTestId('toolbar-btn-POS').click();
+  const entry = page.getByText(name, { exact: true }).first();
+  if (!(await entry.isVisible())) await page.getByText(section, { exact: true }).click();
+  await entry.click();
 }
+
+const showReaders = (page: Page) => openEntry(page, 'Terminal de paiement', 'Connecter un TPE');
+const connectReader = (page: Page) => button(page, 'Connecter').first().click();
 
 /** Rings up 68,90 € and goes to the payment. */
 async function ringUp(page: Page) {
-  await page.getByTestId('toolbar-btn-POS').click();
+  await openEntry(page, 'Encaissement', 'Nouveau ticket');
   await addToSale(page, 'Prestation', 'Shampoing, coupe et brushing');
   await page.getByRole('group', { name: 'Prestation', exact: true }).last().getByText('Vendeur').click();
   await page.getByText('Romane', { exact: true }).last().click();
@@ -166,7 +163,10 @@ test('a page that closes after the card was read brings its sale back', async ()
 test('a reader has one tablet: the other one is told, and a try that fails takes it from nobody', async () => {
   const colleague = await openAtWork(salon);
   await expect.poll(async () => (await terminal()).status).toBe('connected');
-  await connectReader(colleague.page, () => salon.control('payments', 'refuse'));
+  await showReaders(colleague.page);
+  await button(colleague.page, 'Connecter').waitFor();
+  await salon.control('payments', 'refuse');
+  await connectReader(colleague.page);
   await colleague.page.getByText('Erreur de connexion').waitFor();
   await salon.control('payments', 'ok');
   expect((await terminal()).status).toBe('connected');
@@ -176,8 +176,40 @@ test('a reader has one tablet: the other one is told, and a try that fails takes
   await colleague.close();
 });
 
+test('a reader is paired by its code, renamed and taken out of the salon', async () => {
+  const { page } = tablet;
+  await showReaders(page);
+  const device = page.getByRole('button', { name: 'Terminal de démonstration' });
+  await device.click();
+  await reader(page).getByRole('button', { name: 'Afficher le code' }).click();
+  const code = await page.getByTestId('pairingCode').innerText();
+  await device.click();
+
+  await button(page, 'Jumeler un TPE').click();
+  const window = page.getByRole('dialog', { name: 'Jumeler un TPE' });
+  const [codeField, nameField] = [window.getByRole('textbox').first(), window.getByRole('textbox').last()];
+  await nameField.fill('Étage');
+  await codeField.fill('autre-code-1');
+  await button(page, 'Valider').click();
+  await page.getByText('Erreur de jumelage').waitFor();
+  await codeField.fill(code);
+  await button(page, 'Valider').click();
+  await page.getByText(/^Étage \(/).waitFor();
+
+  await page.getByText('Modifier', { exact: true }).last().click();
+  await page.getByText('Renommer').click();
+  await page.getByRole('dialog', { name: 'Modifier le TPE' }).getByRole('textbox').fill('Terrasse');
+  await button(page, 'Valider').click();
+  await page.getByText(/^Terrasse \(/).waitFor();
+  await page.getByRole('dialog', { name: 'Modifier le TPE' }).getByText('Supprimer').click();
+  await page.getByText(/^Terrasse \(/).waitFor({ state: 'detached' });
+  await page.getByText(/^Comptoir \(/).waitFor();
+});
+
 test('of two payments the first goes back while another row is taken off: exactly these two are gone', async () => {
   const { page } = tablet;
+  await connectReader(page);
+  await page.getByText('Appareil connecté').waitFor();
   await ringUp(page);
   const pay = async (digits: string) => {
     await cardRow(page).getByRole('button', { name: 'Autre montant' }).click();
@@ -205,8 +237,7 @@ test('a sale is cancelled when its card has its money back, once', async () => {
   await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
   await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
   await sellWithoutTicket(page, 2);
-  await page.getByText('Transactions').click();
-  await page.getByText('Tickets', { exact: true }).click();
+  await openEntry(page, 'Transactions', 'Tickets');
   const receiptRows = page.getByRole('main').getByRole('row');
   await receiptRows.filter({ hasText: 'Payé' }).first().click();
   await button(page, 'Annuler le ticket').click();
