@@ -1,7 +1,6 @@
-import { formatTime } from '../../src/helpers/time';
 import type { Dice } from './dice';
 import { colorOf, found, keyed, total } from './records';
-import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill, WeeklyHours } from './salon';
+import type { Audience, Person, Price, ResourceKind, Salon, Service, Skill } from './salon';
 
 type Tree = Readonly<Record<string, unknown>>;
 
@@ -182,13 +181,6 @@ interface Member {
   readonly calendarId: string;
   readonly name: string;
   readonly color: string;
-}
-
-/** The text in which opening hours are stored. */
-export function hoursText(hours: WeeklyHours): string {
-  return Object.entries(hours)
-    .map(([day, spans]) => `${day} ${spans.map((span) => span.map(formatTime).join('-')).join(',')}`)
-    .join(';');
 }
 
 function storedPrice(price: Price): Tree {

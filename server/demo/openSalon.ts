@@ -1,8 +1,9 @@
+import { formatOpeningHours } from '../../src/calendar/openingHours';
 import { attend } from './attendance';
 import { bindings } from './bindings';
 import { campaigns } from './campaigns';
 import { bookedOnline, cardBooks, payAtReader, readersOf, readerUse } from './cards';
-import { buildCatalogue, hoursText } from './catalogue';
+import { buildCatalogue } from './catalogue';
 import { clientFile } from './clients';
 import { dice } from './dice';
 import { formerGoods } from './formerGoods';
@@ -175,7 +176,7 @@ export function openSalon(
         ica: true,
         isLockedDown: false,
         usesBindings: catalogue.resources.cabin.length > 0,
-        openingHours: hoursText(salon.hours),
+        openingHours: formatOpeningHours(salon.hours),
         openingHoursExceptions: storedExceptions(exceptions, now, chance('exceptions').pushId),
         modules: salon.modules,
         settings: { ...salon.settings, calendar: NAMES_FIRST },

@@ -1,4 +1,4 @@
-import { hoursText } from './catalogue';
+import { formatOpeningHours } from '../../src/calendar/openingHours';
 import type { Salon } from './salon';
 import { type Day, dayOf, isHoliday, type OpeningException } from './time';
 
@@ -37,7 +37,7 @@ export function storedExceptions(
   return Object.fromEntries(
     exceptions.map(({ from, weekDay, hours }) => [
       pushId(now.getTime()),
-      { from, hours: hours.length > 0 ? hoursText({ [weekDay]: hours }) : '' },
+      { from, hours: hours.length > 0 ? formatOpeningHours({ [weekDay]: hours }) : '' },
     ]),
   );
 }

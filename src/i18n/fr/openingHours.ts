@@ -74,5 +74,5 @@ export default {
   regularTextWithAppointments: "Gérez ici les horaires d'ouverture de votre établissement et la prise de RDV en ligne",
   unsavedChanges: 'Attention, vous avez des modifications non sauvegardées',
   warningAttendencesWillBeAffected:
-    "Attention, suite à la modification de vos horaires d'ouverture, les horaires de présence de vos collaborateurs peuvent avoir été modifiées",
+    "Attention, suite à la modification de vos horaires d'ouverture, les horaires de présence de vos collaborateurs peuvent avoir été modifiés",
 };

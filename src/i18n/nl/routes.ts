@@ -150,7 +150,7 @@ export default {
     upsell: 'Ontdek vooruitbetaling',
   },
   openingHours: {
-    global: 'Openingsuren en termijnen',
+    global: 'Uren en boekingstermijnen',
   },
   paymentMethods: {
     access: 'Betaalmiddelen openen',
