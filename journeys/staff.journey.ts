@@ -34,8 +34,7 @@ test('staff come and go on any tablet, also without a connection, and each clock
   const [away, other] = await Promise.all([openAtWork({ ...salon, address: line.address }), openAtWork(salon)]);
   const { page } = away;
   // During opening hours the demo has her in already.
-  await page.getByTestId('clock-in-btn').waitFor();
-  await page.waitForTimeout(500);
+  await page.waitForFunction(() => Reflect.get(window, 'brivaneReduxStore').getState().timeClocks.data !== null);
   if (await isIn(page, 'Camille').isVisible()) {
     await typeCode(page, '1204');
     await told(page, 'Camille a pointé une sortie');

@@ -2,7 +2,7 @@ export default {
   header: {
     absenceReason: 'Grund',
     calendars: 'Mitarbeiter',
-    dates: 'Daten',
+    dates: 'Zeitraum',
     months: 'Monat',
     numberOfDays: 'Anzahl der Tage',
   },
