@@ -1,6 +1,7 @@
 import { action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
 import type { State } from '../../core/store/state';
+import type { ReceiptPayment } from '../receipt';
 import {
   type Cancellation,
   receiptCancellationWasAborted,
@@ -8,26 +9,44 @@ import {
   userCancelledReceipt,
 } from '../sale/actions';
 
-/** The payment platform gives nothing back to the card: it may go back another way. */
-export const cardRefundWasRefused = action<Pick<Cancellation, 'receiptId'>>('CARD_REFUND_WAS_REFUSED');
+interface CardRefunds {
+  readonly receiptId: string;
+  /** Payments whose money has gone back: it can't go back a second time, another way. */
+  readonly done: readonly string[];
+  /** Payments that the platform doesn't give back: their money may go back another way. */
+  readonly refused: readonly string[];
+}
+
+export const cardRefundsWereTried = action<CardRefunds>('CARD_REFUNDS_WERE_TRIED');
+
+/** All that was paid online is one charge. */
+export const cardRefundId = ({ paymentIntentId, method }: Pick<ReceiptPayment, 'paymentIntentId' | 'method'>): string =>
+  paymentIntentId || method;
 
 interface ReceiptCancellation {
   /** A sale is being cancelled: the form waits. A deletion has a state of its own. */
   readonly isPending: boolean;
-  /** The sale whose card refused its money at the last try. */
-  readonly refusedReceiptId?: string;
+  /** Of the last try. */
+  readonly cardRefunds?: CardRefunds;
 }
 
 const idle: ReceiptCancellation = { isPending: false };
 
 export const receiptCancellation = reducer(idle, (slice) =>
   slice
-    .on(userCancelledReceipt, (_, { cancelAndDelete }) => ({ isPending: !cancelAndDelete }))
-    .on(cardRefundWasRefused, (state, { receiptId }) => ({ ...state, refusedReceiptId: receiptId }))
+    .on(userCancelledReceipt, (state, { cancelAndDelete }) => ({ ...state, isPending: !cancelAndDelete }))
+    .on(cardRefundsWereTried, (state, cardRefunds) => ({ ...state, cardRefunds }))
     .on(receiptCancellationWasAborted, (state) => ({ ...state, isPending: false }))
     .on(receiptWasCancelled, () => idle),
 );
 
 export const isCancellingReceipt = (state: State): boolean => state.pos.receiptCancellation.isPending;
-export const refusedCardReceiptId = (state: State): string | undefined =>
-  state.pos.receiptCancellation.refusedReceiptId;
+const NO_REFUNDS = { done: [], refused: [] } as const;
+
+export const triedCardRefunds = (
+  state: State,
+  { receiptId }: Pick<Cancellation, 'receiptId'>,
+): Pick<CardRefunds, 'done' | 'refused'> => {
+  const { cardRefunds } = state.pos.receiptCancellation;
+  return cardRefunds?.receiptId === receiptId ? cardRefunds : NO_REFUNDS;
+};

@@ -23,7 +23,7 @@ import {
 } from '../../core/vocabulary';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { isCancellingReceipt, refusedCardReceiptId } from '../cancellation/cancellationState';
+import { cardRefundId, isCancellingReceipt, triedCardRefunds } from '../cancellation/cancellationState';
 import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
@@ -85,7 +85,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const isDeletable = useDeletability({ receipt, periodId, receiptId });
   const isDeleting = useSelector(currentReceiptPendingDeletion);
   const isPending = useSelector(isCancellingReceipt);
-  const cardRefuses = useSelector(refusedCardReceiptId) === receiptId;
+  const tried = useSelector((state: State) => triedCardRefunds(state, { receiptId }));
   const isBusy = isPending || isDeleting;
   const isPrePayment = useIsPrepaid(receipt);
   const customPaymentMethods = useCustomMethods(receipt);
@@ -232,7 +232,9 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
           <>
             {refunds.map((method, index) => {
               const { cureId, isNewCure, amount } = method;
-              const isOnCard = method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD && !cardRefuses;
+              const isOnReader = method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
+              const goesToCard = isOnReader && !tried.refused.includes(cardRefundId(method));
+              const isOnCard = goesToCard || tried.done.includes(cardRefundId(method));
               const isFixed = cureId || isNewCure || isOnCard;
               return amount === 0 ? null : (
                 <PaymentChosenMethod
