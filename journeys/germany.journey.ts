@@ -65,16 +65,16 @@ test('a German day: signed sales at two rates, a refusal, a cancellation, the cl
 
   // What the fiscal service doesn't take is not sold.
   await salon.control('fiscal', 'refuse');
-  await button('Papierbon').click();
+  await button('Beleg drucken').click();
   await button(/^Mit .* öffnen$/).click();
   await page.getByText(/Fehler ID: #DEMO_REFUSED/).waitFor();
   await salon.control('fiscal', 'ok');
   await button('Abbrechen').click();
-  await button('Papierbon').click();
+  await button('Beleg drucken').click();
   await expectTicket(/^7,00% +8,32 .* 8,90/m, /^19,00% +46,22 .* 55,00/m, /^Trinkgeld +5,00/m, /^TID: DEMO-\d+$/m);
 
   await show('Transaktionen');
-  await show('Bons');
+  await show('Belege');
   await page.getByText('Verwalten').click();
   await button('Beleg stornieren').click();
   await show('Rückgabe von Artikeln');

@@ -83,6 +83,6 @@ export const resetTexts: Record<Language, ResetTexts> = {
     tooMany: 'Te veel aanvragen. Probeer het over enkele minuten opnieuw.',
     mailSubject: 'Uw wachtwoord voor BrivanePro',
     mail: (link) =>
-      `Hallo,\n\nOpen binnen een uur deze link om een nieuw wachtwoord te kiezen:\n\n${link}\n\nHeeft u dit niet aangevraagd? Dan kunt u dit bericht negeren: uw wachtwoord blijft hetzelfde.\n\nBrivanePro`,
+      `Beste,\n\nOpen binnen een uur deze link om een nieuw wachtwoord te kiezen:\n\n${link}\n\nHeeft u dit niet aangevraagd? Dan kunt u dit bericht negeren: uw wachtwoord blijft hetzelfde.\n\nBrivanePro`,
   },
 };

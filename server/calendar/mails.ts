@@ -52,7 +52,7 @@ const texts: Readonly<Record<Language, Readonly<Record<Kind, Texts>> & { hello: 
     },
   },
   nl: {
-    hello: 'Hallo,',
+    hello: 'Beste,',
     phone: 'Telefoon:',
     confirmed: {
       subject: (salon) => `Uw afspraak bij ${salon}`,

@@ -24,9 +24,9 @@ const termsTexts: Record<Language, Record<'title' | 'message' | 'linkText' | 'co
     dismissText: 'Plus tard',
   },
   de: {
-    title: 'Unsere Geschäftsbedingungen ändern sich',
-    message: 'Um BrivanePro weiter zu nutzen, lesen und akzeptieren Sie bitte die neuen Geschäftsbedingungen.',
-    linkText: 'Geschäftsbedingungen lesen',
+    title: 'Unsere Nutzungsbedingungen ändern sich',
+    message: 'Um BrivanePro weiter zu nutzen, lesen und akzeptieren Sie bitte die neuen Nutzungsbedingungen.',
+    linkText: 'Nutzungsbedingungen lesen',
     consentText: 'Ich stimme zu',
     dismissText: 'Später',
   },

@@ -93,7 +93,7 @@ function accountOfOperation({ type, withdrawalType, vatRate, amount = 0 }: POSPe
 
 const TEXTS: Readonly<Record<string, string>> = {
   deposit: 'Bareinlage',
-  withdrawal: 'Einzahlung bei der Bank',
+  withdrawal: 'Bankeinzahlung',
   exceptionalWithdrawal: 'Sonstige Entnahme',
 };
 

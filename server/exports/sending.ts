@@ -21,7 +21,7 @@ export function recipientsIn(emails: unknown): string[] {
 const texts: Readonly<Record<Language, (what: string, salon: string) => string>> = {
   fr: (what, salon) => `Bonjour,\n\nVous trouverez ci-joint\u00a0: ${what}.\n\n${salon}`,
   de: (what, salon) => `Guten Tag,\n\nanbei erhalten Sie: ${what}.\n\n${salon}`,
-  nl: (what, salon) => `Hallo,\n\nIn de bijlage vindt u: ${what}.\n\n${salon}`,
+  nl: (what, salon) => `Beste,\n\nIn de bijlage vindt u: ${what}.\n\n${salon}`,
 };
 
 interface Export {

@@ -38,7 +38,7 @@ export const stockWords: Readonly<Record<Language, Words>> = {
     quantity: 'Menge',
     value: 'Wert',
     total: 'Summe',
-    types: { technical: 'Kabine', resale: 'Verkauf', mixed: 'Gemischt' },
+    types: { technical: 'Kabinettware', resale: 'Verkauf', mixed: 'Gemischt' },
   },
   nl: {
     name: 'Voorraad',
@@ -46,7 +46,7 @@ export const stockWords: Readonly<Record<Language, Words>> = {
     product: 'Product',
     code: 'EAN-code',
     type: 'Soort',
-    price: 'Inkoopprijs excl. btw',
+    price: 'Aankoopprijs excl. btw',
     quantity: 'Aantal',
     value: 'Waarde',
     total: 'Totaal',

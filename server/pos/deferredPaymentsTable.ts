@@ -28,7 +28,7 @@ interface Words {
 
 export const deferredPaymentsWords: Readonly<Record<Language, Words>> = {
   fr: {
-    name: 'Paiements différés',
+    name: 'Paiements en plusieurs fois',
     columns: [
       'Client',
       'Téléphone',
@@ -55,21 +55,21 @@ export const deferredPaymentsWords: Readonly<Record<Language, Words>> = {
     name: 'Ratenzahlungen',
     columns: ['Kunde', 'Telefon', 'E-Mail', 'Verkauf', 'Fällig am', 'Betrag', 'Zahlungsart', 'Status', 'Bezahlt am'],
     statuses: {
-      coming: 'Kommend',
+      coming: 'Später fällig',
       cashIn: 'Fällig',
       outdated: 'Überfällig',
       paid: 'Bezahlt',
-      unpaid: 'Unbezahlt',
+      unpaid: 'Ausgefallen',
       cancelled: 'Storniert',
       refund: 'Erstattet',
       error: '',
     },
   },
   nl: {
-    name: 'Uitgestelde betalingen',
+    name: 'Gespreide betalingen',
     columns: ['Klant', 'Telefoon', 'E-mail', 'Verkoop', 'Vervaldag', 'Bedrag', 'Betaalwijze', 'Status', 'Betaald op'],
     statuses: {
-      coming: 'Nog te komen',
+      coming: 'Gepland',
       cashIn: 'Te innen',
       outdated: 'Te laat',
       paid: 'Betaald',

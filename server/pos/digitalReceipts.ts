@@ -10,7 +10,7 @@ import { businessOf, loyaltyProgramsOf, paymentMethodsOf, receiptAt, receiptIn }
 const subjects: Readonly<Record<Language, (salon: string) => string>> = {
   fr: (salon) => `Votre ticket – ${salon}`,
   de: (salon) => `Ihr Beleg – ${salon}`,
-  nl: (salon) => `Uw kassabon – ${salon}`,
+  nl: (salon) => `Uw kasticket – ${salon}`,
 };
 
 /** What a card terminal would have printed, shortly. */

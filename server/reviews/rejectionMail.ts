@@ -37,7 +37,7 @@ const texts: Readonly<Record<Language, Texts>> = {
   },
   nl: {
     subject: (salon) => `Uw review van ${salon}`,
-    opening: (salon) => `Hallo,\n\n${salon} heeft de review die u na uw bezoek gaf niet gepubliceerd. Reden:`,
+    opening: (salon) => `Beste,\n\n${salon} heeft de review die u na uw bezoek gaf niet gepubliceerd. Reden:`,
     reasons: {
       illegal: 'Ze bevat beledigende of onwettige taal.',
       spam: 'Ze is spam of heeft niets met het bezoek te maken.',

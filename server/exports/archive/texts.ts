@@ -37,7 +37,7 @@ export const fileNames: Readonly<Record<Language, FileNames>> = {
     periods: 'periodes',
     receipts: 'tickets',
     duplicates: 'duplicaten',
-    journal: 'journaal',
+    journal: 'logboek',
     keys: 'sleutels',
     example: 'voorbeeld',
     text: 'tekst.txt',
@@ -46,7 +46,7 @@ export const fileNames: Readonly<Record<Language, FileNames>> = {
 
 export const archiveNames: Readonly<Record<Language, string>> = {
   fr: 'Archive fiscale',
-  de: 'Steuerarchiv',
+  de: 'Kassendaten',
   nl: 'Fiscaal archief',
 };
 
@@ -142,19 +142,19 @@ Elle répond "Signature Verified Successfully". Changez une lettre du texte, et 
 
 const de = (explanation: Explanation) => {
   const { salon, period, names, example } = explanation;
-  return `STEUERARCHIV DER KASSE
+  return `KASSENDATEN FÜR DAS FINANZAMT
 ${salon}, Zeitraum ${period}
 
 WAS DIESES ARCHIV ENTHÄLT
 
 ${names.periods}.csv und ${names.receipts}.csv lassen sich mit einer Tabellenkalkulation lesen:
-die Kassenperioden mit ihren Summen und jede Zeile jedes Belegs.
+die Kassentage mit ihren Summen und jede Zeile jedes Belegs.
 
 Die Dateien mit der Endung .jsonl enthalten dieselben Daten so, wie die Kasse sie gespeichert hat,
 einen JSON-Datensatz je Zeile:
 ${aligned([
-  [`${names.periods}.jsonl`, 'Kassenperioden (Eröffnung, Ein- und Auszahlungen, Abschluss)'],
-  [`${names.receipts}.jsonl`, 'Belege, mit "periodId", der Periode, zu der sie gehören'],
+  [`${names.periods}.jsonl`, 'Kassentage (Eröffnung, Ein- und Auszahlungen, Abschluss)'],
+  [`${names.receipts}.jsonl`, 'Belege, mit "periodId", dem Kassentag, zu dem sie gehören'],
   [`${names.duplicates}.jsonl`, 'gedruckte Duplikate'],
   [`${names.journal}.jsonl`, 'technische Ereignisse'],
   [`${names.keys}/`, 'öffentliche Schlüssel der Kassen'],
@@ -177,8 +177,8 @@ die durch Kommas getrennt sind:
   6. O, wenn der Beleg auf eine Signatur folgt, sonst N;
   7. diese Signatur, wie sie gespeichert ist, sonst nichts.
 
-Die vorige Signatur ist die des Belegs davor in derselben Periode und derselben Sequenz. Beim ersten
-Beleg ist es "lastReceiptLastPeriodSignature" der Periode; ein Storno an erster Stelle hat keine.
+Die vorige Signatur ist die des Belegs davor am selben Kassentag und in derselben Sequenz. Beim ersten
+Beleg ist es "lastReceiptLastPeriodSignature" des Kassentags; ein Storno an erster Stelle hat keine.
 Nach einem Beleg ohne Signatur
 beginnt die Kette wie bei einem ersten Beleg. Ein geänderter, hinzugefügter oder entfernter Beleg unterbricht
 daher die Kette. Fehlt der letzte Beleg eines Kassentags, zeigt es der nächste: Seine

@@ -39,12 +39,10 @@ const KEYS = [
   (_: Product, { name }: ProductTreeSet) => name,
 ];
 
-/** For whoever scans a product before there is any category. */
-const FIRST_SET = { name: 'Catégorie de produit 1', color: '#f0121e' };
-
 /** The products of the salon. */
 export function ProductsAdmin() {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   const store = useStore<State>();
   const [showsDeleted, setShowsDeleted] = useState(false);
   const hasSets = useSelector(businessAllProductsTree).size > 0;
@@ -60,7 +58,11 @@ export function ProductsAdmin() {
       dispatch(openModal('Product', { productSetId, productId }, ROUTES.PRODUCTS_EDIT));
       return;
     }
-    if (sets.size === 0) dispatch(userCreatedProductSet({ productSet: FIRST_SET }));
+    // Whoever scans a product before there is any category gets one.
+    if (sets.size === 0) {
+      const productSet = { name: translate('products/firstSet'), color: '#f0121e' };
+      dispatch(userCreatedProductSet({ productSet }));
+    }
     dispatch(openModal('Product', { eanCode }, ROUTES.PRODUCTS_NEW));
   };
   useScans(takeScan);

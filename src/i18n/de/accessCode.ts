@@ -3,7 +3,7 @@ export default {
   alert: 'Bitte geben Sie den Zugangscode ein',
   cantCreateAbsence: 'Mit diesem Code können Sie keine Abwesenheit eintragen',
   cantDeleteAbsence: 'Mit diesem Code können Sie diese Abwesenheit nicht löschen',
-  cantDeleteReceipt: 'Mit diesem Code können Sie diesen Bon nicht löschen',
+  cantDeleteReceipt: 'Mit diesem Code können Sie diesen Beleg nicht löschen',
   cantDeleteVevent: 'Mit diesem Code können Sie diesen Termin nicht löschen',
   cantOpenAttendanceMenu: 'Mit diesem Code können Sie dieses Menü nicht öffnen',
   cantUpdateAbsence: 'Mit diesem Code können Sie diese Abwesenheit nicht ändern',
@@ -11,7 +11,7 @@ export default {
   formLabel: {
     accessCode: 'Vierstelliger Code',
     adminAccessCode: 'Administratorcode',
-    allowedPaths: 'Dieser Code öffnet',
+    allowedPaths: 'Mit diesem Code erlaubt',
     codeName: 'Name',
     error: {
       code_format_error: 'Der Code muss aus 4 Ziffern bestehen',

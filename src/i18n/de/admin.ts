@@ -7,11 +7,11 @@ export default {
   colorPicker: {
     newColors: 'Neue Farben',
     oldColors: 'Alte Farben',
-    unavailabilitiesColor: 'Farbe der nicht verfügbaren Zeiten',
+    unavailabilitiesColor: 'Farbe der nicht buchbaren Zeiten',
   },
   openingHoursExceptions: {
     errors: {
-      FUTUR_RANGES_ERROR: 'Eine Zeiterfassung kann nicht in der Zukunft liegen',
+      FUTUR_RANGES_ERROR: 'Stempelzeiten dürfen nicht in der Zukunft liegen',
       INVALID_RANGE_ERROR: 'Das Ende muss nach dem Beginn liegen',
       MISSING_HOUR_ERROR: 'Bitte geben Sie alle Uhrzeiten an',
       ORDER_ERROR: 'Bitte geben Sie die Zeiten der Reihe nach an',

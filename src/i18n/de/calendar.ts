@@ -10,7 +10,7 @@ export default {
   header: {
     attendances: {
       howToEdit: 'Tippen Sie auf Arbeitszeiten, um sie zu ändern',
-      printPlanning: 'Der Plan kann nur im Web gedruckt werden',
+      printPlanning: 'Dienstplan nur im Browser druckbar',
       close: 'Schließen',
       dayOff: 'Frei',
     },

@@ -1,5 +1,5 @@
 export default {
-  addPictures: 'Fotos Ihrer Mitarbeiter fügen Sie in Ihrem Profi-Bereich im Internet hinzu.',
+  addPictures: 'Fotos Ihrer Mitarbeiter fügen Sie in Ihrem Online-Bereich hinzu.',
   calendar: {
     buttons: {
       openAttendances: 'Arbeitszeiten',
@@ -16,7 +16,7 @@ export default {
       name: 'Name',
       services: 'Leistungen',
       visibility: 'Sichtbarkeit',
-      webHiddenForPros: 'Nicht für Online-Buchungen anbieten',
+      webHiddenForPros: 'Nicht für Onlinebuchungen anbieten',
     },
     noOfflineCreation: 'Ohne Internetverbindung kann kein Kalender angelegt werden.',
     notCreated: 'Der Kalender konnte nicht angelegt werden. Bitte versuchen Sie es erneut.',

@@ -20,7 +20,7 @@ export default {
     editComment: 'Ändern',
     gender: {
       child: 'Kind',
-      customerGenderForPassingByCustomer: 'Ist die Laufkundschaft eine Frau, ein Mann oder ein Kind?',
+      customerGenderForPassingByCustomer: 'Ist dieser Laufkunde eine Frau, ein Mann oder ein Kind?',
       female: 'Frau',
       male: 'Mann',
     },
@@ -28,14 +28,14 @@ export default {
     noAppointments: 'Keine Termine',
     noDeferredPayments: 'Keine Ratenzahlungen',
     noProducts: 'Keine gekauften Produkte',
-    noReceipts: 'Keine Bons',
+    noReceipts: 'Keine Belege',
     noStats: 'Noch keine Statistik',
     pickBirthDay: 'Tag',
     pickbirthMonth: 'Monat',
     print: 'Drucken',
     printAll: 'Alles drucken',
     products: 'Produkte',
-    receipt: 'Bons',
+    receipt: 'Belege',
     removeComment: 'Löschen',
     SMS: {
       marketing: {

@@ -7,7 +7,7 @@ export default {
     hideDeleted: 'Gelöschte Kunden ausblenden',
     showDeleted: 'Gelöschte Kunden anzeigen',
   },
-  isOfflline: 'Ihre Kundenkartei ist nur mit Internetverbindung verfügbar',
+  isOfflline: 'Ihre Kundenliste ist nur mit Internetverbindung verfügbar',
   menu: {
     title: 'Kunden',
   },

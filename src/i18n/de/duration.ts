@@ -1,1 +1,1 @@
-export default { shortMinute: '${duration} Min.', shortHour: '${duration} Std.' };
+export default { shortMinute: '${duration} min', shortHour: '${duration} h' };

@@ -2,7 +2,7 @@ export default {
   format: {
     csv: 'CSV',
     datev: 'DATEV',
-    taxArchive: 'Steuerarchiv',
+    taxArchive: 'Kassendaten für das Finanzamt',
     xls: 'Excel',
   },
 };

@@ -5,6 +5,6 @@ export default {
   initialAmount: 'Aktuelles Guthaben',
   newCagnotte: 'Neues Guthaben',
   newPoints: 'Gesammelte Punkte: ${newPoints}',
-  notLoaded: 'Das Guthaben konnte nicht geladen werden. Prüfen Sie die Verbindung und öffnen Sie die Kartei erneut.',
-  transactionAmount: 'Betrag des kassierten Bons',
+  notLoaded: 'Das Guthaben konnte nicht geladen werden. Prüfen Sie die Verbindung und öffnen Sie den Kunden erneut.',
+  transactionAmount: 'Betrag des Belegs',
 };

@@ -1,5 +1,5 @@
 export default {
   settings: {
-    title: 'Online-Shop',
+    title: 'Onlineshop',
   },
 };

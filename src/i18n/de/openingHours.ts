@@ -27,7 +27,7 @@ export default {
       soonest: 'Ein Kunde kann online buchen:',
     },
   },
-  closedWarning: 'Online-Buchung ausgeschaltet',
+  closedWarning: 'Onlinebuchung ausgeschaltet',
   covid: {
     closed: 'Geschlossen',
     opened: 'Offen',

@@ -1,4 +1,5 @@
 export default {
+  firstSet: 'Produktkategorie 1',
   set: {
     buttons: {
       add: 'Kategorie hinzufügen',
@@ -14,7 +15,7 @@ export default {
     labels: {
       color: 'Farbe',
       name: 'Name',
-      setType: { mixed: 'Beides', resale: 'Verkauf', technical: 'Kabinettware', type: 'Verwendung' },
+      setType: { mixed: 'Gemischt', resale: 'Verkauf', technical: 'Kabinettware', type: 'Verwendung' },
     },
   },
   product: {
@@ -65,7 +66,7 @@ export default {
       motive: 'Grund',
       noPurchasePrice: 'Ohne Einkaufspreis (${quantity} auf Lager)',
       purchasePrice: 'Einkaufspreis netto',
-      quantity: { add: 'Neue Stücke', remove: 'Entnommene Stücke' },
+      quantity: { add: 'Zugang (Stück)', remove: 'Abgang (Stück)' },
       removeStock: 'Entnehmen',
       titleAdd: '${productName} – einlagern',
       titleAddNew: 'Neues Produkt – einlagern',

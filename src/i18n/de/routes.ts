@@ -14,7 +14,7 @@ export default {
   },
   appointmentStats: {
     calendars: 'Mitarbeiter',
-    dishonoredAppointments: 'Nicht erschienen',
+    dishonoredAppointments: 'Nicht erschienene Kunden',
     global: 'Terminstatistik',
     honoredAppointments: 'Termine',
     otherIndicators: 'Weitere Kennzahlen',
@@ -41,7 +41,7 @@ export default {
     canUpdateVevent: 'Termin ändern',
   },
   calendars: {
-    access: 'Kalender öffnen',
+    access: 'Kalender ansehen',
     addItem: 'Kalender hinzufügen',
     editItem: 'Kalender ändern',
     editSet: 'Kalendergruppe hinzufügen',
@@ -66,7 +66,7 @@ export default {
     global2: 'Hinweis bei der Online-Buchung',
   },
   cures: {
-    access: 'Beauty-Pakete öffnen',
+    access: 'Beauty-Pakete ansehen',
     addItem: 'Beauty-Paket hinzufügen',
     editItem: 'Beauty-Paket ändern',
     global: 'Beauty-Pakete',
@@ -87,14 +87,14 @@ export default {
     customersAnalysis: 'Kundenanalyse',
     dashboard: 'Übersicht',
     global: 'Erweiterte Statistik',
-    rhythmAndPenetrations: 'Rhythmus & Durchdringung',
+    rhythmAndPenetrations: 'Rhythmus & Frequenz',
   },
   deferredPayments: {
     global: 'Ratenzahlungen',
     management: 'Fällige Raten',
   },
   discounts: {
-    access: 'Rabatte öffnen',
+    access: 'Rabatte ansehen',
     addItem: 'Rabatt hinzufügen',
     editItem: 'Rabatt ändern',
     global: 'Rabatte',
@@ -104,7 +104,7 @@ export default {
     global: 'E-Shop',
   },
   giftCards: {
-    access: 'Gutscheine öffnen',
+    access: 'Gutscheine ansehen',
     addItem: 'Gutschein hinzufügen',
     editItem: 'Gutschein ändern',
     global: 'Gutscheine',
@@ -115,14 +115,14 @@ export default {
     expiredCures: 'Abgelaufene Beauty-Pakete',
     expiredGiftVouchers: 'Abgelaufene Gutscheine',
     giftVouchersTransactions: 'Transaktionen',
-    global: 'Gutscheine & Pakete',
+    global: 'Gutscheine & Beauty-Pakete',
   },
   invoices: {
     global: 'Rechnungsliste',
     main: 'Meine Rechnungen',
   },
   loyalty: {
-    access: 'Treuekarten öffnen',
+    access: 'Treuekarten ansehen',
     addItem: 'Treuekarte hinzufügen',
     editItem: 'Treuekarte ändern',
     global: 'Treueprogramm',
@@ -153,7 +153,7 @@ export default {
     global: 'Öffnungszeiten und Fristen',
   },
   paymentMethods: {
-    access: 'Zahlungsarten öffnen',
+    access: 'Zahlungsarten ansehen',
     addItem: 'Zahlungsart hinzufügen',
     editItem: 'Zahlungsart ändern',
     global: 'Zahlungsarten',
@@ -162,17 +162,17 @@ export default {
     global: 'Transaktionen',
     operations: 'Bargeldverwaltung',
     payments: 'Zahlungen',
-    receipts: 'Bons',
+    receipts: 'Belege',
   },
   pictures: {
     global: 'Fotos',
   },
   pos: {
-    canDeleteReceipt: 'Bon löschen',
+    canDeleteReceipt: 'Beleg löschen',
     global: 'Kasse',
   },
   products: {
-    access: 'Produkte öffnen',
+    access: 'Produkte ansehen',
     addItem: 'Produkt hinzufügen',
     addSet: 'Kategorie hinzufügen',
     editItem: 'Produkt ändern',
@@ -189,11 +189,11 @@ export default {
   },
   sales: {
     global: 'Kassieren',
-    queue: 'Offene Bons',
-    receipt: 'Neuer Bon',
+    queue: 'Geparkte Verkäufe',
+    receipt: 'Neuer Verkauf',
   },
   services: {
-    access: 'Leistungen öffnen',
+    access: 'Leistungen ansehen',
     addItem: 'Leistung hinzufügen',
     addSet: 'Kategorie hinzufügen',
     editItem: 'Leistung ändern',
@@ -207,7 +207,7 @@ export default {
     smsUsage: 'Verbrauch',
   },
   stocks: {
-    access: 'Lagerbestand öffnen',
+    access: 'Lagerbestand ansehen',
     editState: 'Bestand ändern',
     global: 'Lager',
     state: 'Lagerbestand',

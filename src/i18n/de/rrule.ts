@@ -20,7 +20,7 @@ export default {
     onMonths: 'Im',
     onWeekDays: 'Am',
     until: 'Ende',
-    untilCountPrep: 'Nach',
+    untilCountPrep: 'Insgesamt',
     untilDate: 'Am',
     untilNever: 'Nie',
   },

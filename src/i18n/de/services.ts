@@ -27,10 +27,11 @@ export default {
     creation: {
       package: {
         noRights: {
-          customerMessage: 'Um ein Paket anzulegen, rufen Sie bitte den Kundenservice an: ${tel}',
+          customerMessage: 'Um ein Leistungspaket anzulegen, rufen Sie bitte den Kundenservice an: ${tel}',
         },
         rights: {
-          message: 'Pakete können Sie nur in unserer Webanwendung zusammenstellen. Tippen Sie hier, um sie zu öffnen',
+          message:
+            'Leistungspakete können Sie nur in unserer Webanwendung zusammenstellen. Tippen Sie hier, um sie zu öffnen',
         },
       },
     },
@@ -54,8 +55,8 @@ export default {
         long: 'Diese Leistung wurde von unserer Qualitätsprüfung gesperrt. Ohne rechtlichen Nachweis kann sie nicht online gezeigt werden.',
         short: 'Gesperrt',
       },
-      giftVoucherOption: 'Als Geschenkkarte verkaufen',
-      giftVoucherOptionIsActivated: 'Wird als Geschenkkarte verkauft',
+      giftVoucherOption: 'Als Gutschein verkaufen',
+      giftVoucherOptionIsActivated: 'Wird als Gutschein verkauft',
       hasSortedAttribution: 'Zufällige Zuteilung',
       hasSortedAttributionText:
         'Wer online bucht, ohne jemanden auszuwählen, kommt zufällig zu einem der freien Mitarbeiter. Ist dies ausgeschaltet, kommt er zum ersten freien Mitarbeiter in der Reihenfolge Ihrer Kalender.',
@@ -64,7 +65,7 @@ export default {
       nonBookable: 'Online nicht buchbar',
       noshowRatePenalty: 'Einbehalten bei Nichterscheinen',
       orFrom: 'oder von',
-      package: 'Paket',
+      package: 'Leistungspaket',
       priceAllTaxesIncluded: 'Preis inkl. MwSt.',
       priceTo: 'bis',
       sequence: 'Schritte',

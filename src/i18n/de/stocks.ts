@@ -1,5 +1,5 @@
 export default {
-  allMixedValue: 'WERT GEMISCHTE NUTZUNG',
+  allMixedValue: 'WERT GEMISCHT',
   allResaleValue: 'WERT VERKAUFSWARE',
   allStockValueRelooked: 'GESAMTWERT',
   allTechnicalValue: 'WERT KABINETTWARE',

@@ -6,7 +6,7 @@ export default {
   nullNoShowRateAppointmentBody: 'Es fällt keine Gebühr an: Der Kunde erhält sein Geld zurück.',
   deferredPaymentTitle: {
     paid: 'Rate kassiert',
-    unpaid: 'Als unbezahlt markiert',
+    unpaid: 'Als Zahlungsausfall markiert',
     failed: 'Der Vorgang wurde nicht gespeichert. Bitte versuchen Sie es erneut.',
   },
   deferredPaymentBody: {

@@ -3,7 +3,7 @@ export default {
   calendar: {
     buttons: {
       openAttendances: 'Horaires de présence',
-      closeAttendances: 'Fermer les horaires',
+      closeAttendances: 'Fermer',
       clockIn: 'Pointage',
     },
     creationTakesTime: "La création de l'agenda prend plus de temps que prévu. Il apparaîtra dès qu'il sera prêt.",

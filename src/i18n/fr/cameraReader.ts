@@ -1,5 +1,5 @@
 export default {
   scan: 'Scanner',
   notAllowed:
-    'La caméra ne peut pas être utilisée. Autorisez-la dans le navigateur ; elle demande aussi une adresse en https.',
+    "La caméra ne peut pas être utilisée. Autorisez-la dans le navigateur ; l'adresse de l'application doit commencer par https.",
 };

@@ -18,7 +18,7 @@ export default {
       title: 'Comptes',
       service: 'Prestations',
       product: 'Produits',
-      giftVoucherOrCure: 'Bons cadeaux et cures',
+      giftVoucherOrCure: 'Cartes cadeaux et cures',
       discount: 'Remises',
       bankNoVAT: 'Dépôt bancaire (0 %)',
       bankWithdrawalNoVAT: 'Retrait bancaire (0 %)',

@@ -1,4 +1,5 @@
 export default {
+  firstSet: 'Catégorie de produit 1',
   set: {
     buttons: {
       add: 'Ajouter une catégorie',

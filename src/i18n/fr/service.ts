@@ -3,6 +3,6 @@ export default {
   addService: 'Créer une prestation',
   pause: 'Temps de pause',
   calendar: {
-    error: 'Aucune prestation disponible pour ce calendrier.',
+    error: 'Aucune prestation disponible pour cet agenda.',
   },
 };

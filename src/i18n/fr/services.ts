@@ -17,7 +17,7 @@ export default {
       color: 'Couleur',
       description: 'Description',
       name: 'Nom',
-      onlinePayment: 'Activer le paiement en ligne pour toutes les prestations de la catégorie',
+      onlinePayment: 'ACTIVER LE PAIEMENT EN LIGNE POUR TOUTES LES PRESTATIONS DE LA CATÉGORIE',
     },
     toggleSwitch: { options: 'Afficher toutes les options' },
   },

@@ -1,4 +1,4 @@
 export default {
-  business: { comment: 'Commentaire du salon : ' },
+  business: { comment: 'Commentaire laissé par le salon : ' },
   customer: { comment: 'Commentaire du client : ' },
 };

@@ -3,7 +3,7 @@ export default {
   alert: 'Voer de toegangscode in',
   cantCreateAbsence: 'Met deze code kunt u geen afwezigheid toevoegen',
   cantDeleteAbsence: 'Met deze code kunt u deze afwezigheid niet verwijderen',
-  cantDeleteReceipt: 'Met deze code kunt u deze kassabon niet verwijderen',
+  cantDeleteReceipt: 'Met deze code kunt u dit ticket niet verwijderen',
   cantDeleteVevent: 'Met deze code kunt u deze afspraak niet verwijderen',
   cantOpenAttendanceMenu: 'Met deze code kunt u dit menu niet openen',
   cantUpdateAbsence: 'Met deze code kunt u deze afwezigheid niet wijzigen',

@@ -7,7 +7,7 @@ export default {
   colorPicker: {
     newColors: 'Nieuwe kleuren',
     oldColors: 'Oude kleuren',
-    unavailabilitiesColor: 'Kleur van de niet-beschikbare tijden',
+    unavailabilitiesColor: 'Kleur van niet-boekbare tijden',
   },
   openingHoursExceptions: {
     errors: {

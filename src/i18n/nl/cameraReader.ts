@@ -1,4 +1,5 @@
 export default {
   scan: 'Scannen',
-  notAllowed: 'De camera kan niet worden gebruikt. Sta ze toe in de browser; ze vraagt ook een adres met https.',
+  notAllowed:
+    'De camera kan niet worden gebruikt. Geef de browser toegang tot de camera; dat kan alleen op een adres dat met https begint.',
 };

@@ -28,14 +28,14 @@ export default {
     noAppointments: 'Geen afspraken',
     noDeferredPayments: 'Geen gespreide betalingen',
     noProducts: 'Geen gekochte producten',
-    noReceipts: 'Geen kassabonnen',
+    noReceipts: 'Geen tickets',
     noStats: 'Nog geen statistieken',
     pickBirthDay: 'Dag',
     pickbirthMonth: 'Maand',
     print: 'Afdrukken',
     printAll: 'Alles afdrukken',
     products: 'Producten',
-    receipt: 'Kassabonnen',
+    receipt: 'Tickets',
     removeComment: 'Verwijderen',
     SMS: {
       marketing: {

@@ -7,7 +7,7 @@ export default {
     hideDeleted: 'Verwijderde klanten verbergen',
     showDeleted: 'Verwijderde klanten tonen',
   },
-  isOfflline: 'U hebt een internetverbinding nodig om uw klantenbestand te raadplegen',
+  isOfflline: 'U heeft een internetverbinding nodig om uw klantenbestand te raadplegen',
   menu: {
     title: 'Klanten',
   },

@@ -1,5 +1,5 @@
 export default {
-  cagnotteState: 'Tegoed: € ${gains} - Punten: ${points}',
+  cagnotteState: 'Tegoed: ${gains} € - Punten: ${points}',
   chooseLowerAmount: 'Het bedrag mag niet hoger zijn dan het tegoed',
   emptyCagnotte: 'Nog geen spaartegoed',
   initialAmount: 'Huidig tegoed',

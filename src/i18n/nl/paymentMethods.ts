@@ -1,12 +1,12 @@
 export default {
   buttons: {
-    add: 'Betaalmiddel toevoegen',
-    hideDeleted: 'Verwijderde betaalmiddelen verbergen',
-    showDeleted: 'Verwijderde betaalmiddelen tonen',
+    add: 'Betaalwijze toevoegen',
+    hideDeleted: 'Verwijderde betaalwijzen verbergen',
+    showDeleted: 'Verwijderde betaalwijzen tonen',
     sort: 'Sorteren',
   },
   errors: {
-    missingName: 'Vul een naam in voor het betaalmiddel',
+    missingName: 'Vul een naam in voor de betaalwijze',
   },
   labels: {
     color: 'Kleur',

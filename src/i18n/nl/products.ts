@@ -1,4 +1,5 @@
 export default {
+  firstSet: 'Productcategorie 1',
   set: {
     buttons: {
       add: 'Categorie toevoegen',
@@ -14,14 +15,14 @@ export default {
     labels: {
       color: 'Kleur',
       name: 'Naam',
-      setType: { mixed: 'Beide', resale: 'Verkoop', technical: 'Salongebruik', type: 'Gebruik' },
+      setType: { mixed: 'Gemengd', resale: 'Verkoop', technical: 'Salongebruik', type: 'Gebruik' },
     },
   },
   product: {
     buttons: { showStockHistory: 'Geschiedenis', showStockState: 'Voorraad' },
     errors: {
       invalidEANCode: 'De EAN-code is niet geldig',
-      missingName: 'Vul een omschrijving in',
+      missingName: 'Vul een naam in',
       missingPrice: 'Vul een prijs in',
       missingSet: 'Kies een categorie',
       usedEANCode: 'Een ander product heeft deze EAN-code al',

@@ -14,7 +14,7 @@ export default {
   },
   appointmentStats: {
     calendars: 'Medewerkers',
-    dishonoredAppointments: 'Niet opgedaagd',
+    dishonoredAppointments: 'Niet gekomen klanten',
     global: 'Afsprakenstatistiek',
     honoredAppointments: 'Afspraken',
     otherIndicators: 'Andere kengetallen',
@@ -44,7 +44,7 @@ export default {
     access: "Agenda's openen",
     addItem: 'Agenda toevoegen',
     editItem: 'Agenda wijzigen',
-    editSet: 'Agendagroep toevoegen',
+    editSet: 'Agendacategorie toevoegen',
     global: "Agenda's",
     settings: 'Agenda en diensten',
   },
@@ -91,7 +91,7 @@ export default {
   },
   deferredPayments: {
     global: 'Gespreide betalingen',
-    management: 'Vervaldagen',
+    management: 'Termijnen',
   },
   discounts: {
     access: 'Kortingen openen',
@@ -153,22 +153,22 @@ export default {
     global: 'Uren en boekingstermijnen',
   },
   paymentMethods: {
-    access: 'Betaalmiddelen openen',
-    addItem: 'Betaalmiddel toevoegen',
-    editItem: 'Betaalmiddel wijzigen',
-    global: 'Betaalmiddelen',
+    access: 'Betaalwijzen openen',
+    addItem: 'Betaalwijze toevoegen',
+    editItem: 'Betaalwijze wijzigen',
+    global: 'Betaalwijzen',
   },
   periods: {
     global: 'Transacties',
     operations: 'Cashbeheer',
     payments: 'Betalingen',
-    receipts: 'Kassabonnen',
+    receipts: 'Tickets',
   },
   pictures: {
     global: "Foto's",
   },
   pos: {
-    canDeleteReceipt: 'Kassabon verwijderen',
+    canDeleteReceipt: 'Ticket verwijderen',
     global: 'Kassa',
   },
   products: {
@@ -189,8 +189,8 @@ export default {
   },
   sales: {
     global: 'Afrekenen',
-    queue: 'Bonnen in wacht',
-    receipt: 'Nieuwe kassabon',
+    queue: 'Tickets in wacht',
+    receipt: 'Nieuw ticket',
   },
   services: {
     access: 'Diensten openen',

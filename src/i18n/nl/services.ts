@@ -26,15 +26,15 @@ export default {
     warningTitle: 'Let op!',
     creation: {
       package: {
-        noRights: { customerMessage: 'Bel de klantendienst om een pakket aan te maken: ${tel}' },
+        noRights: { customerMessage: 'Bel de klantendienst om een arrangement aan te maken: ${tel}' },
         rights: {
-          message: 'Pakketten stelt u alleen samen in onze webtoepassing. Tik hier om ze te openen',
+          message: 'Arrangementen stelt u alleen samen in onze webtoepassing. Tik hier om ze te openen',
         },
       },
     },
     errors: {
-      depositRateError: 'Het voorschot moet minstens 25 % zijn',
-      depositRateTooHigh: 'Het voorschot mag hoogstens 100 % zijn',
+      depositRateError: 'Het voorschot moet minstens 25% zijn',
+      depositRateTooHigh: 'Het voorschot mag hoogstens 100% zijn',
       missingDuration: 'Vul een duur in',
       missingSet: 'Kies een categorie',
       noName: 'Vul een naam in',
@@ -62,7 +62,7 @@ export default {
       nonBookable: 'Niet online te boeken',
       noshowRatePenalty: 'Ingehouden bij wegblijven',
       orFrom: 'of van',
-      package: 'Pakket',
+      package: 'Arrangement',
       priceAllTaxesIncluded: 'Prijs incl. btw',
       priceTo: 'tot',
       sequence: 'Stappen',

@@ -2,7 +2,7 @@ export default {
   allMixedValue: 'WAARDE GEMENGD',
   allResaleValue: 'WAARDE VERKOOP',
   allStockValueRelooked: 'TOTALE WAARDE',
-  allTechnicalValue: 'WAARDE VERBRUIK',
+  allTechnicalValue: 'WAARDE SALONGEBRUIK',
   productStock: '${quantity} op voorraad',
   productValue: 'Waarde: ${value}',
 };

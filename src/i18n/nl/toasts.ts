@@ -7,7 +7,7 @@ export default {
   deferredPaymentTitle: {
     paid: 'Termijn geïnd',
     unpaid: 'Als onbetaald gemarkeerd',
-    failed: 'De bewerking is niet opgeslagen. Probeer het opnieuw.',
+    failed: 'De verrichting is niet opgeslagen. Probeer het opnieuw.',
   },
   deferredPaymentBody: {
     paid: 'De betaling staat in de kassa van vandaag.',

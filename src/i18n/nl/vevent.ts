@@ -2,7 +2,7 @@ export default {
   customerPrompt: {
     chooseCustomer: 'Andere klant kiezen',
     createCustomer: 'Klant toevoegen',
-    createText: '"${query}" staat niet in uw klantenbestand. Wilt u deze klant toevoegen?',
+    createText: '“${query}” staat niet in uw klantenbestand. Wilt u deze klant toevoegen?',
     delete: 'Weet u zeker dat u deze klant wilt verwijderen?',
     dismiss: 'Nee',
     editCustomer: 'Deze klant wijzigen',

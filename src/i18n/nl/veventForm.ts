@@ -1,6 +1,6 @@
 export default {
   absence: {
-    familyEvent: 'Familiegebeurtenis',
+    familyEvent: 'Klein verlet',
     familyEvent_other: 'Familiegebeurtenissen',
     health: 'Gezondheid',
     leaves: 'Verlof',

@@ -311,7 +311,9 @@ function headLines(
   const identifier = (label: string, value?: string | null) => value && spaceBetween(label, value);
   return [
     address?.street,
-    [address?.postalCode, address?.locality, address?.country || 'France'].filter(Boolean).join(' '),
+    [address?.postalCode, address?.locality, address?.country || (countryCode === 'FR' && 'France')]
+      .filter(Boolean)
+      .join(' '),
     formatPhoneNumber({ number: legal.phoneNumber, format: 'NATIONAL' }),
     isGerman &&
       spaceBetween(legal.businessVatRate === 0 ? '' : withoutSpaces(legal.VATCode), withoutSpaces(legal.siretNumber)),

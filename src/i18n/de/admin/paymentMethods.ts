@@ -2,9 +2,9 @@ export default {
   cash: 'Bar',
   creditCard: 'Kreditkarte',
   debitCard: 'Debitkarte',
-  electronicServiceProvider: 'Elektronischer Zahlungsdienstleister',
-  none: 'Keine',
-  openBalance: 'Offener Betrag',
+  electronicServiceProvider: 'Online-Zahlungsanbieter',
+  none: 'Andere',
+  openBalance: 'Offener Saldo (Forderung)',
   prepaidCard: 'Guthabenkarte',
   voucher: 'Gutschein',
 };

@@ -1,6 +1,6 @@
 export default {
   cureExpires: 'Gültig bis ${expires}',
-  cureName: 'Paket „${name}“',
-  cureNullQuantity: 'Das Paket „${name}“ ist aufgebraucht',
-  cureQuantity: 'Verbleibende Besuche: ${quantity}',
+  cureName: 'Beauty-Paket „${name}“',
+  cureNullQuantity: 'Das Beauty-Paket „${name}“ ist aufgebraucht',
+  cureQuantity: 'Verbleibende Behandlungen: ${quantity}',
 };

@@ -1,1 +1,1 @@
-export default { unknownAlert: 'Unbekannter Strichcode' };
+export default { unknownAlert: 'Unbekannter Barcode' };

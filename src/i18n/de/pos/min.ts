@@ -1,1 +1,1 @@
-export default 'Min.';
+export default 'min';

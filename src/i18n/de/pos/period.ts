@@ -5,12 +5,12 @@ export default {
     cashExits: 'Bare Rückzahlungen',
     deferredPayment: 'Bar bezahlte Raten',
     finalBalance: 'Endbestand',
-    initialAmount: 'Kassenbestand bei der Öffnung',
+    initialAmount: 'Anfangsbestand',
     operationsBalances: {
-      adjustment: 'Korrektur',
+      adjustment: 'Kassendifferenz',
       deposit: 'Einlagen',
       exceptionalWithdrawal: 'Sonstige Entnahmen',
-      withdrawal: 'Einzahlungen bei der Bank',
+      withdrawal: 'Bankeinzahlungen',
     },
   },
   closedOrOutdated: {
@@ -23,9 +23,9 @@ export default {
       },
       outdated_1: 'Die Kasse ist noch von einem früheren Tag geöffnet.',
       outdated_2: {
-        cancelling: 'Schließen Sie sie und öffnen Sie die von heute, um den Beleg zu stornieren.',
-        duplicate: 'Schließen Sie sie und öffnen Sie die von heute, um das Duplikat zu drucken.',
-        receipt: 'Schließen Sie sie und öffnen Sie die von heute, um den Verkauf zu speichern.',
+        cancelling: 'Schließen Sie sie und öffnen Sie sie für heute neu, um den Beleg zu stornieren.',
+        duplicate: 'Schließen Sie sie und öffnen Sie sie für heute neu, um das Duplikat zu drucken.',
+        receipt: 'Schließen Sie sie und öffnen Sie sie für heute neu, um den Verkauf zu speichern.',
       },
     },
     autoCloseAndOpen: 'Schließen und mit ${amount} öffnen',
@@ -124,7 +124,7 @@ export default {
     overview: {
       averageSpending: 'Durchschnittlicher Einkaufswert pro Kunde',
       revenue: 'Umsatz brutto',
-      revenueVat: 'MwSt. des Umsatzes',
+      revenueVat: 'Enthaltene MwSt.',
       vatExludedRevenue: 'Umsatz netto',
     },
     revenueTypes: {
@@ -174,7 +174,7 @@ export default {
       total: 'Summe',
     },
     validation: 'Kasse schließen',
-    withdrawal: 'Einzahlung bei der Bank',
+    withdrawal: 'Bankeinzahlung',
   },
   otherOpen: {
     show: 'Diesen Kassentag anzeigen',

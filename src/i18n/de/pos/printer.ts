@@ -9,5 +9,5 @@ export default {
     hint_5: 'Schalten Sie den Drucker aus und wieder ein, und versuchen Sie es noch einmal.',
     hint_6: 'Bleibt das Problem bestehen, rufen Sie unseren Support an.',
   },
-  ticket: { title: 'Bon', print: 'Drucken' },
+  ticket: { title: 'Beleg', print: 'Drucken' },
 };

@@ -28,7 +28,7 @@ export default {
   totalUnpaid: 'Noch zu zahlen',
   type: 'Art',
   usedCure: 'Genutzte Behandlungen',
-  regularizationCureSale: 'Korrektur Kurverkauf',
+  regularizationCureSale: 'Korrektur Beauty-Paket',
   regularizationGiftVoucherSale: 'Korrektur Gutschein',
   deleteReceiptNoInternet: 'Ohne Verbindung kann ein Beleg storniert, aber nicht gelöscht werden.',
   alreadyRefund: 'Dieser Beleg wurde bereits storniert.',

@@ -1,7 +1,7 @@
 export default {
   title: {
     refund: '${price} erstatten',
-    regularize: '${price} korrigieren',
+    regularize: '${price} nachkassieren',
   },
   motives: {
     prompt: 'Warum stornieren Sie diesen Beleg?',

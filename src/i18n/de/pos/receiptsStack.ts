@@ -1,4 +1,4 @@
 export default {
-  emptyStack: 'Keine offenen Bons',
+  emptyStack: 'Keine geparkten Verkäufe',
   appointmentDate: 'Termin am ${day} um ${time}',
 };

@@ -3,7 +3,7 @@ export default {
     popup: {
       title: 'Dieser Termin wurde online bezahlt',
       text: {
-        one: 'Die Online-Zahlung wird erstattet.',
+        one: 'Die Onlinezahlung wird erstattet.',
         two: 'Der neue Verkauf muss im Salon kassiert werden.',
       },
     },

@@ -9,7 +9,7 @@ export default {
     all: 'Alle Produkte',
     mixed: 'Gemischt',
     resale: 'Verkauf',
-    technical: 'Kabinenware',
+    technical: 'Kabinettware',
   },
   table: {
     header: {

@@ -1,1 +1,1 @@
-export default 'Bon ansehen';
+export default 'Beleg ansehen';

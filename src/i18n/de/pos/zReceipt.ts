@@ -12,7 +12,7 @@ export default {
   initialAmount: 'Anfangsbestand',
   newClientsNumbers: 'Neue Kunden',
   nonAttributed: 'Nicht zugeordnet',
-  openingDate: 'Öffnung',
+  openingDate: 'Eröffnung',
   paymentMethodsTitle: 'Zahlungen',
   periodInformationsTitle: 'Zeitraum',
   receiptNumbers: 'Belege',

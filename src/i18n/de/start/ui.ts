@@ -15,7 +15,7 @@ export default {
   tryAgain: 'Erneut versuchen',
   unsavedChanges: {
     discard: 'Nicht speichern',
-    prompt: 'Sie haben nicht gespeicherte Änderungen',
+    prompt: 'Es gibt ungespeicherte Änderungen',
     save: 'Speichern',
   },
 };

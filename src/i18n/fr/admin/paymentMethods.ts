@@ -2,9 +2,9 @@ export default {
   cash: 'Espèces',
   creditCard: 'Carte de crédit',
   debitCard: 'Carte de débit',
-  electronicServiceProvider: 'Prestataire de paiement en ligne',
-  none: 'Aucun',
+  electronicServiceProvider: 'Service électronique',
+  none: 'Autres',
   openBalance: 'Solde ouvert',
   prepaidCard: 'Carte prépayée',
-  voucher: "Bon d'achat",
+  voucher: 'Bon',
 };

@@ -31,7 +31,7 @@ export default {
     emptyField: 'Chaque échéance doit avoir un montant.',
   },
   pendingPayment: 'Une échéance est à encaisser',
-  pendingPaymentMessage: 'Ce client a un paiement en plusieurs fois dont une échéance est arrivée.',
+  pendingPaymentMessage: 'Ce client a un paiement en plusieurs fois dont une échéance est due.',
   seeDetail: 'Voir les échéances',
   unpaid_content: '${customer} ne paiera pas les ${amount} restants.',
   unpaid_warning: 'Ce choix est définitif.',

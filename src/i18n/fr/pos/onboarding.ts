@@ -1,1 +1,1 @@
-export default 'Ouvrez votre premier suivi de caisse : comptez les espèces et indiquez le montant.';
+export default 'Ouvrez votre caisse pour la première fois : comptez les espèces et indiquez le montant.';

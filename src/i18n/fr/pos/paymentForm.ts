@@ -35,7 +35,7 @@ export default {
     default: "Le paiement n'a pas abouti. Veuillez réessayer.",
     birthday: "Indiquez le jour et le mois d'anniversaire du client.",
     missingGender: 'Indiquez si le client est une femme, un homme ou un enfant.',
-    missingCustomer: 'Un paiement en plusieurs fois demande un client.',
+    missingCustomer: "Pour un paiement en plusieurs fois, choisissez d'abord un client.",
     no_deferred_payment_with_gift_voucher: 'Une carte cadeau ne peut pas être payée en plusieurs fois.',
     email: {
       missing: "Indiquez l'adresse e-mail du client.",

@@ -7,7 +7,7 @@ export default {
     hint_3: "L'imprimante est branchée et allumée.",
     hint_4: 'Le compartiment contient du papier et il est bien fermé.',
     hint_5: "Éteignez puis rallumez l'imprimante, et réessayez.",
-    hint_6: 'Si le problème persiste, appelez notre assistance.',
+    hint_6: 'Si le problème persiste, appelez notre service client.',
   },
   ticket: { title: 'Ticket', print: 'Imprimer' },
 };

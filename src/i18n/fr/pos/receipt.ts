@@ -40,7 +40,7 @@ export default {
   vatExcludedTotal: 'Total HT ${rate}',
   total: 'Total TTC',
   cancellationMotive: "Motif de l'annulation",
-  deferredPaymentCancelled: 'Paiement différé annulé',
+  deferredPaymentCancelled: 'Paiement en plusieurs fois annulé',
   payDeadline: 'Encaisser une échéance',
   cancel: 'Annuler le ticket',
   delete: 'Supprimer',

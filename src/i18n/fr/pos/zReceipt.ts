@@ -9,7 +9,7 @@ export default {
   },
   failed: 'Le ticket Z n’a pas pu être imprimé',
   finalAmount: 'Caisse comptée',
-  initialAmount: 'Fond de caisse',
+  initialAmount: 'Fonds de caisse',
   newClientsNumbers: 'Nouveaux clients',
   nonAttributed: 'Non attribué',
   openingDate: 'Ouverture',
@@ -28,8 +28,8 @@ export default {
   title: 'TICKET Z',
   total: 'Total',
   totalCA: 'Chiffre d’affaires',
-  totalDeposit: 'Apports',
-  totalWithdrawals: 'Sorties',
+  totalDeposit: 'Dépôts en caisse',
+  totalWithdrawals: 'Retraits',
   vat: {
     label: {
       vatExcludedTotal: 'Total HT',

@@ -1,9 +1,9 @@
 export default {
   cash: 'Contant',
-  creditCard: 'Creditcard',
+  creditCard: 'Kredietkaart',
   debitCard: 'Debetkaart',
   electronicServiceProvider: 'Elektronische betaaldienst',
-  none: 'Geen',
+  none: 'Andere',
   openBalance: 'Openstaand saldo',
   prepaidCard: 'Prepaidkaart',
   voucher: 'Waardebon',

@@ -6,7 +6,7 @@ export default {
   editTitleWithName: 'SPAARTEGOED VAN ${name}',
   editTitleWithoutName: 'Spaartegoed van de klant',
   editTitleUnnamed: 'Klantenkaarten van de klant',
-  expired: 'Verlopen',
+  expired: 'Vervallen',
   labels: {
     amount: 'Tegoed (€)',
     points: 'Punten',

@@ -7,7 +7,7 @@ export default {
     hint_3: 'De printer is aangesloten en ingeschakeld.',
     hint_4: 'Er zit papier in de printer en het vak is goed gesloten.',
     hint_5: 'Zet de printer uit en weer aan, en probeer opnieuw.',
-    hint_6: 'Blijft het probleem bestaan, bel dan onze helpdesk.',
+    hint_6: 'Blijft het probleem bestaan, bel dan onze klantendienst.',
   },
-  ticket: { title: 'Kassabon', print: 'Afdrukken' },
+  ticket: { title: 'Ticket', print: 'Afdrukken' },
 };

@@ -17,7 +17,7 @@ export default {
   accountedFor: 'Toegewezen: ${amount}',
   remaining: 'Nog toe te wijzen: ${amount}',
   stockWarning: 'Deze producten gaan terug naar de voorraad:',
-  paiementMethodError: 'Dit ticket kan niet worden verwijderd door de betaalwijze of wat er werd verkocht.',
+  paiementMethodError: 'Dit ticket kan niet worden verwijderd, wegens de betaalwijze of wat er verkocht is.',
   submitAndEdit: 'Terugbetalen en wijzigen',
   submitAndDelete: 'Terugbetalen en verwijderen',
 };

@@ -1,4 +1,4 @@
 export default {
-  emptyStack: 'Geen bonnen in wacht',
+  emptyStack: 'Geen tickets in wacht',
   appointmentDate: 'Afspraak op ${day} om ${time}',
 };

@@ -9,7 +9,7 @@ export default {
     all: 'Alle producten',
     mixed: 'Gemengd',
     resale: 'Verkoop',
-    technical: 'Technisch',
+    technical: 'Salongebruik',
   },
   table: {
     header: {

@@ -7,7 +7,7 @@ export default {
     },
     title: 'Kortingen',
   },
-  failed: 'De Z-bon kon niet worden afgedrukt',
+  failed: 'Het Z-rapport kon niet worden afgedrukt',
   finalAmount: 'Geteld saldo',
   initialAmount: 'Beginsaldo',
   newClientsNumbers: 'Nieuwe klanten',
@@ -15,7 +15,7 @@ export default {
   openingDate: 'Opening',
   paymentMethodsTitle: 'Betalingen',
   periodInformationsTitle: 'Periode',
-  receiptNumbers: 'Kassabonnen',
+  receiptNumbers: 'Tickets',
   refund: {
     label: {
       cancellationMotive: 'Reden',
@@ -25,10 +25,10 @@ export default {
   },
   revenueByCalendarTitle: 'Medewerkers',
   revenueByTypeTitle: 'Omzet',
-  title: 'Z-BON',
+  title: 'Z-RAPPORT',
   total: 'Totaal',
   totalCA: 'Omzet',
-  totalDeposit: 'Inleg',
+  totalDeposit: 'Stortingen in kassa',
   totalWithdrawals: 'Opnames',
   vat: {
     label: {

@@ -2,7 +2,7 @@ export default {
   accMenu: {
     contactTelBis: '',
     contactTelDefault: '',
-    customerContact: 'Klantenservice: ${tel}',
+    customerContact: 'Klantendienst: ${tel}',
     withoutCode: '',
   },
   appVersion: 'Versie ${appVersion}',
@@ -40,7 +40,7 @@ export default {
     signup: 'Eerste keer hier?',
   },
   loading: {
-    failed: 'De salon kon niet worden geopend',
+    failed: 'Het salon kon niet worden geopend',
     failedSubtitle: 'Controleer de internetverbinding en probeer het opnieuw.',
     retry: 'Opnieuw proberen',
   },
@@ -60,6 +60,6 @@ export default {
     passwordForgotten: 'Vul uw e-mailadres in: we sturen u een link om een nieuw wachtwoord te kiezen.',
     success: 'Verzonden! Open de e-mail en volg de link om een nieuw wachtwoord te kiezen.',
   },
-  selectBusiness: 'Welke salon wilt u openen?',
+  selectBusiness: 'Welk salon wilt u openen?',
   welcome: 'Welkom',
 };

@@ -1,7 +1,7 @@
 export default {
   cancel: 'Annuleren',
   close: 'Sluiten',
-  deposit: { title: 'Aanbetaling' },
+  deposit: { title: 'Voorschot' },
   leftToPay: 'Nog te betalen',
   loading: 'Laden…',
   notMatter: 'Maakt niet uit',

@@ -1,14 +1,14 @@
 export default {
   refused: {
-    receipt: 'Een kassabon is niet aanvaard',
-    register: 'Een kassabewerking is niet aanvaard',
+    receipt: 'Een ticket is niet aanvaard',
+    register: 'Een kassaverrichting is niet aanvaard',
     calendar: 'Een wijziging in de agenda is niet aanvaard',
     customer: 'Een wijziging in een klantenfiche is niet aanvaard',
     product: 'Een wijziging van een product is niet aanvaard',
-    voucher: 'Een wijziging van een bon of pakket is niet aanvaard',
-    salon: 'Een wijziging van de zaak is niet aanvaard',
+    voucher: 'Een wijziging van een cadeaubon of pakket is niet aanvaard',
+    salon: 'Een wijziging van het salon is niet aanvaard',
     other: 'Een wijziging is niet aanvaard',
-    body: 'Ze blijft op deze tablet bewaard en wordt bij uw volgende aanmelding opnieuw verstuurd.',
+    body: 'De gegevens blijven op deze tablet bewaard en worden bij uw volgende aanmelding opnieuw verzonden.',
   },
   storageFull: {
     title: 'Het geheugen van de tablet is vol',

@@ -1,8 +1,8 @@
 export default {
   cashIn: 'Barverkäufe',
-  finalAmount: 'Endbetrag',
-  initialAmount: 'Anfangs\u00adbetrag',
-  notLoaded: 'Die Kassenperioden konnten nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
+  finalAmount: 'Endbestand',
+  initialAmount: 'Anfangs­bestand',
+  notLoaded: 'Die Kassentage konnten nicht geladen werden. Prüfen Sie die Verbindung und versuchen Sie es erneut.',
   types: {
     adjustment: 'Regu\u00adlierung°',
     deposit: 'Bareinlage',

@@ -4,7 +4,7 @@ export default {
   cheque: 'Chèque',
   creditCard: 'Carte bancaire',
   cure: 'Cure',
-  deferredPayment: 'Paiement différé',
+  deferredPayment: 'En plusieurs fois',
   giftVoucher: 'Carte cadeau',
   online: 'Paiement en ligne',
   other: 'Autre',

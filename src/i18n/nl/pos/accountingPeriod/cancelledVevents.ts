@@ -1,5 +1,5 @@
 export default {
-  calendarName: 'Agenda’s',
+  calendarName: "Agenda's",
   start: 'Afspraak',
   customerName: 'Klant',
   isInternet: 'Online geboekt',

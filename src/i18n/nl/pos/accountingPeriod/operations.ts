@@ -1,8 +1,8 @@
 export default {
   cashIn: 'Contante verkopen',
-  finalAmount: 'Eindbedrag',
-  initialAmount: 'Beginbedrag',
-  notLoaded: 'De kassaperiodes konden niet worden geladen. Controleer de verbinding en probeer het opnieuw.',
+  finalAmount: 'Eindsaldo',
+  initialAmount: 'Beginsaldo',
+  notLoaded: 'De kassadagen konden niet worden geladen. Controleer de verbinding en probeer het opnieuw.',
   types: {
     adjustment: 'Regularisatie',
     deposit: 'Storting in kassa',
