@@ -1,13 +1,18 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import type { AnyComponent } from '../../core/globalUI/records';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
+import type { State } from '../../core/store/state';
 import { KIT_ERRORS, type Reader } from '../../platform/cardReaders';
 import {
+  AbortDiscovering,
   DeleteReader,
   DisconnectReader,
   type EditReader,
   EditReaderSubmit,
   PairReaderSubmit,
+  RelaunchDiscovering,
+  SetBluetoothPermission,
   SetConnectedReader,
   SetDiscovering,
   SetReaders,
@@ -33,7 +38,12 @@ const EditReaderModal = lazyComponent(() => import('./EditReaderModal'), 'EditRe
 /** The search goes on until it is ended, a reader is connected, or nothing is found nearby for a minute. */
 function* discover({ kit, services }: Terminal, tellsWhenNone: boolean) {
   const method = yield* select(selectDiscoveringMethod);
-  if (!(yield* call(askForServices, method, services)) || !kit.isInitialized) return;
+  if (!(yield* call(askForServices, method, services))) {
+    // Whoever switches Bluetooth on when he is asked to goes on with what he wanted.
+    const { answer } = yield* race({ answer: take(SetBluetoothPermission), isOver: take(AbortDiscovering) });
+    if (!answer?.payload.isEnabled) return;
+  }
+  if (!kit.isInitialized || (yield* select(selectDiscovering))) return;
   yield* put(SetDiscovering({ discovering: true }));
   const { found, isLate } = yield* race({
     found: call(kit.discoverReaders, { discoveryMethod: method ?? 'internet' }),
@@ -106,6 +116,10 @@ function* attemptChange(
   }
 }
 
+/** People can close a window while the platform is still being asked. */
+const isOpen = (window: AnyComponent) =>
+  select(({ globalUI }: State) => globalUI.currentDropdown?.component === window);
+
 const fullScreen = { skipPositionning: true, noTouchWrap: true };
 
 export function* pairReader(terminal: Terminal) {
@@ -122,6 +136,7 @@ export function* pairReader(terminal: Terminal) {
       const locationId = yield* select(selectLocationId);
       yield* ask('createReader', { registrationCode: code, locationId, ...(label && { label }) });
     });
+    if (!(yield* isOpen(PairingReaderModal))) break;
     if (!isPaired) continue;
     yield* put(currentDropdownChanged());
     break;
@@ -129,7 +144,7 @@ export function* pairReader(terminal: Terminal) {
   yield* call(startDiscovering, terminal, StartDiscovering());
 }
 
-function* renameReader(terminal: Terminal, reader: Reader, label: string): SagaGenerator<boolean> {
+function* renameReader(reader: Reader, label: string): SagaGenerator<boolean> {
   const isRenamed = yield* attemptChange('editing', {}, function* () {
     const { serial_number } = yield* ask('updateReader', { readerId: reader.id, label });
     const readers = yield* select(selectReaders);
@@ -138,7 +153,7 @@ function* renameReader(terminal: Terminal, reader: Reader, label: string): SagaG
     const connected = yield* select(selectConnectedReader);
     if (connected) yield* put(SetConnectedReader({ reader: named(connected) }));
   });
-  if (isRenamed && !(yield* select(selectConnectedReader))) yield* call(relaunchDiscovering, terminal);
+  if (isRenamed && !(yield* select(selectConnectedReader))) yield* put(RelaunchDiscovering());
   return isRenamed;
 }
 
@@ -150,7 +165,7 @@ function* deleteReader(reader: Reader): SagaGenerator<boolean> {
   });
 }
 
-export function* editReader(terminal: Terminal, { payload: { reader } }: ReturnType<typeof EditReader>) {
+export function* editReader({ payload: { reader } }: ReturnType<typeof EditReader>) {
   const show = (shown: Reader) =>
     put(currentDropdownChanged({ component: EditReaderModal, props: { reader: shown, ...fullScreen } }));
   yield* show(reader);
@@ -160,15 +175,17 @@ export function* editReader(terminal: Terminal, { payload: { reader } }: ReturnT
       deleted: take(DeleteReader),
       closed: take(currentDropdownChanged),
     });
-    if (renamed) {
-      const { label } = renamed.payload;
-      if (yield* call(renameReader, terminal, reader, label)) yield* show({ ...reader, label });
-    } else if (deleted) {
+    if (deleted) {
       if (!(yield* call(deleteReader, reader))) continue;
-      yield* put(currentDropdownChanged());
-      yield* call(relaunchDiscovering, terminal);
+      if (yield* isOpen(EditReaderModal)) yield* put(currentDropdownChanged());
+      yield* put(RelaunchDiscovering());
       return;
-    } else return;
+    }
+    if (!renamed) return;
+    const { label } = renamed.payload;
+    const isRenamed = yield* call(renameReader, reader, label);
+    if (!(yield* isOpen(EditReaderModal))) return;
+    if (isRenamed) yield* show({ ...reader, label });
   }
 }
 

@@ -142,7 +142,7 @@ export function* terminalSideEffects() {
     yield* takeLatest(TPEActions.AbortDiscovering, abortDiscovering, terminal);
     yield* takeLatest(TPEActions.RelaunchDiscovering, relaunchDiscovering, terminal);
     yield* takeLatest(TPEActions.PairReader, pairReader, terminal);
-    yield* takeLatest(TPEActions.EditReader, editReader, terminal);
+    yield* takeLatest(TPEActions.EditReader, editReader);
     yield* takeLeading(TPEActions.InstallAvailableUpdates, installAvailableUpdates, terminal);
     yield* takeLeading(TPEActions.StartPayment, startPayment, terminal);
     yield* takeLeading(TPEActions.AbortCreatePayment, abortCreatePayment, terminal);

@@ -41,6 +41,7 @@ function ReaderStatus({ reader }: { reader: Reader }) {
             type="orange"
             localizedText="tpe/pages/connect/availableUpdate"
             localizedTextArgs={{ count: 1, number: 1 }}
+            style={styles.tag}
           />
           <ReaderLink text="tpe/pages/connect/actions/update" onPress={requests.installAvailableUpdate} />
         </>
@@ -61,5 +62,6 @@ function ReaderStatus({ reader }: { reader: Reader }) {
 const styles = StyleSheet.create({
   content: { paddingVertical: 8 },
   status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  tag: { alignSelf: 'center' },
   text: { padding: 10, color: colors.grey800, fontSize: 13 },
 });

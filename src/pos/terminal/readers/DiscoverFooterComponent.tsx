@@ -38,6 +38,14 @@ export function DiscoverFooterComponent() {
 }
 
 const styles = StyleSheet.create({
-  foot: { minHeight: 52, paddingHorizontal: 16, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  foot: {
+    minHeight: 52,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: 8,
+  },
   text: { flexShrink: 1, color: colors.grey800, fontSize: 13 },
 });

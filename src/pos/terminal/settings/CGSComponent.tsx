@@ -24,7 +24,7 @@ export function CGSComponent() {
     <View style={styles.page}>
       <HeaderBanner
         title={title}
-        callToActions={address ? [{ text: translate('tpe/cgs/open'), onPress: () => openAddress(address) }] : []}
+        callToActions={address ? [{ text: 'tpe/cgs/open', onPress: () => openAddress(address) }] : []}
       />
       <View style={styles.panel}>
         {address ? <DocumentFrame address={address} title={title} /> : <DemoTerms translate={ofBusiness} />}
