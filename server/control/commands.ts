@@ -8,6 +8,7 @@ import { notifyAll } from '../notifications/notifications';
 import { paymentModes, setPaymentMode } from '../payments/mode';
 import { answerDescriptions } from '../presence/descriptions';
 import { rateLastVisit } from '../reviews/operator';
+import { placeOrder } from '../shop/ordering';
 import { giveOrder, type Order } from './orders';
 
 interface Command {
@@ -139,6 +140,12 @@ const commands: Readonly<Record<string, Command>> = {
     async run([stars = '4'], _options, backEnd) {
       return /^[1-5]$/.test(stars) ? rateLastVisit(backEnd, Number(stars)) : undefined;
     },
+  },
+  shop: {
+    usage: 'shop collect|ship',
+    purpose: 'lets a customer order two products in a salon’s online shop, to be fetched or sent',
+    run: async ([kind = ''], _options, backEnd) =>
+      kind === 'collect' || kind === 'ship' ? placeOrder(backEnd, kind) : undefined,
   },
   notice: {
     usage: 'notice TEXT',

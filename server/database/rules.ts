@@ -110,6 +110,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['lockdown_businesses/$businessId', salon, salon],
   ['business_websites/$businessId', salon, nobody],
   ['eshop_products/$businessId', salon, salon],
+  ['business_click_and_collect_notifications/$businessId', salon, salon],
   ['business_pending_calendars/$businessId', salon, nobody],
   ['business_pending_calendars/$businessId/$calendarId', salon, salonWithItsCalendars],
   ['business_access_codes/$businessId', salon, salon],

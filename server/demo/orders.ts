@@ -1,4 +1,6 @@
 import { refundEntries } from '../payments/books';
+import { newOrder, STREETS } from '../shop/newOrder';
+import type { ShopOrder } from '../shop/orders';
 import type { CardBooks } from './cards';
 import type { Client } from './clients';
 import type { Dice } from './dice';
@@ -6,35 +8,7 @@ import { total } from './records';
 import type { ShelfProduct } from './register';
 import type { Salon } from './salon';
 
-/** Somebody has bought products in the online shop. */
-interface ShopOrder {
-  readonly orderId: string;
-  /** Whether it is fetched at the salon or sent. */
-  readonly kind: 'collect' | 'ship';
-  readonly status: 'pending' | 'done' | 'cancelled';
-  readonly createdAt: number;
-  readonly customerId: string;
-  readonly phone: string;
-  readonly userInformation: {
-    readonly name: string;
-    readonly phone: string;
-    readonly email: string;
-    readonly deliveryAddress?: Readonly<Record<string, string>>;
-  };
-  readonly orders: readonly {
-    readonly id: string;
-    readonly name: string;
-    readonly price: number;
-    readonly vatRate: number;
-    readonly quantity: number;
-  }[];
-  /** Of what is sent. */
-  readonly shippingFees?: number;
-  readonly chargeId: string;
-}
-
 const HOUR = 3_600_000;
-const STREETS = ['3 montée des Carmélites', '21 rue du Mail', '8 place Tabareau', '40 rue Duviard'];
 
 const ORDERS = [
   { kind: 'collect', status: 'pending', hoursAgo: 5, quantities: [1, 1] },
@@ -74,23 +48,13 @@ export function shopOrders(
       const refund = { id: books.newId('re'), at: createdAt + 20 * HOUR, amount, returnsFee: true };
       books.add(refundEntries(charge, refund, business.timeZone));
     }
-    const [firstName = '', ...lastNames] = name.split(' ');
+    const { postalCode: zip, locality: city } = business.address;
     return [
-      {
-        orderId: dice.accountId().slice(0, 8).toLowerCase(),
-        ...{ kind, status, createdAt, phone, customerId: buyer.id, chargeId: charge.id },
-        userInformation: {
-          ...{ name, phone, email: String(record.email) },
-          ...(kind === 'ship' && {
-            deliveryAddress: {
-              ...{ firstName, lastName: lastNames.join(' '), address1: dice.pick(STREETS) },
-              ...{ zip: business.address.postalCode, city: business.address.locality },
-            },
-          }),
-        },
-        orders: lines,
-        ...(fees > 0 && { shippingFees: fees }),
-      },
+      newOrder({
+        ...{ orderId: dice.accountId().slice(0, 8).toLowerCase(), kind, status, createdAt, lines, fees },
+        ...{ chargeId: charge.id, street: dice.pick(STREETS), zip, city },
+        buyer: { id: buyer.id, name, phone, email: String(record.email) },
+      }),
     ];
   });
   return Object.fromEntries(orders.map((order) => [order.orderId, order]));

@@ -16,6 +16,7 @@ import { posFunctions } from './pos';
 import { presenceFunctions } from './presence';
 import { printingFunctions } from './printing';
 import { reviewsFunctions } from './reviews';
+import { shopFunctions } from './shop';
 import { staffFunctions } from './staff';
 import { statisticsFunctions } from './statistics';
 
@@ -35,6 +36,7 @@ const functions: Readonly<Record<string, ServerFunction>> = {
   ...presenceFunctions,
   ...printingFunctions,
   ...reviewsFunctions,
+  ...shopFunctions,
   ...staffFunctions,
   ...statisticsFunctions,
 };

@@ -70,13 +70,13 @@ export interface ProductOfSet extends Product {
 }
 
 /** Every product by its id, deleted ones included: old receipts name them. */
-export const businessProducts = createSelector([productsSelector], (sets) =>
+export const businessProductsIn = (sets: ProductSets): Map<string, ProductOfSet> =>
   Map(
     Object.entries(sets).flatMap(([category, { children }]) =>
       Object.entries(children ?? {}).map(([id, product]): [string, ProductOfSet] => [id, { ...product, category }]),
     ),
-  ),
-);
+  );
+export const businessProducts = createSelector([productsSelector], businessProductsIn);
 export const businessProductsNotDeleted = createSelector([businessProducts], (products) => products.filter(isKept));
 export const businessEANCodes = createSelector([businessProductsNotDeleted], (products) =>
   Map(products.entrySeq().flatMap(([id, { eanCode }]): [string, string][] => (eanCode ? [[String(eanCode), id]] : []))),

@@ -44,3 +44,19 @@ export const batchesInOrder = ({ stocks }: Product): readonly (readonly [string,
   Object.entries(stocks ?? {}).sort(
     ([idA, a], [idB, b]) => (a.createdAt ?? 0) - (b.createdAt ?? 0) || (idA < idB ? -1 : 1),
   );
+
+/**
+ * What each batch gives when units leave the stock: the oldest first, and the last one also what isn't there. Some may have
+ * left before, without a trace in the product yet.
+ */
+export function unitsTaken(product: Product, quantity: number, before?: ReadonlyMap<string, number>) {
+  const batches = batchesInOrder(product);
+  let rest = quantity;
+  return batches.flatMap(([batchId, batch], place) => {
+    const held = (batch.quantity ?? 0) - (before?.get(batchId) ?? 0);
+    const taken = place === batches.length - 1 ? rest : Math.min(rest, Math.max(held, 0));
+    if (taken <= 0) return [];
+    rest -= taken;
+    return [{ batchId, taken, purchasePrice: batch.purchasePrice }];
+  });
+}

@@ -1,5 +1,5 @@
 import { businessProducts, type ProductOfSet } from '../../../catalogue/products/state';
-import { batchesInOrder } from '../../../catalogue/products/stock';
+import { batchesInOrder, unitsTaken } from '../../../catalogue/products/stock';
 import { increment } from '../../../data/values';
 import type { SoldLine } from '../preparation';
 import { type CancellationAtHand, type Consequence, type SaleAtHand, summed } from './sale';
@@ -44,23 +44,16 @@ export function stockTaken(sale: SaleAtHand): Consequence {
     const quantity = line.quantity ?? 1;
     const path = productPath(businessId, productId, product);
     sold.push([productId, quantity]);
-    const batches = batchesInOrder(product);
-    if (batches.length === 0) {
+    if (batchesInOrder(product).length === 0) {
       values.push({ [`${path}/stock`]: increment(-quantity) });
       return line;
     }
-    let rest = quantity;
     const purchasePrices: Record<string, { quantity: number; price?: number }> = {};
-    for (const [place, [batchId, batch]] of batches.entries()) {
-      const held = (batch.quantity ?? 0) - (taken.get(batchId) ?? 0);
-      const take = place === batches.length - 1 ? rest : Math.min(rest, Math.max(held, 0));
-      if (take <= 0) continue;
-      rest -= take;
-      taken.set(batchId, (taken.get(batchId) ?? 0) + take);
-      values.push({ [`${path}/stocks/${batchId}/quantity`]: increment(-take) });
-      const { purchasePrice } = batch;
+    for (const { batchId, taken: units, purchasePrice } of unitsTaken(product, quantity, taken)) {
+      taken.set(batchId, (taken.get(batchId) ?? 0) + units);
+      values.push({ [`${path}/stocks/${batchId}/quantity`]: increment(-units) });
       const hasPrice = purchasePrice !== undefined && purchasePrice !== null;
-      purchasePrices[batchId] = { quantity: take, ...(hasPrice && { price: take * purchasePrice }) };
+      purchasePrices[batchId] = { quantity: units, ...(hasPrice && { price: units * purchasePrice }) };
     }
     return { ...line, purchasePrices };
   });

@@ -1,0 +1,87 @@
+import { signInWithEmailAndPassword } from 'firebase/auth';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { productStock } from '../../src/catalogue/products/stock';
+import { command } from '../control/commands';
+import { defaultDatabase } from '../database/names';
+import { chargeOf } from '../payments/ledger';
+import { startTestServer, type TestServer } from '../server.fake';
+import { orderOf, type Shop } from './orders';
+import { productsOf } from './stock';
+
+let server: TestServer;
+let token: string;
+let shop: Shop;
+
+beforeAll(async () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  server = await startTestServer();
+  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
+  token = await user.getIdToken();
+  const { database } = server.backEnd;
+  const salons = Object.entries(database.read(defaultDatabase, 'businesses') ?? {});
+  shop = { database, businessId: salons.find(([, { countryCode }]) => countryCode === 'FR')?.[0] ?? '' };
+});
+afterAll(() => server.close());
+
+const ask = (name: string, request = {}) => server.call(name, { businessId: shop.businessId, ...request }, token);
+const place = async (kind: string): Promise<string> =>
+  (await command(['shop', kind], server.backEnd)).text.split(': ').at(-1) ?? '';
+const stockOf = (orderId: string) => {
+  const products = productsOf(shop);
+  return orderOf(shop, orderId).orders.map(({ id }) => productStock(products.get(id)));
+};
+const refunded = (orderId: string) => chargeOf(shop, orderOf(shop, orderId).chargeId).amount_refunded;
+
+it('takes an order with its products and money, tells the salon, and tells the buyer when it is on its way', async () => {
+  const orderId = await place('ship');
+  const { dataCasInDynamo } = (await ask('fetchOrdersClickAndCollect')).reply;
+  const [order] = dataCasInDynamo.filter((each: { orderId: string }) => each.orderId === orderId);
+  expect(order).toMatchObject({ status: 'pending', shippingFees: 590, orders: [{ quantity: 1 }, { quantity: 1 }] });
+  const paid = order.orders.reduce((sum: number, { price }: { price: number }) => sum + price, 590);
+  expect(chargeOf(shop, order.chargeId).amount).toBe(paid);
+  expect(await server.lastMessage()).toContain(`To: ${server.demo.email}`);
+  await ask('sendClickAndShopExpeditionEmail', { orderId, userInformation: { email: 'other@example.com' } });
+  expect(await server.lastMessage()).toContain(`To: ${order.userInformation.email}`);
+  expect((await server.call('fetchOrdersClickAndCollect', { businessId: 'other' }, token)).status).toBe(403);
+});
+
+it('is handed over by one sale only', async () => {
+  const orderId = await place('collect');
+  const close = async (receiptId: string) =>
+    (await ask('closedOrderClickAndCollect', { orderId, receiptId, periodId: 'p' })).status;
+  expect([await close('r1'), await close('r1'), await close('r2')]).toEqual([200, 200, 409]);
+  expect((await ask('cancelOrderClickAndCollect', { orderId })).status).toBe(409);
+  expect((await ask('cancelOrderClickAndCollect', { orderId, smartCancel: true })).status).toBe(200);
+  // The register has refunded it.
+  expect([orderOf(shop, orderId).status, refunded(orderId)]).toEqual(['cancelled', 0]);
+});
+
+it('gives money and products of a pending order back once, and nothing while the platform refuses', async () => {
+  const orderId = await place('collect');
+  const ordered = stockOf(orderId);
+  await command(['payments', 'refuse'], server.backEnd);
+  expect((await ask('cancelOrderClickAndCollect', { orderId })).status).toBe(402);
+  expect([orderOf(shop, orderId).status, stockOf(orderId)]).toEqual(['pending', ordered]);
+  await command(['payments', 'ok'], server.backEnd);
+  await Promise.all([1, 2].map(() => ask('cancelOrderClickAndCollect', { orderId })));
+  expect(stockOf(orderId)).toEqual(ordered.map((stock) => stock + 1));
+  expect(refunded(orderId)).toBe(chargeOf(shop, orderOf(shop, orderId).chargeId).amount);
+});
+
+it('learns from the receipts what a closed tablet has left unsaid', async () => {
+  const orderId = await place('collect');
+  const receipts = `pos_periods/${shop.businessId}/today/receipts`;
+  const sale = { createdAt: Date.now(), number: 1, sequence: 1, clickAndCollectOrderId: orderId };
+  const statusNow = async () => {
+    await ask('fetchOrdersClickAndCollect');
+    return orderOf(shop, orderId);
+  };
+  await shop.database.write(defaultDatabase, `pos_periods/${shop.businessId}/today`, {
+    createdAt: Date.now(),
+    receipts: { one: { ...sale, lines: [{ title: 'Soap', price: 500 }] } },
+  });
+  const receiptInformation = { periodId: 'today', receiptId: 'one' };
+  expect(await statusNow()).toMatchObject({ status: 'done', receiptInformation });
+  await shop.database.write(defaultDatabase, `${receipts}/one/status`, 'cancelled');
+  expect((await statusNow()).status).toBe('cancelled');
+});

@@ -1,0 +1,116 @@
+import { CANCELLATION_RECEIPT_STATUS, CANCELLED_RECEIPT_STATUS } from '../../src/core/vocabulary';
+import { asList } from '../../src/helpers/lists';
+import type { ClickAndCollectOrder } from '../../src/onlineShop/orders/records';
+import type { ReceiptReference, StoredReceipt } from '../../src/pos/receipt';
+import type { Database } from '../database/database';
+import { serverDatabase } from '../database/names';
+import { Refusal } from '../http/exchange';
+import { refundCharge } from '../payments/ledger';
+import { asPlatform } from '../payments/mode';
+import { periodsOpened } from '../pos/periods';
+import { readSalon, textIn } from '../salons';
+import { returnStock } from './stock';
+
+export interface ShopOrder extends ClickAndCollectOrder {
+  /** Whether it is fetched at the salon or sent. */
+  readonly kind: 'collect' | 'ship';
+  readonly userInformation: ClickAndCollectOrder['userInformation'] & { readonly email?: string };
+}
+
+/**
+ * The online shop of a salon. Whatever is read and written here within one turn of the event loop belongs together, since
+ * writes are visible at once.
+ */
+export interface Shop {
+  readonly database: Database;
+  readonly businessId: string;
+}
+
+const pathOf = (businessId: string, orderId: string) => `shop_orders/${businessId}/${orderId}`;
+
+/** Orders are written here alone, so what lies there is what was written. */
+const readIn = (stored: unknown): ShopOrder => {
+  const order = stored as ShopOrder;
+  return { ...order, orders: asList(order.orders) };
+};
+
+export function orderOf({ database, businessId }: Shop, orderId: string): ShopOrder {
+  const stored = database.read(serverDatabase, pathOf(businessId, orderId));
+  if (!stored) throw new Refusal(404, `No such order: ${orderId}`);
+  return readIn(stored);
+}
+
+export const storeOrder = ({ database, businessId }: Shop, order: ShopOrder) =>
+  database.write(serverDatabase, pathOf(businessId, order.orderId), order);
+
+const change = ({ database, businessId }: Shop, orderId: string, fields: Partial<ShopOrder>) =>
+  database.update(serverDatabase, pathOf(businessId, orderId), fields);
+
+const allOrders = ({ database, businessId }: Shop): ShopOrder[] =>
+  Object.values(database.read(serverDatabase, `shop_orders/${businessId}`) ?? {}).map(readIn);
+
+/** An order is handed over once: the same sale may say so again, another one is refused. */
+export async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptReference): Promise<void> {
+  const { status, receiptInformation } = orderOf(shop, orderId);
+  if (status === 'done' && receiptInformation?.receiptId === receipt.receiptId) return;
+  if (status !== 'pending') throw new Refusal(409, 'This order is not pending any more.');
+  await change(shop, orderId, { status: 'done', receiptInformation: receipt });
+}
+
+/** Gives the money and the products of a pending order back. */
+export async function cancelOrder(shop: Shop, orderId: string): Promise<void> {
+  const { status, chargeId } = orderOf(shop, orderId);
+  if (status === 'cancelled') return;
+  if (status === 'done') throw new Refusal(409, 'This order was handed over: its sale can be cancelled.');
+  const refund = { chargeId, key: `order ${orderId}`, metadata: { transactionType: 'onlineShop' }, returnsFee: true };
+  await asPlatform(shop.database, () => refundCharge(shop, refund));
+  // Somebody else may have asked for the same meanwhile.
+  const order = orderOf(shop, orderId);
+  if (order.status !== 'pending') return;
+  await Promise.all([change(shop, orderId, { status: 'cancelled' }), returnStock(shop, order)]);
+}
+
+/** The register has given back money and products with the sale. */
+export async function noteCancelledSale(shop: Shop, orderId: string): Promise<void> {
+  if (orderOf(shop, orderId).status !== 'cancelled') await change(shop, orderId, { status: 'cancelled' });
+}
+
+const orderIn = ({ clickAndCollectOrderId, clickAndShopOrderId }: StoredReceipt) =>
+  clickAndCollectOrderId || clickAndShopOrderId;
+
+const DAY = 86_400_000;
+
+/** Finds out what tablets that were closed too early have not said: which sales have handed over an order. */
+async function closeSoldOrders(shop: Shop): Promise<void> {
+  const pending = new Map(
+    allOrders(shop).flatMap((order) => (order.status === 'pending' ? [[order.orderId, order]] : [])),
+  );
+  if (pending.size === 0) return;
+  const from = Math.min(...[...pending.values()].map(({ createdAt }) => createdAt)) - DAY;
+  const salon = readSalon(shop.database, shop.businessId);
+  for await (const [periodId, { receipts }] of periodsOpened(shop.database, salon, { from, to: Date.now() })) {
+    for (const [receiptId, receipt] of Object.entries(receipts ?? {})) {
+      const orderId = orderIn(receipt);
+      if (!orderId || !pending.has(orderId) || receipt.status === CANCELLATION_RECEIPT_STATUS) continue;
+      if (orderOf(shop, orderId).status === 'pending') await closeOrder(shop, orderId, { periodId, receiptId });
+    }
+  }
+}
+
+/** The same of sales that were taken back. */
+async function cancelReturnedOrders(shop: Shop): Promise<void> {
+  const { database } = readSalon(shop.database, shop.businessId);
+  for (const { orderId, status, receiptInformation } of allOrders(shop)) {
+    if (status !== 'done' || !receiptInformation) continue;
+    const { periodId, receiptId } = receiptInformation;
+    const sale = shop.database.read(database, `pos_periods/${shop.businessId}/${periodId}/receipts/${receiptId}`);
+    if (textIn(sale, 'status') === CANCELLED_RECEIPT_STATUS) await noteCancelledSale(shop, orderId);
+  }
+}
+
+/** All orders as they stand now. */
+export async function currentOrders(shop: Shop): Promise<ShopOrder[]> {
+  await closeSoldOrders(shop);
+  await cancelReturnedOrders(shop);
+  return allOrders(shop);
+}
