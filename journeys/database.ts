@@ -15,6 +15,15 @@ export async function openDatabase({ address, demo }: Pick<Salon, 'address' | 'd
   return {
     read: async (path: string) => (await get(ref(database, path))).val(),
     update: (values: Readonly<Record<string, unknown>>) => update(ref(database), values),
+    /** Calls a server function. */
+    async call(name: string, request: object) {
+      const { env } = await (await fetch(`${address}/settings.json`)).json();
+      const headers = { Authorization: `Bearer ${await auth.currentUser?.getIdToken()}` };
+      const answer = await fetch(new URL(`${env.lambdasEndpoint}${name}`, address), {
+        ...{ method: 'POST', headers, body: JSON.stringify(request) },
+      });
+      return answer.json();
+    },
     close: async () => {
       goOffline(database);
       await deleteApp(app);

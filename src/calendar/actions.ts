@@ -1,4 +1,5 @@
 import { action } from '../core/store/action';
+import type { Charge } from '../data/paymentPlatform';
 import type { CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer } from '../pos/sale/records';
 import type { Absent } from './agreement';
 import type { Contents } from './contents';
@@ -104,6 +105,8 @@ export interface VisitSettlement {
   readonly ids: readonly string[];
   /** The charge that was known when somebody decided. */
   readonly chargeId: string | null;
+  /** As it was when somebody decided. */
+  readonly charge?: Charge;
   /** Whether the salon keeps its fee; nobody is asked when there is none. */
   readonly keepsFee?: boolean;
   readonly onSucceed?: () => void;

@@ -125,12 +125,14 @@ function* chargeFee(due: Due) {
 function* giveBack(due: Due, chargeId: string) {
   const { settlement, steps, businessId } = due;
   const { why, keepsFee } = settlement;
-  const charge = yield* call(retrieveCharge, chargeId, businessId, true);
+  const retrieve = () => retrieveCharge(chargeId, businessId, true);
   let kept = yield* call(keptBefore, businessId, steps);
   if (kept === undefined) {
-    kept = keepsFee ? keptOf(charge, steps, why) : 0;
-    if (kept > 0 && (yield* select(needsReceipt, steps))) yield* call(makeReceipt, due, kept, charge);
+    const decided = settlement.charge ?? (yield* call(retrieve));
+    kept = keepsFee ? keptOf(decided, steps, why) : 0;
+    if (kept > 0 && (yield* select(needsReceipt, steps))) yield* call(makeReceipt, due, kept, decided);
   }
+  const charge = yield* call(retrieve);
   // What had gone back before an answer was lost is not paid any more: nothing goes back twice.
   const amount = paidBy(charge, customerBearsFees(steps)) - kept;
   if (amount > 0) {

@@ -6,6 +6,7 @@ import { type Absent, feeOfVisit, priceOfVisit } from '../../calendar/agreement'
 import type { Vevent } from '../../calendar/records';
 import { stepsOfVisit } from '../../calendar/state';
 import { Form } from '../../components/forms/Form';
+import { ROOM_FOR_WAY_BACK } from '../../components/forms/FormHeader';
 import type { FormAction } from '../../components/forms/formAction';
 import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../../components/LocalizedText';
@@ -37,7 +38,9 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
       setPending(null);
       setError(reason);
     };
-    dispatch(settleVisit({ why: type, ids, chargeId, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }));
+    dispatch(
+      settleVisit({ why: type, ids, chargeId, charge, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }),
+    );
   };
   const chargeNothing = () => {
     const visit = { veventId: ids[0] ?? '', initialSequence: ids };
@@ -151,7 +154,7 @@ function refundContent({ type, steps, pending, settle, charge }: Offer & { charg
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: 20 },
+  error: { marginBottom: 20, marginRight: ROOM_FOR_WAY_BACK },
   text: { marginBottom: 12, fontSize: 16, lineHeight: 24 },
   title: { fontWeight: 'bold' },
 });

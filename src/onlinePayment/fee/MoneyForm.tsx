@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { Form } from '../../components/forms/Form';
+import { ROOM_FOR_WAY_BACK } from '../../components/forms/FormHeader';
 import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../../components/LocalizedText';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
@@ -69,7 +70,7 @@ export function MoneyForm({ title, amount, submit, pendingText, request, retry, 
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: 20 },
+  error: { marginBottom: 20, marginRight: ROOM_FOR_WAY_BACK },
   title: { marginBottom: 24, color: colors.grey900, fontSize: 20, fontWeight: UI.fontWeights.bold },
   button: { alignSelf: 'flex-start' },
 });
