@@ -108,16 +108,19 @@ interface PartProps {
   children: ReactNode;
 }
 
-const Part = ({ title, subtitle, texts = [], children }: PartProps) => (
-  <View style={styles.part}>
-    <LocalizedText role="heading" path={`tpe/pages/settings/${title}`} style={styles.title} />
-    <LocalizedText path={`tpe/pages/settings/${subtitle}`} style={styles.subtitle} />
-    {texts.map((text) => (
-      <LocalizedText key={text} path={`tpe/pages/settings/${text}`} style={styles.text} />
-    ))}
-    {children}
-  </View>
-);
+function Part({ title, subtitle, texts = [], children }: PartProps) {
+  const translate = useTranslate();
+  return (
+    <View role="group" aria-label={translate(`tpe/pages/settings/${title}`)} style={styles.part}>
+      <LocalizedText role="heading" path={`tpe/pages/settings/${title}`} style={styles.title} />
+      <LocalizedText path={`tpe/pages/settings/${subtitle}`} style={styles.subtitle} />
+      {texts.map((text) => (
+        <LocalizedText key={text} path={`tpe/pages/settings/${text}`} style={styles.text} />
+      ))}
+      {children}
+    </View>
+  );
+}
 
 const Option = ({ label, isChosen, choose }: { label: string; isChosen: boolean; choose: () => void }) => (
   <Checkbox
