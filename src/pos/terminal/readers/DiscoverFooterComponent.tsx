@@ -18,7 +18,7 @@ function statusOf(tpe: ReturnType<typeof useTPE>): Status {
     return { text: 'disconnectBeforeDiscovering', link };
   }
   if (tpe.readerIsConnecting) return { text: 'currentlyConnecting' };
-  if (isWifiReader && (discovering || tpe.relaunching)) return { text: 'currentlySearching' };
+  if (isWifiReader && (discovering || tpe.relaunching || !tpe.sdkHasBeenInit)) return { text: 'currentlySearching' };
   if (discovering) {
     return { text: 'currentlyDiscovering', link: { text: 'actions/stop', onPress: tpe.abortDiscoverReaders } };
   }
