@@ -200,7 +200,9 @@ test("last year's figures stand below this year's, and move with them", async ()
     const card = await main.getByText("Chiffre d'affaires TTC").locator('..').innerText();
     return { amounts: amountsIn(card), change: /[+-][\d.]+%/.test(card) };
   };
-  const compared = main.getByText(new RegExp(`^\\d\\d .* - .* ${DateTime.now().year - 1}$`)).last();
+  // Around New Year a week of last year can end in this one.
+  const shownYear = DateTime.now().endOf('week').year;
+  const compared = main.getByText(new RegExp(`^\\d\\d .* - .* (?!${shownYear})\\d{4}$`)).last();
   const before = await compared.innerText();
   await page.getByRole('button', { name: 'Période précédente' }).click();
   await expect.poll(() => compared.innerText()).not.toBe(before);
