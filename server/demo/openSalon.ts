@@ -123,6 +123,7 @@ export function openSalon(
     { visits, regulars, days },
     { defaultVatRate: salon.settings.pos.defaultVatRate, lastReceipts: measure.lastReceipts },
     chance('sales'),
+    chance('favourites'),
   );
   const sales = payAtReader(rungUp, visits, platform, readerUse(salon, measure.readerPayments, now, chance('reader')));
   const former = measure.hasLastYear

@@ -107,6 +107,23 @@ export function till(register: Register, staff: readonly Worker[], defaultVatRat
     };
   }
 
+  /** Somebody comes in for a product only. */
+  function sell(day: Day, client: Client | undefined, takenBack?: Sale['takenBack'], line?: StoredReceiptLine): Sale {
+    const [from, to] = day.open[0] ?? [600, 720];
+    const time = dice.between(from * MINUTE, (to - 30) * MINUTE);
+    const lines = [line ?? productLine(dice.pick(shelf), dice.pick(staff).calendarId)];
+    const id = dice.pushId(day.at(time / MINUTE));
+    return {
+      day,
+      time,
+      id,
+      client,
+      gender: 'female',
+      sold: { lines, ...pay(lines) },
+      ...(takenBack && { takenBack }),
+    };
+  }
+
   return {
     /** A visit, now and then with something from the shelf. */
     cash(visit: Visit): Sale {
@@ -131,21 +148,14 @@ export function till(register: Register, staff: readonly Worker[], defaultVatRat
       };
     },
 
-    /** Somebody comes in for a product only. */
-    sell(day: Day, client: Client | undefined, takenBack?: Sale['takenBack']): Sale {
-      const [from, to] = day.open[0] ?? [600, 720];
-      const time = dice.between(from * MINUTE, (to - 30) * MINUTE);
-      const lines = [productLine(dice.pick(shelf), dice.pick(staff).calendarId)];
-      const id = dice.pushId(day.at(time / MINUTE));
-      return {
-        day,
-        time,
-        id,
-        client,
-        gender: 'female',
-        sold: { lines, ...pay(lines) },
-        ...(takenBack && { takenBack }),
-      };
+    sell,
+
+    /** Somebody comes in for the product that sells best, and everybody in the salon has sold it now and then. */
+    sellFavourite(day: Day, turn: number): Sale[] {
+      const present = staff.filter(({ dayOff }) => dayOff !== day.weekDay);
+      const [favourite] = shelf;
+      const seller = present[turn % present.length];
+      return favourite && seller ? [sell(day, undefined, undefined, productLine(favourite, seller.calendarId))] : [];
     },
   };
 }

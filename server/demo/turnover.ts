@@ -21,13 +21,26 @@ export function turnover(
   { visits, regulars, days }: { visits: readonly Visit[]; regulars: readonly Client[]; days: readonly Day[] },
   { defaultVatRate, lastReceipts = 0 }: { defaultVatRate: number; lastReceipts: number | undefined },
   dice: Dice,
+  favourites: Dice,
 ): Turnover {
   const periodIdOf = periodIds(dice);
   const granted = grantedGoods(catalogue, register, regulars, { days, periodIdOf }, defaultVatRate, dice);
   const atTheTill = till(register, catalogue.staff, defaultVatRate, dice);
-  const sales = [...granted.sales, ...dailySales(atTheTill, { visits, regulars, periodIdOf, lastReceipts }, dice)];
+  const { sellFavourite } = till(register, catalogue.staff, defaultVatRate, favourites);
+  const sales = [
+    ...granted.sales,
+    ...dailySales(atTheTill, { visits, regulars, periodIdOf, lastReceipts }, dice),
+    // So that every week has some, whatever the dice say.
+    ...[...pastDays(visits).keys()].flatMap(sellFavourite),
+  ];
   return { sales, periodIdOf, granted };
 }
+
+const pastDays = (visits: readonly Visit[]): Map<Day, Visit[]> =>
+  grouped(
+    visits.filter(({ booking }) => booking.day.ahead < 0),
+    ({ booking }) => booking.day,
+  );
 
 /** Each day has one period. */
 export function periodIds(dice: Dice): (day: Day) => string {
@@ -53,7 +66,7 @@ export function dailySales(
   dice: Dice,
 ): Sale[] {
   const sales: Sale[] = [];
-  const byDay = [...grouped(visits, ({ booking }) => booking.day)].filter(([{ ahead }]) => ahead < 0);
+  const byDay = [...pastDays(visits)];
   for (const [index, [day, ofDay]] of byDay.entries()) {
     for (const visit of ofDay) {
       const sale = cash(visit);
