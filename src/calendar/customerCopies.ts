@@ -20,11 +20,16 @@ interface Copy {
 
 const PATIENCE = 5000;
 
+const NOTES = [
+  ...['review', 'key', 'paymentMethod', 'last4', 'chargeId', 'userPaysFees', 'isPrePayment', 'isDeposit'],
+  ...['cancelRate', 'noshowRate', 'lateCancellationDelay'],
+];
+
 /** What others have noted with a copy that is replaced. */
 async function notesOf({ customerId, sequence }: Copy): Promise<Values> {
   const impatience = new Promise((resolve) => setTimeout(resolve, PATIENCE));
   const copy = await ifPossible(Promise.race([fetch(`user_vevents/${customerId}/${sequence}`), impatience]));
-  return { review: safeRead(copy, ['review']) ?? null, key: safeRead(copy, ['key']) ?? null };
+  return Object.fromEntries(NOTES.map((note) => [note, safeRead(copy, [note]) ?? null]));
 }
 
 /** Keeps the customer's own copy of a visit in step. Nothing else waits for it. */

@@ -15,7 +15,7 @@ import { confirmationRequest } from './mails';
 import { storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
 import type { SeriesPlan } from './series';
 import { departure, sourceOf } from './sources';
-import { newSeries, newSingles, seriesValues, singleValues } from './veventWrites';
+import { cardFields, newSeries, newSingles, seriesValues, singleValues } from './veventWrites';
 import {
   asCancelled,
   daysOf,
@@ -83,7 +83,14 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
   const count = request.steps.length;
   const ids = yield* call(pushIds, 'calendar_vevents', plan && isCashed ? 2 * count : count);
   const series = plan ? newSeries({ request, ids: ids.slice(0, count), customerId, isAttendance }, plan) : [];
-  const singles = plan && !isCashed ? [] : newSingles({ request, ids: ids.slice(-count), customerId, isAttendance });
+  const moved = leaving && !leaving.source.isRecurring ? cardFields(leaving.source.steps[0] ?? {}) : {};
+  const singles =
+    plan && !isCashed
+      ? []
+      : newSingles({ request, ids: ids.slice(-count), customerId, isAttendance }).map(({ id, record }) => ({
+          id,
+          record: { ...record, ...moved },
+        }));
 
   const left = leaving && departure(leaving.source, leaving.type);
   const days = leaving ? daysOf(leaving) : [];

@@ -115,27 +115,23 @@ export function newSeries({ request, ids, customerId }: NewItem, plan: SeriesPla
   });
 }
 
+const present = (fields: Partial<Vevent>) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
+
+/** What was agreed with a card, and what it has paid: it goes with the visit to another place. */
+export const cardFields = (first: Partial<Vevent>) => {
+  const { paymentMethod, last4, chargeId, tpeChargeIds, lateCancellationDelay } = first;
+  const { cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit } = first;
+  return present({
+    ...{ paymentMethod, last4, chargeId, tpeChargeIds, lateCancellationDelay },
+    ...{ cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit },
+  });
+};
+
 /** What no form changes: it goes on with the visit, and every step has it. */
 const lastingFields = (first: Partial<Vevent>) => {
-  const { createdAt, createdBy, receipt, tip, paymentMethod, last4, chargeId, tpeChargeIds } = first;
-  const { lateCancellationDelay, cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit } = first;
-  const fields = {
-    createdAt,
-    createdBy,
-    receipt,
-    tip,
-    paymentMethod,
-    last4,
-    chargeId,
-    tpeChargeIds,
-    lateCancellationDelay,
-    cancelRate,
-    noshowRate,
-    userPaysFees,
-    isPrePayment,
-    isDeposit,
-  };
-  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
+  const { createdAt, createdBy, receipt, tip } = first;
+  return { ...present({ createdAt, createdBy, receipt, tip }), ...cardFields(first) };
 };
 
 /** Steps written over the stored ones. A calendar that a step was taken off keeps its record, and does not show it. */

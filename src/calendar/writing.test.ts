@@ -268,6 +268,18 @@ it('a date that was cut is pasted elsewhere, and only that one is gone', async (
   expect(times(week(1, monday))).toEqual(['08:00', '08:40']);
 });
 
+it('a visit that is cut takes along what a card has paid for it', async () => {
+  await ask(createVevent, { vevent: visit() });
+  const { initialSequence: sequence, veventId } = opened(friday);
+  const [step] = shown(friday);
+  await ask(updateVeventHonoredStatus, { veventId, initialSequence: sequence, honored: true, chargeId: 'ch_1' });
+  expect(step?.chargeId).toBeUndefined();
+  const pasted = visit({ start: `${week(1, monday)} 08:00` });
+  await ask(createVevent, { vevent: pasted, pastedFrom: { sequence, isRecurring: false } });
+  expect(times(friday)).toEqual([]);
+  expect(shown(week(1, monday)).map(({ chargeId }) => chargeId)).toEqual(['ch_1', 'ch_1']);
+});
+
 it('a date that somebody has deleted meanwhile stays deleted', async () => {
   await ask(createVevent, { vevent: visit({ rrule: weekly }) });
   const form = opened(week(1));

@@ -2,14 +2,8 @@ import { useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { askActionAccessCode } from '../../auth/accessCodes/actions';
 import type { RestrictedAction } from '../../auth/accessCodes/records';
-import {
-  createVevent,
-  deleteVevent,
-  settleVisit,
-  updateVevent,
-  updateVeventHonoredStatus,
-} from '../../calendar/actions';
-import { type Absent, duesOf } from '../../calendar/agreement';
+import { createVevent, deleteVevent, updateVevent, updateVeventHonoredStatus } from '../../calendar/actions';
+import type { Absent } from '../../calendar/agreement';
 import { VisitIsGone } from '../../calendar/gone';
 import {
   type FormRule,
@@ -18,7 +12,8 @@ import {
   type RruleUpdateType,
   type VeventCreation,
 } from '../../calendar/requests';
-import { stepsOfVisit, veventsSelector } from '../../calendar/state';
+import { veventsSelector } from '../../calendar/state';
+import { wayToSettle } from '../../calendar/wayToSettle';
 import { businessAllServices } from '../../catalogue/services/state';
 import { businessCalendarTypes } from '../../core/business/calendars';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
@@ -138,14 +133,11 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
 
   /** A visit that was booked with a card has its money settled first. Answers whether this one has. */
   const settles = (why: Absent): boolean => {
-    const steps = occurence ? [] : stepsOfVisit(store.getState(), sequence);
-    const dues = duesOf(steps, why);
-    if (dues === 'fee') dispatch(openModal('Fee', { type: why, ids: sequence }));
-    if (dues === 'refund') {
-      dispatch(settleVisit({ why, ids: sequence, chargeId: steps[0]?.chargeId ?? null }));
-      dismiss();
-    }
-    return dues !== 'none';
+    const way = occurence ? undefined : wayToSettle(store.getState(), why, sequence);
+    if (!way) return false;
+    dismiss();
+    dispatch(way);
+    return true;
   };
 
   const remove = async (type?: RruleUpdateType): Promise<void> => {

@@ -1,6 +1,6 @@
 import type { DateTime } from 'luxon';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { masterRestricts } from '../../auth/accessCodes/selectors';
 import { deleteVevent } from '../../calendar/actions';
 import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
@@ -11,6 +11,7 @@ import {
   type RruleUpdateType,
 } from '../../calendar/requests';
 import { rruleSentence } from '../../calendar/rruleSentence';
+import { wayToSettle } from '../../calendar/wayToSettle';
 import { Confirmation } from '../../components/buttons/Confirmation';
 import { Link } from '../../components/buttons/Link';
 import { Icon } from '../../components/Icon';
@@ -44,6 +45,7 @@ const statusOf = ({ start, first: { honored } }: CustomerAppointment, now: DateT
 export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: CustomerVeventItemProps) {
   const { id, first, steps, stepIds, start, rrule } = appointment;
   const dispatch = useDispatch();
+  const store = useStore<State>();
   const translate = useTranslate();
   const language = useSelector(getLanguage) ?? FALLBACK_LANGUAGE;
   const services = useSelector((state: State) => state.services);
@@ -58,7 +60,12 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
     canLeave(() => {
       dispatch(openModal('VeventForm', { initialVevent: { id, sequence: stepIds, ...occurence } }));
     });
-  const remove = (rruleUpdateType?: RruleUpdateType) =>
+  const remove = (rruleUpdateType?: RruleUpdateType) => {
+    const way = rrule ? undefined : wayToSettle(store.getState(), 'cancel', stepIds);
+    if (way) {
+      canLeave(() => dispatch(way));
+      return;
+    }
     dispatch(
       deleteVevent({
         veventId: id,
@@ -66,6 +73,7 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
         ...(rrule && { rruleUpdateType, initialOccurence: start }),
       }),
     );
+  };
   const askWhatToRemove = () => {
     const choice = (text: string, type: RruleUpdateType) => ({
       localizedText: `vevent/rruleDeletePrompt/${text}`,
