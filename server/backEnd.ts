@@ -1,5 +1,6 @@
 import type { Accounts } from './accounts/accounts';
 import type { Invitations } from './accounts/invitations';
+import type { Feeds } from './calendar/feeds';
 import type { History } from './customers/history';
 import type { Database } from './database/database';
 import type { Outbox } from './outbox';
@@ -18,6 +19,7 @@ export interface BackEnd {
   searchKeys: SearchKeys;
   /** Absent when none is set up: then tablets show what they would print. */
   printer?: Printer;
+  feeds: Feeds;
   /** Stands in the addresses by which calendar programs fetch. */
   feedKey: string;
 }

@@ -51,6 +51,23 @@ it('does each request once, one after the other, also after a stop, and forgets 
   await second.close();
 });
 
+it('lets nothing but exports wait for exports', async () => {
+  const done: string[] = [];
+  let finishArchive = () => {};
+  const archive = new Promise<void>((resolve) => {
+    finishArchive = resolve;
+  });
+  const work = followRequests(backEnd(), {
+    pos_exports: () => archive,
+    pos_digital_receipts: async ({ requestId }) => done.push(requestId),
+  });
+  await database.write('brivane', 'pos_exports/lyon/archive', { format: 'archive' });
+  await database.write('brivane', 'pos_digital_receipts/lyon/ticket', { email: 'anna@client.example' });
+  await vi.waitFor(() => expect(done).toEqual(['ticket']));
+  finishArchive();
+  await work.close();
+});
+
 it('puts files into a message as mail programs read them', async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   const content = Buffer.from('Total;45,00 €\n'.repeat(20));

@@ -1,4 +1,5 @@
 import type { BackEnd } from './backEnd';
+import { turn } from './customers/digest';
 import { defaultDatabase } from './database/names';
 import { isRecord } from './database/values';
 import { Refusal } from './http/exchange';
@@ -19,7 +20,7 @@ const isOpen = (record: unknown): record is PushedRequest['record'] =>
   isRecord(record) && record['doneAt'] === undefined;
 
 /**
- * Carries out, in the background and one after the other, what tablets ask for with a new record below
+ * Carries out, in the background and those of a kind one after the other, what tablets ask for with a new record below
  * `<node>/<businessId>`. Each request is done once; one that was not finished when the server stopped is taken up again.
  * Of a finished request only the time stays.
  */
@@ -28,14 +29,17 @@ export function followRequests(
   handlers: Readonly<Record<string, CarryOut>>,
 ): { close(): Promise<void> } {
   const { database } = backEnd;
-  const waiting = new Map<string, () => Promise<void>>();
-  let work: Promise<void> | undefined;
+  /** Each kind has a line of its own, or a ticket would wait for archives. */
+  const lines = Object.keys(handlers).map((node) => [node, new Map<string, () => Promise<void>>()] as const);
+  const waiting = new Map(lines);
+  const work = new Map<string, Promise<void>>();
   let isClosed = false;
 
   function add(node: string, businessId: string, requestId: string, carryOut: CarryOut): void {
     const path = `${node}/${businessId}/${requestId}`;
-    if (waiting.has(path)) return;
-    waiting.set(path, async () => {
+    const line = waiting.get(node);
+    if (!line || line.has(path)) return;
+    line.set(path, async () => {
       const record = database.read(defaultDatabase, path);
       if (!isOpen(record)) return;
       try {
@@ -47,16 +51,18 @@ export function followRequests(
       if (database.read(defaultDatabase, path) === null) return;
       await database.write(defaultDatabase, path, { doneAt: { '.sv': 'timestamp' } });
     });
-    work ??= workOff();
+    if (!work.has(node)) work.set(node, workOff(node, line));
   }
 
-  async function workOff(): Promise<void> {
-    for (const [path, carryOut] of waiting) {
+  async function workOff(node: string, line: Map<string, () => Promise<void>>): Promise<void> {
+    // Whoever has begun this is told of it before it ends.
+    await turn();
+    for (const [path, carryOut] of line) {
       if (isClosed) break;
       await carryOut().catch((error) => console.error(`The request ${path} could not be carried out:`, error));
-      waiting.delete(path);
+      line.delete(path);
     }
-    work = undefined;
+    work.delete(node);
   }
 
   function addAll(node: string, carryOut: CarryOut): void {
@@ -80,7 +86,7 @@ export function followRequests(
     async close() {
       isClosed = true;
       for (const stop of stops) stop();
-      await work;
+      await Promise.all(work.values());
     },
   };
 }

@@ -14,6 +14,7 @@ import { rememberRights } from './accounts/rights';
 import { openSecret } from './accounts/secret';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
+import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries } from './catalogue/movedEntries';
 import { startClock } from './clock';
@@ -139,10 +140,11 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   const invitations = openInvitations(database, accounts);
   const outbox = openOutbox(join(dataDir, 'outbox'));
   const searchKeys = openSearchKeys(database, keyFor);
+  const feeds = openFeeds(database);
   const feedKey = keyFor('calendar feeds').toString('hex').slice(0, 32);
   const history = openHistory(database);
   const sales = openSales(database);
-  return { database, accounts, invitations, outbox, history, sales, searchKeys, feedKey } satisfies BackEnd;
+  return { database, accounts, invitations, outbox, history, sales, searchKeys, feeds, feedKey } satisfies BackEnd;
 }
 
 /** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */
@@ -215,7 +217,7 @@ async function startOnData(
     ...(await reopenBackEnd(dataDir)),
     ...(settings.printer && { printer: openPrinter(settings.printer) }),
   };
-  const { database, accounts, invitations, outbox, history, searchKeys, feedKey } = backEnd;
+  const { database, accounts, invitations, outbox, history, searchKeys } = backEnd;
   const demo = await demoSignIn(backEnd);
   followPendingCalendars(database);
   followMergedCustomers(database);
@@ -232,7 +234,6 @@ async function startOnData(
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {
       algoliaApiKey: searchKeys.catalogue,
-      icalFeedKey: feedKey,
       hasPrinter: settings.printer !== undefined,
     }),
     accountsEndpoint({ accounts, invitations, limiter, sendReset }),

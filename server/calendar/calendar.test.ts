@@ -106,11 +106,11 @@ test('the feed of a calendar gives visits and series at their local times, to wh
       exDate: { '2026-03-13 10:00': true },
     },
   });
-  const { env } = await (await fetch(`${server.address}/settings.json`)).json();
-  expect(env.icalFeedKey).toMatch(/^[a-z0-9]{32}$/);
+  const settings = await (await fetch(`${server.address}/settings.json`)).text();
+  expect(settings).not.toContain(feedKey);
   const fetchFeed = (calendar: string, business: string, key: string) =>
     fetch(`${server.address}/functions/getCalendarIcalEvents?calendarId=${calendar}&businessId=${business}&key=${key}`);
-  const answer = await fetchFeed(calendarId, salon, env.icalFeedKey);
+  const answer = await fetchFeed(calendarId, salon, feedKey);
   expect(answer.headers.get('Content-Type')).toContain('text/calendar');
   const feed = await answer.text();
   const lines = feed.split('\r\n');
@@ -128,6 +128,13 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   ]) {
     expect(lines).toContain(line);
   }
+  // A kept text goes with the next change; a series that ends in thousands of years is counted no further than it goes.
+  const rrule = { freq: 'DAILY', dtStart: '2026-03-05 10:00', until: '9999-12-31 00:00', count: 5 };
+  const began = performance.now();
+  await database.write(defaultDatabase, `calendar_recurring_vevents/${calendarId}/daily`, { duration: 60, rrule });
+  const changed = await (await fetchFeed(calendarId, salon, feedKey)).text();
+  expect(changed).toContain('RRULE:FREQ=DAILY;COUNT=5');
+  expect(performance.now() - began).toBeLessThan(2000);
   const wrong = feedKey.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
   const keys = [wrong, feedKey.replace(/.$/, 'é'), ''].map((key) => fetchFeed(calendarId, salon, key));
   const refused = [...keys, fetchFeed(calendarId, 'other', feedKey)];

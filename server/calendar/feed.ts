@@ -16,6 +16,10 @@ const words: Readonly<Record<Language, { visit: string; absence: string }>> = {
   nl: { visit: 'Afspraak', absence: 'Afwezigheid' },
 };
 
+/** The database that holds the visits of a calendar. */
+export const placeOfVisits = (calendarId: string): string =>
+  veventsDatabases[getCalendarsShardIndex(`calendar_vevents/${calendarId}`) - 1] ?? defaultDatabase;
+
 const recordsIn = (value: Value) => Object.entries(value ?? {}).filter(([, record]) => isRecord(record));
 
 /** The visits of a calendar as its staff's own calendar program shows them; undefined when it isn't this salon's. */
@@ -50,9 +54,10 @@ export function calendarFeed(database: Database, businessId: string, calendarId:
 
   // What is long past would only make each of the many fetches larger.
   const from = DateTime.now().setZone(salon.timeZone).minus({ years: 1 }).toFormat('yyyy-MM-dd');
-  const path = `calendar_vevents/${calendarId}`;
-  const shard = veventsDatabases[getCalendarsShardIndex(path) - 1] ?? defaultDatabase;
-  const single = database.read(shard, path, { index: 's', start: { value: from, inclusive: true } });
+  const single = database.read(placeOfVisits(calendarId), `calendar_vevents/${calendarId}`, {
+    index: 's',
+    start: { value: from, inclusive: true },
+  });
   const series = database.read(defaultDatabase, `calendar_recurring_vevents/${calendarId}`);
   return icalendar(`${textIn(calendar, 'name')} – ${salon.name}`, salon.timeZone, [
     ...recordsIn(single).flatMap(([id, record]) => eventOf(id, toLongNames(isRecord(record) ? record : {}))),

@@ -45,11 +45,18 @@ function firstOf(rule: StoredRule, start: string): string {
   return occurrencesBetween(whole, start, movedByDays(start, 400))[0] ?? start;
 }
 
+const LONGEST = 50 * 366;
+
 /** The format wants either a number or an end. */
 function endOf(rule: StoredRule, { start, allDay }: CalendarEvent, timeZone: string): string[] {
   const { count, until, exDate: _, ...endless } = rule;
   if (!until) return count ? [`COUNT=${count}`] : [];
-  if (count && occurrencesBetween(endless, dayOf(start), until).length > count) return [`COUNT=${count}`];
+  // Whichever comes first. One more than counted tells it, however far away the end is.
+  const [first, last] = [dayOf(start), movedByDays(start, LONGEST)];
+  const counted = count
+    ? occurrencesBetween({ ...endless, count: count + 1 }, first, [until, last].sort()[0] ?? until)
+    : [];
+  if (count && counted.length > count) return [`COUNT=${count}`];
   if (allDay) return [`UNTIL=${digits(dayOf(until))}`];
   return [`UNTIL=${instant(DateTime.fromSQL(until, { zone: timeZone }))}`];
 }

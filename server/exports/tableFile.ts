@@ -27,8 +27,16 @@ const amountOf = (cell: Cell, type: ColumnType) => (type === 'money' ? Number(ce
 /** What people typed could be a formula: spreadsheets would carry it out. A phone number or a duration is none. */
 const harmless = (text: string) => (/^[=@\t\r]|^[+-](?![\d\s().:]*$)/.test(text) ? `'${text}` : text);
 
-function csvCell(cell: Cell, type: ColumnType): string {
+/** What stands in a column of numbers or dates and is none is a text, which could be a formula. */
+function soundType(cell: Cell, type: ColumnType): ColumnType {
+  if (type === 'text') return type;
+  const value = type === 'day' || type === 'time' ? dayNumber(String(cell)) : amountOf(cell, type);
+  return Number.isFinite(value) ? type : 'text';
+}
+
+function csvCell(cell: Cell, columnType: ColumnType): string {
   if (isEmpty(cell)) return '';
+  const type = soundType(cell, columnType);
   if (type === 'money') return amountOf(cell, type).toFixed(2).replace('.', ',');
   if (type === 'number') return String(cell).replace('.', ',');
   const text = harmless(String(cell));
@@ -64,8 +72,9 @@ const styles: Readonly<Record<ColumnType | 'title', number>> = {
 const dayNumber = (text: string) =>
   (Date.parse(`${text.slice(0, 10)}T${text.slice(11, 16) || '00:00'}Z`) - Date.UTC(1899, 11, 30)) / 86_400_000;
 
-function sheetCell(cell: Cell, type: ColumnType | 'title'): string {
+function sheetCell(cell: Cell, columnType: ColumnType | 'title'): string {
   if (isEmpty(cell)) return '<c/>';
+  const type = columnType === 'title' ? columnType : soundType(cell, columnType);
   if (type === 'text' || type === 'title') {
     return `<c t="inlineStr" s="${styles[type]}"><is><t xml:space="preserve">${escapeXml(String(cell))}</t></is></c>`;
   }

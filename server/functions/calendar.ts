@@ -1,7 +1,6 @@
 import { timingSafeEqual } from 'node:crypto';
 import { asList } from '../../src/helpers/lists';
 import type { BackEnd } from '../backEnd';
-import { calendarFeed } from '../calendar/feed';
 import { type Visit, visitMail } from '../calendar/mails';
 import type { Database, Value } from '../database/database';
 import { checkKey } from '../database/paths';
@@ -57,6 +56,9 @@ export const calendarFunctions = {
   /** Online booking, which would have to be prepared, is not a part of this server. */
   cacheBusiness: forSalon(() => ({})),
 
+  /** Stands in the addresses of all feeds, so only those who work in a salon learn it. */
+  getCalendarFeedKey: forSalon((_request, _businessId, _caller, { feedKey }) => ({ key: feedKey })),
+
   sendEmailWhenProsCreateVevent: forSalon((request, businessId, _caller, backEnd) => {
     const steps = recordsIn(request['sequence']);
     const visit = {
@@ -89,11 +91,11 @@ export const calendarFunctions = {
 
 /** What programs fetch that cannot sign in: the key in the address opens it. */
 export const calendarFeeds = {
-  getCalendarIcalEvents(query: URLSearchParams, { database, feedKey }: BackEnd): Answer {
+  async getCalendarIcalEvents(query: URLSearchParams, { feeds, feedKey }: BackEnd): Promise<Answer> {
     const [businessId, calendarId] = ['businessId', 'calendarId'].map((name) => checkKey(query.get(name) ?? ''));
     const text =
       isSame(query.get('key') ?? '', feedKey) && businessId && calendarId
-        ? calendarFeed(database, businessId, calendarId)
+        ? await feeds.textOf(businessId, calendarId)
         : undefined;
     if (text === undefined) throw new Refusal(403, 'This address opens no calendar.');
     return { headers: { 'Content-Type': 'text/calendar; charset=utf-8' }, body: text };

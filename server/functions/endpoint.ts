@@ -42,7 +42,9 @@ const functions: Readonly<Record<string, ServerFunction>> = {
 };
 
 /** What is fetched by its address alone. */
-const feeds: Readonly<Record<string, (query: URLSearchParams, backEnd: BackEnd) => Answer>> = { ...calendarFeeds };
+const feeds: Readonly<Record<string, (query: URLSearchParams, backEnd: BackEnd) => Promise<Answer>>> = {
+  ...calendarFeeds,
+};
 
 const tokenFields = ['token', 'userToken', 'firebaseToken'];
 

@@ -18,7 +18,7 @@ export const printingFunctions = {
     if (businessesOf(database, uid).size === 0) throw new Refusal(403, 'This account has no salon.');
     if (!printer) throw new Refusal(503, 'No printer is set up.');
     if (request['opensDrawer'] === true) {
-      await printer.send(drawerPulse());
+      await printer.openDrawer(drawerPulse());
       return {};
     }
     const { document } = request;

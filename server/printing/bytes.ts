@@ -11,8 +11,12 @@ const newEncoder = () =>
     codepageCandidates: ['windows1252', 'windows1250', 'cp857'],
   }).initialize();
 
-/** Printers know no blanks that keep words together, and print a question mark for them. */
-const plain = (text: string) => text.replace(/[\u00a0\u2007\u202f]/g, ' ');
+/**
+ * Printers know no blanks that keep words together, and print a question mark for them. What is below a blank is an order
+ * to them: none may come from a text.
+ */
+const plain = (text: string) =>
+  text.replace(/[\u00a0\u2007\u202f]/g, ' ').replace(/\p{Cc}/gu, (sign) => (sign === '\n' ? sign : ''));
 
 /** What the printer is sent for a document: its lines as they stand, then a cut behind the last one. */
 export function bytesOf(document: PrintedDocument): Uint8Array {

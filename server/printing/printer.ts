@@ -5,6 +5,8 @@ import { Refusal } from '../http/exchange';
 export interface Printer {
   /** Resolves when the printer has taken all bytes. What it has once taken is never sent again. */
   send(bytes: Uint8Array): Promise<void>;
+  /** The drawer opens also when the printer has no paper or an open cover: change must be given all the same. */
+  openDrawer(pulse: Uint8Array): Promise<void>;
 }
 
 export interface PrinterAddress {
@@ -52,29 +54,39 @@ async function checkStatus(socket: Socket): Promise<void> {
   if (reason) throw new Refusal(503, reason);
 }
 
+/** Resolves when all bytes have left. A printer that ends the connection before has not printed. */
+async function handOver(socket: Socket, bytes: Uint8Array): Promise<void> {
+  const closed = new Promise<void>((resolve) => socket.once('close', () => resolve()));
+  const hasLeft = await new Promise<boolean>((resolve) => {
+    closed.then(() => resolve(false));
+    setTimeout(resolve, patience, true);
+    socket.end(bytes, (error?: Error | null) => resolve(!error));
+  });
+  if (!hasLeft) throw new Refusal(503, 'The printer has ended the connection.');
+  await Promise.race([closed, new Promise((resolve) => setTimeout(resolve, patience))]);
+}
+
 /** The receipt printer in the salon's network. It gets one document at a time, in the order in which they come. */
 export function openPrinter(address: PrinterAddress): Printer {
   let turn: Promise<unknown> = Promise.resolve();
 
-  async function hand(bytes: Uint8Array): Promise<void> {
+  async function hand(bytes: Uint8Array, needsPaper: boolean): Promise<void> {
     const socket = await reach(address);
     // What goes wrong from now on shows when the connection ends.
     socket.on('error', (error) => console.warn('The connection to the printer broke:', error));
     try {
-      await checkStatus(socket);
-      const closed = new Promise((resolve) => socket.once('close', resolve));
-      socket.end(bytes);
-      await Promise.race([closed, new Promise((resolve) => setTimeout(resolve, patience))]);
+      if (needsPaper) await checkStatus(socket);
+      await handOver(socket, bytes);
     } finally {
       socket.destroy();
     }
   }
 
-  return {
-    send(bytes) {
-      const sent = turn.then(() => hand(bytes));
-      turn = sent.catch(() => undefined);
-      return sent;
-    },
-  };
+  function inTurn(bytes: Uint8Array, needsPaper: boolean): Promise<void> {
+    const sent = turn.then(() => hand(bytes, needsPaper));
+    turn = sent.catch(() => undefined);
+    return sent;
+  }
+
+  return { send: (bytes) => inTurn(bytes, true), openDrawer: (pulse) => inTurn(pulse, false) };
 }

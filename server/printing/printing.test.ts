@@ -16,7 +16,8 @@ afterAll(() => device.close());
 const ticket: PrintedDocument = [
   { text: 'Maison Solvène', look: 'title' },
   { text: 'Shampoing à l’avoine     16,90\u00a0€\nBrushing — œuvre          5,00 €' },
-  { text: 'Total                    21,90 €', look: 'strong' },
+  // Commands to the printer come from nowhere but the printer's own code.
+  { text: 'Total                    21,90 \u001b\u0007€', look: 'strong' },
 ];
 
 it('puts on the paper what the ticket says, accents and currency included, and cuts behind it', async () => {
@@ -44,6 +45,11 @@ it('prints one after the other, and never what could not be printed at first', a
     device.become(state);
     await expect(printer.send(text('lost'))).rejects.toThrow(reason);
   }
+  device.become('hangingUp');
+  await expect(printer.send(text('lost'))).rejects.toThrow('ended the connection');
+  device.become('noPaper');
+  await printer.openDrawer(drawerPulse());
+  expect(device.documents.splice(0)).toEqual([Buffer.from(drawerPulse())]);
   device.become('ready');
   await Promise.all(['one', 'two', 'three'].map((word) => printer.send(text(word))));
   device.become('silent');

@@ -24,17 +24,18 @@ export function paperOf(bytes: Uint8Array): string[] {
 /** A printer for tests: it keeps what it is sent, and can be out of paper, open, silent or away. */
 export async function startTestPrinter() {
   const documents: Buffer[] = [];
-  let state: Trouble | 'ready' | 'silent' = 'ready';
+  let state: Trouble | 'ready' | 'silent' | 'hangingUp' = 'ready';
   const sockets = new Set<Socket>();
   const server = createServer((socket) => {
     sockets.add(socket);
+    if (state === 'hangingUp') socket.destroy();
     let received = Buffer.alloc(0);
     socket.on('data', (part) => {
       received = Buffer.concat([received, part]);
       const question = received.indexOf(Buffer.of(0x1b, 0x06, 0x01));
       if (question < 0) return;
       received = Buffer.concat([received.subarray(0, question), received.subarray(question + 3)]);
-      if (state !== 'silent') socket.write(Buffer.from(statusOf[state]));
+      if (state !== 'silent' && state !== 'hangingUp') socket.write(Buffer.from(statusOf[state]));
     });
     socket.on('error', () => undefined);
     socket.on('close', () => {

@@ -38,6 +38,7 @@ export interface Environment {
   readonly searchHost: string;
   readonly algoliaAppId: string;
   readonly algoliaApiKey: string;
+  /** Where it is not given here, the server tells it to who is signed in. */
   readonly icalFeedKey: string;
   /** The salon's server knows a receipt printer. */
   readonly hasPrinter: boolean;
@@ -95,7 +96,7 @@ const common: Omit<Table, 'environnement' | 'appSuffix'> = {
   searchHost: '',
   algoliaAppId: '',
   algoliaApiKey: '',
-  icalFeedKey: 'demo',
+  icalFeedKey: '',
   hasPrinter: false,
   display_reviews: true,
   display_gift_vouchers: true,

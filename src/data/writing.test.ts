@@ -14,6 +14,8 @@ class Surroundings {
   refusal: string | undefined;
   /** The tablet has no room for anything more. */
   isFull = false;
+  /** Whether each write was on the tablet already when it came on screen. */
+  readonly keptWhenShown: boolean[] = [];
   private readonly notes = new Set<string>();
 
   apply(values: Readonly<Record<string, Stored>>, database = '', mark?: WriteMark): void {
@@ -97,7 +99,11 @@ async function open(
   BVFirebaseManager.startWith(async (receive) => {
     tell = receive;
     return async (message) => {
-      if (message.name === 'write') await step();
+      if (message.name === 'write') {
+        const [path = ''] = Object.keys(Object(message.args[2]));
+        around.keptWhenShown.push(Boolean(around.storage.get(JOURNAL)?.includes(path)));
+        await step();
+      }
       receive({ answer: message.call });
       if (message.name !== 'write') return;
       if (isOnline) carryOut(message);
@@ -274,6 +280,12 @@ describe('what was written without a connection', () => {
     await open(around);
     await pause(20);
     expect(Object.fromEntries(around.values)).toEqual({ 'customers/one': 'newer', 'customers/two': 'newer' });
+  });
+
+  test('is on the tablet before it is on screen', async () => {
+    const around = new Surroundings();
+    await writeThree(around, { isConnected: false });
+    expect(around.keptWhenShown).toEqual([true, true, true]);
   });
 
   test('is not lost silently when the tablet is full', async () => {

@@ -247,8 +247,9 @@ async function make(entries: readonly [NewEntry, ...NewEntry[]], options: WriteO
     await commitLeftWrites(entries[0].user);
     for (const entry of entries) overtakeRefused(entry);
     const added = entries.map((entry) => journal.add(entry));
-    const mustWait = options.mustBeKept && !isConnected;
-    if ((mustWait || added.length > 1) && !(await journal.save()) && mustWait) {
+    // Without a connection nothing is on screen that closing the page would lose.
+    const isOffline = !isConnected;
+    if ((isOffline || added.length > 1) && !(await journal.save()) && isOffline && options.mustBeKept) {
       for (const entry of added) journal.remove(entry);
       throw new Error(NOT_KEPT);
     }

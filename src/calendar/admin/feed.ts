@@ -1,17 +1,31 @@
-import type { Environment } from '../../core/environment';
+import { useCallback } from 'react';
+import { env } from '../../core/environment';
+import { callLambda } from '../../data/functions';
+import { useServerAnswer } from '../../data/ServerAnswer';
 
 interface OfCalendar {
   readonly calendarId: string;
   readonly businessId: string;
 }
 
-/** The address under which other calendar programs read a calendar. */
-export function feedAddress(
-  { calendarId, businessId }: OfCalendar,
-  { lambdasEndpoint = '', icalFeedKey = '' }: Partial<Environment>,
-  page: string,
-): string {
-  const address = new URL('getCalendarIcalEvents', new URL(lambdasEndpoint, page));
-  address.search = new URLSearchParams({ calendarId, businessId, key: icalFeedKey }).toString();
+let asked: Promise<{ key: string }> | undefined;
+
+/** It is the same for all calendars. Where the page's settings don't name it, the server tells it to who is signed in. */
+async function fetchKey(businessId: string): Promise<{ key: string }> {
+  if (env.icalFeedKey) return { key: env.icalFeedKey };
+  asked ??= callLambda<{ key: string }>('getCalendarFeedKey', { businessId }).catch((error) => {
+    asked = undefined;
+    throw error;
+  });
+  return asked;
+}
+
+/** The address under which other calendar programs read a calendar, once it is known. */
+export function useFeedAddress({ calendarId, businessId }: OfCalendar): string | undefined {
+  const { answer } = useServerAnswer(useCallback(() => fetchKey(businessId), [businessId]));
+  const key = typeof answer === 'object' ? answer.value?.key : undefined;
+  if (!key) return undefined;
+  const address = new URL('getCalendarIcalEvents', new URL(env.lambdasEndpoint ?? '', location.href));
+  address.search = new URLSearchParams({ calendarId, businessId, key }).toString();
   return address.href;
 }

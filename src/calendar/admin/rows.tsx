@@ -19,13 +19,12 @@ import {
   userRestoredCalendar,
   userRestoredCalendarSet,
 } from '../../core/business/calendars';
-import { env } from '../../core/environment';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { openModal } from '../../core/modals';
 import { ROUTES } from '../../core/routeNames';
 import { handleError } from '../../helpers/errors';
 import { copyText } from '../../platform/clipboard';
-import { feedAddress } from './feed';
+import { useFeedAddress } from './feed';
 
 type SetRowProps = AdminItemsSetProps<CalendarSet>;
 type RowProps = AdminItemProps<TypedCalendar>;
@@ -79,7 +78,7 @@ export const LinkedCalendarSetRow = ({ data, isCollapsed, onToggleCollapsed }: S
 
 export function LinkedCalendarRow({ id: calendarId, data: { name = '', color } }: RowProps) {
   const businessId = useSelector(currentBusinessId) ?? '';
-  const address = feedAddress({ calendarId, businessId }, env, location.href);
+  const address = useFeedAddress({ calendarId, businessId });
   return (
     <AdminIndexItem
       title={name}
@@ -89,7 +88,7 @@ export function LinkedCalendarRow({ id: calendarId, data: { name = '', color } }
           {address}
         </Text>,
       ]}
-      additionnalContentsRightSide={[<CopyLink key="copy" text={address} />]}
+      additionnalContentsRightSide={address ? [<CopyLink key="copy" text={address} />] : []}
     />
   );
 }
