@@ -58,8 +58,13 @@ async function run(pageSource?: PageSource) {
   for (const [name, task] of Object.entries(helperTasks)) {
     if (!process.argv.includes(name)) continue;
     process.once('disconnect', () => process.exit(1));
-    if (process.connected) await task(settings);
-    process.exit();
+    // Whoever has started this process tells what it means.
+    const work = process.connected ? task(settings) : Promise.resolve();
+    const isDone = await work.then(
+      () => true,
+      (error) => name !== '--only-check' && fail(error),
+    );
+    process.exit(isDone ? 0 : 1);
   }
   const server = await startServer(settings, {
     prepare: prepareElsewhere,

@@ -1,14 +1,23 @@
+import { serverDatabase } from './names';
 import type { Path } from './paths';
 import type { Change, Tree } from './tree';
-import { type Value, within } from './values';
+import { isRecord, type Value, within } from './values';
 
-/** Knows which salon lists a calendar, without searching the salons at every access. */
+const memory = 'calendar_owners';
+
+/**
+ * Knows whose a calendar is, without searching the salons at every access: it belongs to the salon that listed it first,
+ * also when that doesn't list it any more. Else its visits would be open to whoever names it next.
+ */
 export class CalendarOwners {
   private readonly owners = new Map<string, string>();
-  private readonly calendars = new Map<string, Set<string>>();
   private readonly stop: () => void;
+  /** Not noted yet. */
+  private news: Record<string, string> = {};
 
   constructor(private readonly tree: Tree) {
+    const noted = tree.valueAt(serverDatabase, [memory]);
+    for (const [id, owner] of Object.entries(isRecord(noted) ? noted : {})) this.owners.set(id, String(owner));
     for (const name of tree.names()) this.readAll(name);
     this.stop = tree.follow((change) => this.refresh(change));
   }
@@ -35,21 +44,25 @@ export class CalendarOwners {
   }
 
   private readAll(name: string): void {
-    const businesses = this.tree.valueAt(name, ['businesses']);
-    const known = [...this.calendars.keys()]
-      .filter((id) => id.startsWith(`${name}/`))
-      .map((id) => id.slice(name.length + 1));
-    for (const businessId of new Set([...known, ...Object.keys(businesses ?? {})])) this.read(name, businessId);
+    for (const businessId of Object.keys(this.tree.valueAt(name, ['businesses']) ?? {})) this.read(name, businessId);
   }
 
   private read(name: string, businessId: string): void {
-    const id = `${name}/${businessId}`;
-    const listed = new Set(calendarsIn(this.tree.valueAt(name, ['businesses', businessId, 'calendars'])));
-    for (const calendarId of this.calendars.get(id) ?? []) {
-      if (!listed.has(calendarId)) this.owners.delete(calendarId);
+    for (const calendarId of calendarsIn(this.tree.valueAt(name, ['businesses', businessId, 'calendars']))) {
+      if (this.owners.has(calendarId)) continue;
+      this.owners.set(calendarId, businessId);
+      if (Object.keys(this.news).length === 0) setImmediate(() => this.note());
+      this.news[calendarId] = businessId;
     }
-    for (const calendarId of listed) this.owners.set(calendarId, businessId);
-    this.calendars.set(id, listed);
+  }
+
+  /** Together, and not in the middle of the write that told of them. */
+  private note(): void {
+    const { news } = this;
+    this.news = {};
+    this.tree
+      .update(serverDatabase, memory, news)
+      .catch((error) => console.error('The owners of new calendars were not noted:', error));
   }
 }
 

@@ -128,11 +128,22 @@ export class Connection {
   }
 
   private mayRead(path: Path): boolean {
-    return this.services.guard.mayRead(this.identity?.uid, this.name, path);
+    return this.isAllowed(() => this.services.guard.mayRead(this.identity?.uid, this.name, path));
   }
 
   private mayWrite(writes: Writes): boolean {
-    return this.services.guard.mayWrite(this.identity?.uid, this.name, writes);
+    return this.isAllowed(() => this.services.guard.mayWrite(this.identity?.uid, this.name, writes));
+  }
+
+  /** What a rule cannot judge is refused. The client would repeat it on each new connection. */
+  private isAllowed(judge: () => boolean): boolean {
+    try {
+      return judge();
+    } catch (error) {
+      if (error instanceof InvalidData) throw error;
+      console.error(`An access rule of the database ${this.name} failed:`, error);
+      return false;
+    }
   }
 
   private send(message: object): void {

@@ -54,6 +54,8 @@ export function recordIn(value: unknown): Body {
 const neverSent = /[\u0000-\u001f\u007f.#$[\]]/;
 
 export function pathIn({ p: path }: Body): Path {
+  // A client whose connection were closed for it would ask again for ever.
+  if (typeof path === 'string' && /(^|\/)\.priority$/.test(path)) throw new InvalidData('There are no priorities here');
   if (typeof path !== 'string' || neverSent.test(path)) throw new BrokenMessage('a path that no client sends');
   return parsePath(path);
 }

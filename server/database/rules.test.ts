@@ -176,3 +176,24 @@ it('lets a salon extend what was bought of it online, while the buyer still has 
   expect(extend('user_buyings/anna/gone')).toBe(false);
   expect(guard.mayRead('lena', 'brivane', parsePath('user_buyings/anna/voucher'))).toBe(false);
 });
+
+it('leaves a calendar, and a visit that names no salon, to whom they belonged first', async () => {
+  await tree.update('brivane', '', {
+    'pros_acls/bert/businesses/berlin': true,
+    'businesses/lyon/calendars/staff/children/lea': { name: 'Léa' },
+    'business_customers/lyon/anna/name': 'Anna',
+    'user_vevents/anna/v1': { status: 'booked' },
+  });
+  const mayReadVisits = (uid: string) => guard.mayRead(uid, 'brivane', parsePath('calendar_vevents/lea'));
+  const mayReadCopy = (uid: string) => guard.mayRead(uid, 'brivane', parsePath('user_vevents/anna/v1'));
+  expect([mayReadVisits('lena'), mayReadCopy('lena')]).toEqual([true, true]);
+  await tree.write('brivane', 'businesses/lyon/calendars/staff/children/lea', null);
+  expect(mayWrite({ 'businesses/berlin/calendars/staff/children/lea': { name: 'Mine' } }, 'bert')).toBe(false);
+  await tree.write('brivane', 'business_customers/berlin/anna/name', 'Mine');
+  expect([mayReadVisits('bert'), mayReadCopy('bert'), mayReadVisits('lena')]).toEqual([false, false, true]);
+  // Also after a new start.
+  await new Promise(setImmediate);
+  const later = new Guard(tree);
+  expect(later.mayRead('bert', 'brivane', parsePath('calendar_vevents/lea'))).toBe(false);
+  later.close();
+});

@@ -52,14 +52,19 @@ const salonExtends: Right = (access) => salonOfRecord(access) && access.below.jo
 
 const salonOfNewRecord: Right = (access) => access.record() === null && salonOfRecord(access);
 
-/** A visit that names no salon belongs to the salon that knows the customer. */
+/**
+ * A visit that names no salon belongs to the salon that knows the customer. Where several do, nobody can tell whose it is:
+ * to name a customer of others must open nothing.
+ */
 const salonOfVisit: Right = (access) => {
   const { tree, name, uid, keys } = access;
   if (uid === undefined) return false;
   if (within(access.record() ?? access.recordAfter(), ['businessId']) !== null) return salonOfRecord(access);
-  return [...businessesOf(tree, uid)].some(
-    (businessId) => tree.valueAt(name, ['business_customers', businessId, keys['customerId'] ?? '']) !== null,
-  );
+  const knowing = tree
+    .keys(name, 'business_customers')
+    .filter((businessId) => tree.valueAt(name, ['business_customers', businessId, keys['customerId'] ?? '']) !== null);
+  const own = businessesOf(tree, uid);
+  return knowing.length > 0 && knowing.every((businessId) => own.has(businessId));
 };
 
 const nextStatuses: Readonly<Record<string, readonly string[]>> = {

@@ -379,6 +379,7 @@ describe('a message that no client sends', () => {
     expect(tree.read('brivane', customers)).toEqual({ a: 'Ana' });
     const typed = client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/__proto__'), true);
     await expect(typed).rejects.toThrow('not allowed');
+    await expect(client.setPriority(client.ref(lena, `${customers}/a`), 1)).rejects.toThrow('priorities');
     await client.set(client.ref(lena, 'business_blacklisted_phone_numbers/paris/+33 6'), true);
   });
 });

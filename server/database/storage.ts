@@ -19,10 +19,10 @@ interface Waiting {
   reject(error: unknown): void;
 }
 
-/** Reads all entries of a folder once. */
+/** Reads all entries of a folder once: what cannot be read is found before anybody asks for it. */
 export async function readThrough(folder: string): Promise<void> {
   const entries = open<string, string>({ path: folder, noSubdir: false, encoding: 'string', readOnly: true });
-  for (const { value } of entries.getRange()) if (typeof value !== 'string') throw new Error('An entry is damaged');
+  for (const { value } of entries.getRange()) JSON.parse(value);
   await entries.close();
 }
 

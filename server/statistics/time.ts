@@ -8,7 +8,8 @@ export type TimeUnit = 'hour' | 'day' | 'month';
 const UNITS: Readonly<Record<string, TimeUnit>> = { byDay: 'hour', byYear: 'month', hour: 'hour', month: 'month' };
 
 /** By which steps a request wants to read its range. */
-export const unitOf = (interval: unknown): TimeUnit => UNITS[String(interval)] ?? 'day';
+export const unitOf = (interval: unknown): TimeUnit =>
+  (Object.hasOwn(UNITS, String(interval)) ? UNITS[String(interval)] : undefined) ?? 'day';
 
 /** More than a day has hours. */
 const MOST_STEPS = 3700;

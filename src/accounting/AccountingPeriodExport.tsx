@@ -23,13 +23,14 @@ type AccountingPeriodExportProps = ModalScreens['AccountingPeriodExport'] & { re
 /** Asks to whom the accounts of the period on screen are sent, or the stock, and in which format. */
 export function AccountingPeriodExport({ exportStock, stocksStateAtDate, dismiss }: AccountingPeriodExportProps) {
   const dispatch = useDispatch();
-  const { recipients, hasRecipients, picker } = useExportRecipients();
+  const { recipients, hasRecipients, check, picker } = useExportRecipients();
   const countryCode = useSelector(currentBusinessCountryCode);
   const periodType = useSelector(visibleAccountingPeriodType);
   const canDeleteReceipts = useSelector(canDeleteReceiptsSelector);
   const formats = offeredFormats({ countryCode, periodType, exportStock, canDeleteReceipts });
   const [format, setFormat] = useState<ExportFormat>(formats[0] ?? 'xls');
   const submit = () => {
+    if (!check()) return;
     dispatch(userRequestedAccountingPeriodExport({ emails: recipients, format, exportStock, stocksStateAtDate }));
     dismiss();
   };

@@ -23,9 +23,10 @@ interface RecipientsFormProps {
 
 /** Asks to whom a table is sent, and in which format. */
 export function RecipientsForm({ onSubmit, dismiss, formats = ['xls', 'csv'] }: RecipientsFormProps) {
-  const { recipients, hasRecipients, picker } = useExportRecipients();
+  const { recipients, hasRecipients, check, picker } = useExportRecipients();
   const [format, setFormat] = useState<TableFormat>(formats[0] ?? 'xls');
   const submit = () => {
+    if (!check()) return;
     onSubmit({ emails: recipients, format });
     dismiss?.();
   };

@@ -11,6 +11,7 @@ export function useExportRecipients() {
   const remembered = useSelector(currentBusinessExportEmails);
   const [emails, setEmails] = useState(() => exportRecipients(own, remembered));
   const [typed, setTyped] = useState('');
+  const [isRefused, setIsRefused] = useState(false);
   // Whoever types an address and sends without adding it means it all the same.
   const recipients = isValidEmail(typed)
     ? [...emails.filter(({ email }) => email !== typed), { email: typed, selected: true }]
@@ -18,6 +19,20 @@ export function useExportRecipients() {
   return {
     recipients,
     hasRecipients: recipients.some(({ selected }) => selected),
-    picker: { emails, setEmails, onType: setTyped },
+    /** False while an address with a mistake stands in the field: then nothing is sent, and the field says so. */
+    check(): boolean {
+      const isSound = typed === '' || isValidEmail(typed);
+      setIsRefused(!isSound);
+      return isSound;
+    },
+    picker: {
+      emails,
+      setEmails,
+      onType(email: string) {
+        setTyped(email);
+        setIsRefused(false);
+      },
+      error: isRefused && 'emailPicker/invalid',
+    },
   };
 }

@@ -5,6 +5,7 @@ import { Button } from '../buttons/Button';
 import { Link } from '../buttons/Link';
 import { Checkbox } from '../Checkbox';
 import { TextInput } from '../inputs/TextInput';
+import { ErrorMessage } from '../messages/ErrorMessage';
 
 export interface EmailEntry {
   readonly email: string;
@@ -17,6 +18,8 @@ interface EmailsPickerProps {
   setEmails: (emails: readonly EmailEntry[]) => void;
   /** Tells what stands in the field and isn't added yet. */
   onType?: (email: string) => void;
+  /** What is wrong with it. */
+  error?: string | false;
 }
 
 /** Each address once: ticked when any of its entries is, protected when any is. */
@@ -32,7 +35,7 @@ const withoutRepetitions = (emails: readonly EmailEntry[]): readonly EmailEntry[
 };
 
 /** The addresses to which something is sent: known ones to tick, and a field for another. */
-export function EmailsPicker({ emails, setEmails, onType }: EmailsPickerProps) {
+export function EmailsPicker({ emails, setEmails, onType, error }: EmailsPickerProps) {
   const [newEmail, setNewEmail] = useState('');
   const [shownEmails, setShownEmails] = useState(emails);
   if (emails !== shownEmails) {
@@ -79,6 +82,7 @@ export function EmailsPicker({ emails, setEmails, onType }: EmailsPickerProps) {
         />
         {isValidEmail(newEmail) && <Button text="actions/add" onPress={add} />}
       </View>
+      <ErrorMessage error={error} text={error || undefined} />
     </View>
   );
 }

@@ -1,3 +1,4 @@
 export default {
   addMail: 'Ajouter une adresse email',
+  invalid: "Cette adresse e-mail n'est pas valide.",
 };

@@ -1,3 +1,4 @@
 export default {
   addMail: 'E-mailadres toevoegen',
+  invalid: 'Dit e-mailadres is ongeldig.',
 };
