@@ -3,13 +3,12 @@ import { Chart } from '../components/figures/Chart';
 import { KeyIndicator } from '../components/figures/KeyIndicator';
 import { colors } from '../components/theme';
 import { joinedAnswers } from '../data/ServerAnswer';
-import type { PeriodType } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
 import type { KeyIndicators, RevenueEvolution } from '../reports/answers';
-import { rangesOf, type StatisticsPeriod, shownTypeOf } from '../reports/period';
-import { joinedDays, stepOf } from '../reports/steps';
-import { AccountsPage } from './AccountsPage';
+import { FiguresPage } from '../reports/FiguresPage';
+import { rangesOf, type StatisticsPeriod } from '../reports/period';
+import { drawnAs, joinedDays, stepOf } from '../reports/steps';
 import { useAccounts, useEvolution } from './useAccounts';
 
 const INDICATORS: readonly {
@@ -34,15 +33,6 @@ const INDICATORS: readonly {
   },
 ];
 
-/** How a period is drawn: which labels the chart has, and how far apart its points are. */
-const DRAWN: Readonly<Record<PeriodType, { readonly range: string; readonly interval: string }>> = {
-  byDay: { range: 'day', interval: 'hour' },
-  byWeek: { range: 'week', interval: 'day' },
-  byMonth: { range: 'month', interval: 'day' },
-  byYear: { range: 'year', interval: 'month' },
-  byCustomDate: { range: 'date', interval: 'day' },
-};
-
 const TEXTS = 'pos/accountingPeriod/dashboard/evolution';
 const LEGENDS = [`${TEXTS}/legend/evolutionCurrent`, `${TEXTS}/legend/evolutionComparison`];
 const LINES = [colors.green500, colors.grey700];
@@ -50,19 +40,19 @@ const LINES = [colors.green500, colors.grey700];
 /** The key figures of a period, and how its revenue went. */
 export function AccountingDashboard(period: StatisticsPeriod) {
   const { current, compared } = rangesOf(period);
-  const { interval } = DRAWN[shownTypeOf(period)];
+  const { interval } = drawnAs(period);
   const figures = useAccounts('getBusinessKeyIndicators', period);
   const evolution = useEvolution(current, interval);
   const comparedEvolution = useEvolution(compared, interval);
   return (
-    <AccountsPage answer={joinedAnswers(figures, evolution, comparedEvolution)} period={period}>
+    <FiguresPage answer={joinedAnswers(figures, evolution, comparedEvolution)} period={period}>
       {([found, series, comparedSeries]) => (
         <>
           <GlobalRevenue found={found} isComparing={compared !== undefined} />
           <EvolutionGraph period={period} series={[series, comparedSeries].flatMap((each) => (each ? [each] : []))} />
         </>
       )}
-    </AccountsPage>
+    </FiguresPage>
   );
 }
 
@@ -89,7 +79,7 @@ function GlobalRevenue({ found, isComparing }: { found: KeyIndicators | null; is
 
 function EvolutionGraph({ period, series }: { period: StatisticsPeriod; series: readonly RevenueEvolution[] }) {
   const translate = useTranslate();
-  const { range } = DRAWN[shownTypeOf(period)];
+  const { range } = drawnAs(period);
   return (
     <Chart
       title={translate(`${TEXTS}/evolutionTitle`)}

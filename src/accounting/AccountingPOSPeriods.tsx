@@ -5,8 +5,8 @@ import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_YEAR } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
+import { FiguresPage } from '../reports/FiguresPage';
 import type { StatisticsPeriod } from '../reports/period';
-import { AccountsPage } from './AccountsPage';
 import { cashMovementsTable, type RegisterPeriodSums } from './cashMovements';
 import { useRegisterAccounts } from './useAccounts';
 
@@ -34,7 +34,7 @@ export function AccountingPOSPeriods(period: StatisticsPeriod) {
     period,
   );
   return (
-    <AccountsPage
+    <FiguresPage
       answer={answer}
       period={period}
       emptyText="pos/accountingPeriod/operations/yearAlert"
@@ -74,7 +74,7 @@ export function AccountingPOSPeriods(period: StatisticsPeriod) {
           </View>
         </ScrollView>
       )}
-    </AccountsPage>
+    </FiguresPage>
   );
 }
 

@@ -15,8 +15,8 @@ import {
 } from '../core/vocabulary';
 import { formatPrice } from '../helpers/prices';
 import { useTranslate } from '../i18n/translation';
+import { FiguresPage } from '../reports/FiguresPage';
 import type { StatisticsPeriod } from '../reports/period';
-import { AccountsPage } from './AccountsPage';
 import { type TipsByCalendar, tipsTable } from './tips';
 import { useRegisterAccounts } from './useAccounts';
 
@@ -76,7 +76,7 @@ export function AccountingTips(period: StatisticsPeriod) {
     { id: 'resources', name: translate('pos/accountingPeriod/tips/resources') },
   ];
   return (
-    <AccountsPage answer={answer} period={period} errorText="pos/accountingPeriod/tips/notLoaded">
+    <FiguresPage answer={answer} period={period} errorText="pos/accountingPeriod/tips/notLoaded">
       {(found) => (
         <ScrollView horizontal>
           <FootedTable
@@ -99,6 +99,6 @@ export function AccountingTips(period: StatisticsPeriod) {
           />
         </ScrollView>
       )}
-    </AccountsPage>
+    </FiguresPage>
   );
 }

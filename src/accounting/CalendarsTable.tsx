@@ -5,9 +5,9 @@ import { businessAllOrderedPeopleCalendarsWithClickAndCollect } from '../core/bu
 import { useTranslate } from '../i18n/translation';
 import type { RevenuesBySeller, SoldGroups, SoldSets } from '../reports/answers';
 import { DetailChoice } from '../reports/DetailChoice';
+import { FiguresPage } from '../reports/FiguresPage';
 import { computeColWidth } from '../reports/labels';
 import type { StatisticsPeriod } from '../reports/period';
-import { AccountsPage } from './AccountsPage';
 import { LISTED, ofTotals, rowsOfSets, type SoldFigures, soldName } from './soldItems';
 import { useAccounts } from './useAccounts';
 
@@ -38,7 +38,7 @@ export function CalendarsTable(period: StatisticsPeriod) {
   const answer = useAccounts('getBusinessRevenuesBySeller', period);
   const isComparing = period.comparedWith !== undefined;
   return (
-    <AccountsPage answer={answer} period={period}>
+    <FiguresPage answer={answer} period={period}>
       {(found) => (
         <>
           <FiguresTable
@@ -58,7 +58,7 @@ export function CalendarsTable(period: StatisticsPeriod) {
           </DetailChoice>
         </>
       )}
-    </AccountsPage>
+    </FiguresPage>
   );
 }
 

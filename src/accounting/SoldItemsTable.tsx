@@ -6,11 +6,11 @@ import type { SelectItems } from '../components/selects/items';
 import type { Answered } from '../data/ServerAnswer';
 import { useTranslate } from '../i18n/translation';
 import { DetailChoice } from '../reports/DetailChoice';
+import { FiguresPage } from '../reports/FiguresPage';
 import { computeColWidth } from '../reports/labels';
 import type { StatisticsPeriod } from '../reports/period';
 import { businessAllCures } from '../vouchers/cures';
 import { businessAllGiftVouchers } from '../vouchers/giftVouchers';
-import { AccountsPage } from './AccountsPage';
 import {
   LISTED,
   rowsOfModels,
@@ -68,7 +68,7 @@ function SoldItemsPage<Reply>({ period, answer, rowsOf, sellersOf, ...page }: So
   const { title, items, placeholder, hasMargin = false } = page;
   const look = { hasMargin, isComparing: period.comparedWith !== undefined };
   return (
-    <AccountsPage answer={answer} period={period}>
+    <FiguresPage answer={answer} period={period}>
       {(reply) => (
         <>
           <SoldTable {...rowsOf(reply)} {...look} title={title} />
@@ -79,7 +79,7 @@ function SoldItemsPage<Reply>({ period, answer, rowsOf, sellersOf, ...page }: So
           </DetailChoice>
         </>
       )}
-    </AccountsPage>
+    </FiguresPage>
   );
 }
 

@@ -36,6 +36,13 @@ export function computeInitialAndComparedDates(period: StatisticsPeriod, index: 
   };
 }
 
+/** The name of a row of figures that begins at an instant; beside a comparison, rows are named by their places. */
+export function rowNamesOf(period: StatisticsPeriod, start: number, index: number) {
+  if (period.comparedWith === undefined) return { name: rowLabelOf(period, start) };
+  const { initialDate, comparedDate } = computeInitialAndComparedDates(period, index);
+  return { name: initialDate, comparedName: comparedDate };
+}
+
 const dated = (instant: number, format: DateFormat): string =>
   capitalize(formatDate(DateTime.fromMillis(instant), format));
 

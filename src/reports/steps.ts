@@ -1,9 +1,37 @@
 import { DateTime } from 'luxon';
-import type { StatisticsPeriod } from './period';
+import type { PeriodType } from '../helpers/periods';
+import { rangesOf, type StatisticsPeriod, shownTypeOf } from './period';
 
 interface Point {
   readonly date: number;
   readonly value: number;
+}
+
+interface Drawn {
+  /** Chooses the labels of the chart. */
+  readonly range: string;
+  /** How far apart its figures are. */
+  readonly interval: 'hour' | 'day' | 'month';
+}
+
+const DRAWN: Readonly<Record<PeriodType, Drawn>> = {
+  byDay: { range: 'day', interval: 'hour' },
+  byWeek: { range: 'week', interval: 'day' },
+  byMonth: { range: 'month', interval: 'day' },
+  byYear: { range: 'year', interval: 'month' },
+  byCustomDate: { range: 'date', interval: 'day' },
+};
+
+export const drawnAs = (period: StatisticsPeriod): Drawn => DRAWN[shownTypeOf(period)];
+
+/** The compared figures, which are told by their places, at their own times. */
+export function comparedPoints(values: readonly number[], period: StatisticsPeriod): readonly Point[] {
+  const { compared } = rangesOf(period);
+  if (!compared) return [];
+  const first = DateTime.fromMillis(compared.start);
+  return values
+    .map((value, index) => ({ date: first.plus({ [drawnAs(period).interval]: index }).toMillis(), value }))
+    .filter(({ date }) => date <= compared.end);
 }
 
 /** How far apart the points of a chart of chosen days are. */

@@ -1,26 +1,20 @@
-import { useDispatch } from 'react-redux';
-import { openModal } from '../core/modals';
-import { type StatisticsScreenProps, type StatisticsTab, StatisticsTabs } from '../reports/StatisticsTabs';
-import { useStatisticsPeriod } from '../reports/useStatisticsPeriod';
+import type { StatisticsScreenProps, StatisticsTab } from '../reports/StatisticsTabs';
+import { ActivityTabs } from './ActivityTabs';
+import { AppointmentKeyIndicators } from './AppointmentKeyIndicators';
+import { DishonoredAppointmentsStats, HonoredAppointmentsStats } from './AppointmentsByPeriodTable';
+import { AppointmentsCalendarsStats, AppointmentsServicesStats } from './byItem/activityPages';
 import { CustomersOtherIndicators } from './cards/CustomersOtherIndicators';
 
-/** By the `tabId` of their menu entries. */
-const TABS: Readonly<Record<number, StatisticsTab>> = {
-  1: { content: CustomersOtherIndicators, withDays: true },
-};
+const all = { withDays: true, withComparison: true };
+
+const TABS: readonly StatisticsTab[] = [
+  { content: AppointmentKeyIndicators, ...all },
+  { content: CustomersOtherIndicators, withDays: true },
+  { content: AppointmentsServicesStats, ...all },
+  { content: AppointmentsCalendarsStats, ...all },
+  { content: HonoredAppointmentsStats, ...all },
+  { content: DishonoredAppointmentsStats, ...all },
+];
 
 /** How many appointments there were, and how they were booked. */
-export function AppointmentStats(props: StatisticsScreenProps) {
-  const dispatch = useDispatch();
-  const shown = useStatisticsPeriod('byMonth');
-  const { periodId, periodType } = shown.period;
-  return (
-    <StatisticsTabs
-      {...props}
-      shown={shown}
-      tabs={TABS}
-      asksForMasterCode
-      onExport={() => dispatch(openModal('AccountingPeriodAppointmentsStatsExport', { periodId, periodType }))}
-    />
-  );
-}
+export const AppointmentStats = (props: StatisticsScreenProps) => <ActivityTabs {...props} tabs={TABS} />;

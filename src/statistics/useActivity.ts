@@ -5,7 +5,6 @@ import { currentBusinessId } from '../core/globalUI/state';
 import { getAuthToken } from '../data/accounts';
 import { callLambda } from '../data/functions';
 import { type Answered, useServerAnswer } from '../data/ServerAnswer';
-import type { PeriodType } from '../helpers/periods';
 import type {
   ActivityById,
   AppointmentStats,
@@ -15,7 +14,8 @@ import type {
   OccupancyStats,
   ServiceStats,
 } from '../reports/answers';
-import { rangesOf, type StatisticsPeriod, shownTypeOf } from '../reports/period';
+import { rangesOf, type StatisticsPeriod } from '../reports/period';
+import { drawnAs } from '../reports/steps';
 
 /** What the server functions of the agenda's figures answer. */
 export interface ActivityAnswers {
@@ -31,17 +31,8 @@ export interface ActivityAnswers {
   getOccupancyRateStatsComparison: OccupancyStats;
 }
 
-/** How far apart figures are. */
-const INTERVAL: Readonly<Record<PeriodType, 'hour' | 'day' | 'month'>> = {
-  byDay: 'hour',
-  byWeek: 'day',
-  byMonth: 'day',
-  byCustomDate: 'day',
-  byYear: 'month',
-};
-
 /** What else a function is told. */
-interface Filter {
+export interface ActivityFilter {
   readonly calendarId?: string | null;
   readonly serviceId?: string;
   readonly honored?: boolean;
@@ -51,7 +42,7 @@ interface Filter {
 }
 
 /** The question about a period, and about what it is compared with when there is something. */
-export function activityBody(period: StatisticsPeriod, filter: Filter = {}) {
+export function activityBody(period: StatisticsPeriod, filter: ActivityFilter = {}) {
   const { current, compared } = rangesOf(period);
   const asked = compared
     ? {
@@ -61,7 +52,7 @@ export function activityBody(period: StatisticsPeriod, filter: Filter = {}) {
         previousLte: compared.end,
       }
     : current;
-  return { ...asked, interval: INTERVAL[shownTypeOf(period)], ...filter };
+  return { ...asked, interval: drawnAs(period).interval, ...filter };
 }
 
 /**
@@ -71,7 +62,7 @@ export function activityBody(period: StatisticsPeriod, filter: Filter = {}) {
 export function useActivity<Name extends keyof ActivityAnswers>(
   name: Name | undefined,
   period: StatisticsPeriod,
-  filter?: Filter,
+  filter?: ActivityFilter,
 ): Answered<ActivityAnswers[Name]> {
   const businessId = useSelector(currentBusinessId);
   const timeZone = useSelector(businessTimeZone);
@@ -81,4 +72,12 @@ export function useActivity<Name extends keyof ActivityAnswers>(
     return callLambda<ActivityAnswers[Name]>(name ?? '', { ...JSON.parse(asked), timeZone, businessId, token });
   }, [name, asked, timeZone, businessId]);
   return useServerAnswer(name === undefined ? undefined : ask).answer;
+}
+
+/** The appointments of each hour, day or month, of customers who came or who stayed away. */
+export function useAppointments(period: StatisticsPeriod, honored: boolean): Answered<AppointmentsByTime> {
+  const name = period.comparedWith === undefined ? 'getAppointmentStats' : 'getAppointmentStatsComparison';
+  const answer = useActivity(name, period, { honored });
+  if (typeof answer === 'string' || !answer.value) return typeof answer === 'string' ? answer : { value: null };
+  return { value: 'byPeriod' in answer.value ? answer.value.byPeriod : answer.value };
 }

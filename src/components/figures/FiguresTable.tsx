@@ -28,7 +28,8 @@ interface FiguresTableProps {
   title: string;
   columns: readonly FiguresColumn[];
   rows: readonly FiguresRow[];
-  total: FiguresRow;
+  /** Where the rows can be added up. */
+  total?: FiguresRow;
   /** Each figure stands beside that of the compared period. */
   isComparing?: boolean;
   nameWidth?: number;
@@ -36,7 +37,7 @@ interface FiguresTableProps {
   figureWidth?: number;
 }
 
-/** Figures in rows, with the line that adds them up. */
+/** Figures in rows, with the line that adds them up when there is one. */
 export function FiguresTable({
   title,
   columns,
@@ -48,7 +49,7 @@ export function FiguresTable({
 }: FiguresTableProps) {
   const width = nameWidth + columns.length * figureWidth;
   const column = { width: `${(100 * nameWidth) / width}%` } as const;
-  const footer = useMemo(() => ({ ...total, isFooter: true as const }), [total]);
+  const footer = useMemo(() => total && { ...total, isFooter: true as const }, [total]);
   const nameCell = ({ name, comparedName, isGroup }: FiguresRow): TableCell =>
     comparedName === undefined
       ? { ...column, text: name }

@@ -6,8 +6,8 @@ import { PriceTableCellComparison } from './PriceTableCellComparison';
 import { QuantityTableCellComparison } from './QuantityTableCellComparison';
 import { TableCellComparison } from './TableCellComparison';
 
-/** Cents, a number, percent, or minutes. */
-export type FigureKind = 'price' | 'count' | 'share' | 'duration';
+/** Cents, a number, percent, percent whose change is told in points, or minutes. */
+export type FigureKind = 'price' | 'count' | 'share' | 'rate' | 'duration';
 
 /** A figure, and what it is compared with. */
 export interface Figure {
@@ -36,10 +36,14 @@ export function formatWorkedTime(time: number): string {
   return `${Math.floor(minutes / 60)}h${rest === 0 ? '' : ` ${String(rest).padStart(2, '0')}`}`;
 }
 
+/** Written as 37.50% or 50%. */
+const formatShare = (percent: number): string => `${percent.toFixed(2).replace(/\.00$/, '')}%`;
+
 const written: Readonly<Record<FigureKind, (value: number) => string>> = {
   price: (value) => formatPrice(value),
   count: (value) => formatFloatString(value),
-  share: (value) => `${formatFloatString(value)}%`,
+  share: formatShare,
+  rate: formatShare,
   duration: formatWorkedTime,
 };
 
@@ -60,6 +64,16 @@ function Compared({ kind, figure, isBold }: { kind: FigureKind; figure: Figure; 
       return <QuantityTableCellComparison {...cell} />;
     case 'share':
       return <PercentageTableCellComparison {...cell} value={value / 100} previousValue={(previous ?? 0) / 100} />;
+    case 'rate':
+      return (
+        <PercentageTableCellComparison
+          {...cell}
+          value={value / 100}
+          previousValue={(previous ?? 0) / 100}
+          evolution={value - (previous ?? 0)}
+          evolutionPrecision={2}
+        />
+      );
     case 'duration':
       return (
         <TableCellComparison

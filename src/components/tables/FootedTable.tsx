@@ -12,7 +12,8 @@ interface FootedTableProps<Row extends object, Footer extends Marked>
     'header' | 'allowAutoHeight' | 'scrollEnabled' | 'cellVerticalPadding' | 'isSmallStat'
   > {
   rows: readonly Row[];
-  footer: Footer;
+  /** Without it, nothing is added up. */
+  footer?: Footer;
   /** Both are read again only when `looks` changes, which tells all that they depend on. */
   formatRow: (row: Row) => TableCells;
   formatFooter: (footer: Footer) => TableCells;
@@ -30,7 +31,7 @@ export function FootedTable<Row extends object, Footer extends Marked>({
   onPressRow,
   ...table
 }: FootedTableProps<Row, Footer>) {
-  const data = useMemo<readonly (Row | Footer)[]>(() => [...rows, footer], [rows, footer]);
+  const data = useMemo<readonly (Row | Footer)[]>(() => (footer ? [...rows, footer] : rows), [rows, footer]);
   const pressed = useRef(onPressRow);
   useLayoutEffect(() => {
     pressed.current = onPressRow;

@@ -170,22 +170,26 @@ const CLIENT_SETTINGS = route(ROUTES.CLIENT_SETTINGS, 'routes/clientSettings/tit
   children: [route(ROUTES.MANAGE_CLIENT_SETTINGS, 'routes/clientSettings/manage/title', { screen: 'ClientSettings' })],
 });
 
+const appointments = { screen: 'AppointmentStats' } as const;
+
 const STATISTICS = route(ROUTES.STATS, 'routes/appointmentStats/global', {
   children: statisticsTabs(
-    route(ROUTES.STATS_GLOBAL, 'routes/appointmentStats/overview'),
-    route(ROUTES.STATS_OTHER_INDICATORS, 'routes/appointmentStats/otherIndicators', { screen: 'AppointmentStats' }),
-    route(ROUTES.STATS_SERVICES, 'routes/appointmentStats/services'),
-    route(ROUTES.STATS_CALENDARS, 'routes/appointmentStats/calendars'),
-    route(ROUTES.STATS_HONORED_APPOINTMENT, 'routes/appointmentStats/honoredAppointments'),
-    route(ROUTES.STATS_DISHONORED_APPOINTMENT, 'routes/appointmentStats/dishonoredAppointments'),
+    route(ROUTES.STATS_GLOBAL, 'routes/appointmentStats/overview', appointments),
+    route(ROUTES.STATS_OTHER_INDICATORS, 'routes/appointmentStats/otherIndicators', appointments),
+    route(ROUTES.STATS_SERVICES, 'routes/appointmentStats/services', appointments),
+    route(ROUTES.STATS_CALENDARS, 'routes/appointmentStats/calendars', appointments),
+    route(ROUTES.STATS_HONORED_APPOINTMENT, 'routes/appointmentStats/honoredAppointments', appointments),
+    route(ROUTES.STATS_DISHONORED_APPOINTMENT, 'routes/appointmentStats/dishonoredAppointments', appointments),
   ),
 });
 
+const occupancy = { screen: 'OccupationRate' } as const;
+
 const OCCUPATION = route(ROUTES.OCCUPATION, 'routes/occupationRate/global', {
   children: statisticsTabs(
-    route(ROUTES.OCCUPATION_GLOBAL, 'routes/occupationRate/overview'),
-    route(ROUTES.OCCUPATION_SERVICES, 'routes/occupationRate/services'),
-    route(ROUTES.OCCUPATION_CALENDARS, 'routes/occupationRate/calendars'),
+    route(ROUTES.OCCUPATION_GLOBAL, 'routes/occupationRate/overview', occupancy),
+    route(ROUTES.OCCUPATION_SERVICES, 'routes/occupationRate/services', occupancy),
+    route(ROUTES.OCCUPATION_CALENDARS, 'routes/occupationRate/calendars', occupancy),
   ),
 });
 

@@ -54,6 +54,7 @@ export const routeScreens = {
     'OverallFrequencies',
   ),
   OpeningHours: lazyComponent(() => import('../../settings/openingHours/OpeningHours'), 'OpeningHours'),
+  OccupationRate: lazyComponent(() => import('../../statistics/OccupationRate'), 'OccupationRate'),
   OnlinePaiement: lazyComponent(() => import('../../onlinePayment/OnlinePaiement'), 'OnlinePaiement'),
   OnlinePaymentPayouts: lazyComponent(
     () => import('../../onlinePayment/payouts/OnlinePaymentPayouts'),

@@ -2,15 +2,16 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllServices } from '../../catalogue/services/state';
 import { StatsCard } from '../../components/figures/StatsCard';
-import { LocalizedText } from '../../components/LocalizedText';
-import { colors, UI } from '../../components/theme';
+import { colors } from '../../components/theme';
 import { businessAllCalendars } from '../../core/business/calendars';
-import { joinedAnswers, ServerAnswer } from '../../data/ServerAnswer';
+import { joinedAnswers } from '../../data/ServerAnswer';
 import { chunkBy } from '../../helpers/lists';
 import { formatFloatString } from '../../helpers/numbers';
 import { useTranslate } from '../../i18n/translation';
 import type { CalendarStats, Point, ServiceStats } from '../../reports/answers';
+import { FiguresPage } from '../../reports/FiguresPage';
 import type { StatisticsPeriod } from '../../reports/period';
+import { Notes } from '../Notes';
 import { useActivity } from '../useActivity';
 import { firstItems, itemsOf, WAYS } from './breakdowns';
 
@@ -27,14 +28,11 @@ export function CustomersOtherIndicators(period: StatisticsPeriod) {
     useActivity('getServiceStats', period),
   );
   return (
-    <View style={styles.page}>
-      <ServerAnswer answer={answer} errorText="pos/accountingPeriod/revenue/notLoaded">
-        {([appointments, calendars, services]) => (
-          <Cards byWeb={appointments?.byWeb ?? []} calendars={calendars?.data ?? []} services={services?.data ?? []} />
-        )}
-      </ServerAnswer>
-      <LocalizedText path={`${TEXTS}/computedAtNight`} style={styles.note} />
-    </View>
+    <FiguresPage answer={answer} period={period} footer={<Notes />}>
+      {([appointments, calendars, services]) => (
+        <Cards byWeb={appointments?.byWeb ?? []} calendars={calendars?.data ?? []} services={services?.data ?? []} />
+      )}
+    </FiguresPage>
   );
 }
 
@@ -94,8 +92,6 @@ function Cards({ byWeb: [inSalon, online], calendars, services }: CardsProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: 20, gap: 16 },
   row: { flexDirection: 'row', gap: 16 },
   free: { flex: 1 },
-  note: { fontSize: 12, fontStyle: 'italic', color: colors.grey800, fontWeight: UI.fontWeights.regular },
 });

@@ -48,6 +48,11 @@ export default {
     appointmentsByServiceOffline: 'Im Salon gebuchte Termine pro Dienstleistung',
     appointmentsByServiceOnline: 'Online gebuchte Termine pro Dienstleistung',
     appointmentsByServiceOverall: 'Termine insgesamt pro Dienstleistung',
+    onlineReservations: 'Online-Termine',
+    totalReservations: 'Termine',
+    onlineReservationsRate: 'Anteil Onlinebuchung',
+    newOnlineCustomers: 'Neue Online-Kunden',
+    newCalendarCustomers: 'Neue Kunden im Salon',
     computedAtNight:
       'Hinweis: Die Statistiken werden jede Nacht berechnet. Was heute geschieht, zählt daher ab morgen.',
   },

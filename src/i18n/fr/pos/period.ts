@@ -48,6 +48,11 @@ export default {
     appointmentsByServiceOffline: 'Nombre de RDV pris en salon par prestation',
     appointmentsByServiceOnline: 'Nombre de RDV pris en ligne par prestation',
     appointmentsByServiceOverall: 'Nombre total de RDV par prestation',
+    onlineReservations: 'Nombre de RDV en ligne',
+    totalReservations: 'Nombre de RDV',
+    onlineReservationsRate: 'Taux en ligne',
+    newOnlineCustomers: 'Nouveaux clients en ligne',
+    newCalendarCustomers: 'Nouveaux clients en salon',
     computedAtNight:
       "A noter: les statistiques sont calculées toutes les nuits. Par conséquent, les actions effectuées aujourd'hui seront prises en compte le lendemain.",
   },

@@ -48,6 +48,11 @@ export default {
     appointmentsByServiceOffline: 'Aantal in het salon geboekte afspraken per dienst',
     appointmentsByServiceOnline: 'Aantal online geboekte afspraken per dienst',
     appointmentsByServiceOverall: 'Totaal aantal afspraken per dienst',
+    onlineReservations: 'Aantal online afspraken',
+    totalReservations: 'Aantal afspraken',
+    onlineReservationsRate: 'Aandeel online',
+    newOnlineCustomers: 'Nieuwe klanten online',
+    newCalendarCustomers: 'Nieuwe klanten in het salon',
     computedAtNight:
       'Let op: de statistieken worden elke nacht berekend. Wat u vandaag doet, telt dus vanaf morgen mee.',
   },
