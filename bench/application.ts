@@ -1,6 +1,9 @@
+import { deleteApp } from 'firebase/app';
+import { get, limitToFirst, orderByKey, query, ref, set } from 'firebase/database';
 import type { Page, Request } from 'playwright-core';
 import { openSalon, openTablet, type Salon } from '../journeys/salon';
-import { BUSINESS, signIn } from '../journeys/steps';
+import { BUSINESS, searchCustomer, signIn } from '../journeys/steps';
+import { type Client, signIn as signInColleague } from './clients';
 import { type Measured, median } from './measured';
 
 const RUNS = 5;
@@ -57,9 +60,27 @@ async function opening(salon: Salon): Promise<{ milliseconds: number; longestTas
   return { milliseconds, longestTask: Math.max(0, ...blocked) };
 }
 
-async function repeated<Result>(measure: () => Promise<Result>): Promise<Result[]> {
+/** A colleague changes a customer while a tablet opens the salon: how long after the main screen that can be found. */
+async function colleaguesChange({ address, demo }: Salon, colleague: Client, name: string): Promise<number> {
+  const customers = ref(colleague.database, `business_customers/${colleague.salon}`);
+  const [id] = Object.keys((await get(query(customers, orderByKey(), limitToFirst(1)))).val());
+  const { page, close } = await openTablet(address);
+  await signIn(page, demo);
+  await page.getByRole('button', { name: BUSINESS }).click();
+  const change = set(ref(colleague.database, `business_customers/${colleague.salon}/${id}/name`), name);
+  await page.waitForFunction(() => document.querySelector('[data-testid="toolbar-btn-CALENDAR"]')?.checkVisibility());
+  const start = performance.now();
+  await searchCustomer(page, name);
+  await page.getByRole('option', { name }).first().waitFor();
+  const milliseconds = performance.now() - start;
+  await change;
+  await close();
+  return milliseconds;
+}
+
+async function repeated<Result>(measure: (run: number) => Promise<Result>): Promise<Result[]> {
   const results: Result[] = [];
-  for (let run = 0; run < RUNS; run += 1) results.push(await measure());
+  for (let run = 0; run < RUNS; run += 1) results.push(await measure(run));
   return results;
 }
 
@@ -68,7 +89,17 @@ export async function benchApplication(): Promise<Measured[]> {
   try {
     const loads = await repeated(() => firstLoad(salon));
     const openings = await repeated(() => opening(salon));
+    const colleague = await signInColleague(salon, 'colleague');
+    const changes = await repeated((run) => colleaguesChange(salon, colleague, `Zoltane${'abcde'[run]}`));
+    await deleteApp(colleague.app);
     return [
+      {
+        name: "A colleague's change to a customer, made while the large salon opens, on screen after the main screen",
+        value: median(changes),
+        unit: 'ms',
+        limit: 1000,
+        better: 'less',
+      },
       {
         name: 'First load: compressed JavaScript up to the sign-in form',
         value: Math.max(...loads.map(({ kilobytes }) => kilobytes)),
