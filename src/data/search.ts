@@ -68,7 +68,7 @@ export async function searchProduct(eanCode: string, language?: string | null): 
   return found?.results[0] ?? null;
 }
 
-/** Statistics of the days that the refinements name, or none when they cannot be had. */
+/** Statistics of the days that the refinements name. */
 export async function getCustomStats({
   refinements,
   apiKey,
@@ -76,16 +76,11 @@ export async function getCustomStats({
   readonly refinements: SearchParamsObject;
   readonly apiKey: string;
 }): Promise<readonly Hit[]> {
-  try {
-    const { hits } = await getClient({ index: 'custom_stats', apiKey }).search('', {
-      attributesToHighlight: [],
-      attributesToRetrieve: ['day', 'stats', 'customersCount', 'periods'],
-      hitsPerPage: 1000,
-      ...refinements,
-    });
-    return hits.map((hit) => ({ ...hit, stats: JSON.parse(hit['stats']) }));
-  } catch (error) {
-    console.warn('The statistics could not be had.', error);
-    return [];
-  }
+  const { hits } = await getClient({ index: 'custom_stats', apiKey }).search('', {
+    attributesToHighlight: [],
+    attributesToRetrieve: ['day', 'stats', 'customersCount', 'periods'],
+    hitsPerPage: 1000,
+    ...refinements,
+  });
+  return hits.map((hit) => ({ ...hit, stats: JSON.parse(hit['stats']) }));
 }

@@ -81,14 +81,16 @@ const ACCOUNTING = route(ROUTES.ACCOUNTING_GLOBAL, 'routes/accountingPeriods/glo
   ),
 });
 
+const advanced = { screen: 'CustomStatsPeriodManager', withRelooking: true } as const;
+
 const CUSTOM_STATISTICS = route(ROUTES.CUSTOM_STATS, 'routes/customStats/global', {
   when: (state) => Boolean(businessCustomStats(state)),
-  children: [
-    route(ROUTES.CUSTOM_STATS_BUSINESS_DASHBOARD, 'routes/customStats/dashboard', byDay),
-    route(ROUTES.CUSTOM_STATS_CALENDARS_DASHBOARD, 'routes/customStats/calendars', byDay),
-    route(ROUTES.CUSTOM_STATS_CUSTOMERS_ANALYSIS, 'routes/customStats/customersAnalysis', byDay),
-    route(ROUTES.CUSTOM_STATS_RYTHME_AND_PENETRATION, 'routes/customStats/rhythmAndPenetrations', byDay),
-  ],
+  children: statisticsTabs(
+    route(ROUTES.CUSTOM_STATS_BUSINESS_DASHBOARD, 'routes/customStats/dashboard', advanced),
+    route(ROUTES.CUSTOM_STATS_CALENDARS_DASHBOARD, 'routes/customStats/calendars', advanced),
+    route(ROUTES.CUSTOM_STATS_CUSTOMERS_ANALYSIS, 'routes/customStats/customersAnalysis', advanced),
+    route(ROUTES.CUSTOM_STATS_RYTHME_AND_PENETRATION, 'routes/customStats/rhythmAndPenetrations', advanced),
+  ),
 });
 
 const VOUCHERS_AND_CURES = route(ROUTES.EMITTED_GIFT_VOUCHERS_AND_EMITTED_CURES, 'routes/giftVouchersAndCures/global', {

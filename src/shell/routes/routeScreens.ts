@@ -46,6 +46,10 @@ export const routeScreens = {
     () => import('../../vouchers/admin/LoyaltyProgramsAdmin'),
     'LoyaltyProgramsAdmin',
   ),
+  CustomStatsPeriodManager: lazyComponent(
+    () => import('../../statistics/advanced/CustomStatsPeriodManager'),
+    'CustomStatsPeriodManager',
+  ),
   DatevSettings: lazyComponent(() => import('../../accounting/datev/DatevSettings'), 'DatevSettings'),
   NewCustomers: lazyComponent(() => import('../../statistics/customers/NewCustomers'), 'NewCustomers'),
   Overview: lazyComponent(() => import('../../accounting/Overview'), 'Overview'),

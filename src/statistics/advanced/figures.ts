@@ -1,7 +1,9 @@
 import { DateTime } from 'luxon';
 import type { GoodsTag } from '../../catalogue/goodsTags/state';
+import { formatDate } from '../../helpers/dates';
 import { asList } from '../../helpers/lists';
 import type { TimeRange } from '../../helpers/periods';
+import { formatPrice } from '../../helpers/prices';
 import type { HeldPosPeriod } from '../../pos/periods/records';
 import { mergeStats } from './merging';
 import {
@@ -23,6 +25,8 @@ export interface CustomStatsDay {
   /** The working periods of the register that are in it. */
   readonly periods?: readonly string[];
 }
+
+export const dayOf = (date: DateTime): number => Number(formatDate(date, 'digitsDay'));
 
 /** Stands for all genders, and for all calendars. */
 export const ALL = '$all';
@@ -83,6 +87,8 @@ export interface Revenue {
   readonly service: number;
   readonly product: number;
 }
+
+export const sumOfRevenue = ({ service, product }: Revenue): number => service + product;
 
 const revenueOf = ({ revenue }: ActivityFigures): Revenue => ({ service: 0, product: 0, ...revenue });
 
@@ -257,7 +263,7 @@ export function withOpenPeriods(
     .filter(([id, { createdAt = 0 }]) => !listed.has(id) && createdAt >= range.start && createdAt <= range.end)
     .sort(([, one], [, other]) => (one.createdAt ?? 0) - (other.createdAt ?? 0));
   for (const [id, period] of left) {
-    const day = Number(DateTime.fromMillis(period.createdAt ?? 0).toFormat('yyyyMMdd'));
+    const day = dayOf(DateTime.fromMillis(period.createdAt ?? 0));
     const stats = computePeriodCustomStats(period, id);
     const known = days.get(day);
     const first = [...days.values()].sort((one, other) => one.day - other.day)[0];
@@ -282,3 +288,7 @@ export const formatQuotient = (count: number | undefined, of: number | undefined
   const quotient = (count ?? Number.NaN) / (of ?? Number.NaN);
   return Number.isFinite(quotient) ? quotient.toFixed(decimals) : '';
 };
+
+/** An amount for each of so many, without fractions of a cent; nothing where there are none. */
+export const formatPricePer = (amount: number, count: number | undefined): string =>
+  count ? formatPrice(Math.trunc(amount / count)) : '';

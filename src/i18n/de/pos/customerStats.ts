@@ -5,4 +5,6 @@ export default {
   overallExpenditure: 'Gesamtausgaben',
   productsExpenditure: 'Ausgaben für Produkte',
   servicesExpenditure: 'Ausgaben für Leistungen',
+  percentageRevenue: '% des Umsatzes',
+  includingPassingCustomers: 'Davon Laufkundschaft:',
 };

@@ -5,4 +5,6 @@ export default {
   overallExpenditure: 'Dépenses totales',
   productsExpenditure: 'Dépenses en produits',
   servicesExpenditure: 'Dépenses en prestations',
+  percentageRevenue: '% de CA global',
+  includingPassingCustomers: 'Dont clients de passage: ',
 };

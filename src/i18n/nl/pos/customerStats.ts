@@ -5,4 +5,6 @@ export default {
   overallExpenditure: 'Totaal besteed',
   productsExpenditure: 'Besteed aan producten',
   servicesExpenditure: 'Besteed aan diensten',
+  percentageRevenue: '% van de omzet',
+  includingPassingCustomers: 'Waarvan voorbijgaande klanten:',
 };
