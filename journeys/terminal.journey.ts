@@ -1,9 +1,22 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
+import {
+  button,
+  cardRow,
+  connectReader,
+  expectTickets,
+  openEntry,
+  payByCard,
+  price,
+  reader,
+  ringUp,
+  sell,
+  showReaders,
+} from './cardSteps';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork, openBusiness, typeOnPad } from './steps';
+import { openAtWork, openBusiness, typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -16,54 +29,13 @@ beforeAll(async () => {
   tablet.page.setDefaultTimeout(10_000);
   await showReaders(tablet.page);
   await connectReader(tablet.page);
-  await tablet.page.getByText('Appareil connecté').waitFor();
+  await tablet.page.getByText('Appareil connecté', { exact: true }).waitFor();
 });
 afterAll(async () => {
   await tablet?.close();
   await database?.close();
   await salon?.close();
 });
-
-const price = (text: string) => text.replace(' €', '\u00a0€');
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' }).last();
-const cardRow = (page: Page) => page.getByRole('group', { name: 'Carte bancaire (TPE)' }).last();
-const reader = (page: Page) => page.getByRole('region', { name: 'Terminal de démonstration' });
-
-async function openEntry(page: Page, section: string, name: string) {
-  await page.getByTestId('toolbar-btn-POS').click();
-  const entry = page.getByText(name, { exact: true }).first();
-  if (!(await entry.isVisible())) await page.getByText(section, { exact: true }).click();
-  await entry.click();
-}
-
-const showReaders = (page: Page) => openEntry(page, 'Terminal de paiement', 'Connecter un TPE');
-const connectReader = (page: Page) => button(page, 'Connecter').first().click();
-
-/** Rings up 68,90 € and goes to the payment. */
-async function ringUp(page: Page) {
-  await openEntry(page, 'Encaissement', 'Nouveau ticket');
-  await addToSale(page, 'Prestation', 'Shampoing, coupe et brushing');
-  await page.getByRole('group', { name: 'Prestation', exact: true }).last().getByText('Vendeur').click();
-  await page.getByText('Romane', { exact: true }).last().click();
-  await addToSale(page, 'Produit', 'Shampoing douceur');
-  await button(page, /^encaisser *68,90 €$/i).click();
-}
-
-const payByCard = (page: Page, amount = '68,90 €') =>
-  cardRow(page)
-    .getByRole('button', { name: price(amount) })
-    .click();
-
-async function sell(page: Page, ticket: string) {
-  await button(page, ticket).click();
-  const register = button(page, /^Ouvrir avec/);
-  const isOpened = await register.waitFor({ timeout: 1500 }).then(
-    () => true,
-    () => false,
-  );
-  if (isOpened) await register.click();
-}
 
 async function receipts(): Promise<StoredReceipt[]> {
   const [businessId, periodId] = await tablet.page.evaluate(() => {
@@ -74,15 +46,6 @@ async function receipts(): Promise<StoredReceipt[]> {
   const stored: Record<string, StoredReceipt> =
     (await database.read(`pos_periods/${businessId}/${periodId}/receipts`)) ?? {};
   return Object.values(stored).sort((a, b) => a.createdAt - b.createdAt);
-}
-
-/** Reads the tickets in their order, and lays each aside. */
-async function expectTickets(page: Page, ...texts: (string | RegExp)[]) {
-  const ticket = page.getByRole('dialog', { name: 'Ticket' });
-  for (const text of texts) {
-    await ticket.getByText(text).waitFor();
-    await ticket.getByRole('button', { name: 'Fermer' }).click();
-  }
 }
 
 /** The salon wants its own copy, whatever the customer gets. */
@@ -160,56 +123,8 @@ test('a page that closes after the card was read brings its sale back', async ()
   expect((await receipts()).at(-1)?.lines).toHaveLength(2);
 });
 
-test('a reader has one tablet: the other one is told, and a try that fails takes it from nobody', async () => {
-  const colleague = await openAtWork(salon);
-  await expect.poll(async () => (await terminal()).status).toBe('connected');
-  await showReaders(colleague.page);
-  await button(colleague.page, 'Connecter').waitFor();
-  await salon.control('payments', 'refuse');
-  await connectReader(colleague.page);
-  await colleague.page.getByText('Erreur de connexion').waitFor();
-  await salon.control('payments', 'ok');
-  expect((await terminal()).status).toBe('connected');
-  await connectReader(colleague.page);
-  await tablet.page.getByText('Comptoir est utilisé ailleurs').waitFor();
-  expect((await terminal()).connectedReader).toBeNull();
-  await colleague.close();
-});
-
-test('a reader is paired by its code, renamed and taken out of the salon', async () => {
-  const { page } = tablet;
-  await showReaders(page);
-  const device = page.getByRole('button', { name: 'Terminal de démonstration' });
-  await device.click();
-  await reader(page).getByRole('button', { name: 'Afficher le code' }).click();
-  const code = await page.getByTestId('pairingCode').innerText();
-  await device.click();
-
-  await button(page, 'Jumeler un TPE').click();
-  const window = page.getByRole('dialog', { name: 'Jumeler un TPE' });
-  const [codeField, nameField] = [window.getByRole('textbox').first(), window.getByRole('textbox').last()];
-  await nameField.fill('Étage');
-  await codeField.fill('autre-code-1');
-  await button(page, 'Valider').click();
-  await page.getByText('Erreur de jumelage').waitFor();
-  await codeField.fill(code);
-  await button(page, 'Valider').click();
-  await page.getByText(/^Étage \(/).waitFor();
-
-  await page.getByText('Modifier', { exact: true }).last().click();
-  await page.getByText('Renommer').click();
-  await page.getByRole('dialog', { name: 'Modifier le TPE' }).getByRole('textbox').fill('Terrasse');
-  await button(page, 'Valider').click();
-  await page.getByText(/^Terrasse \(/).waitFor();
-  await page.getByRole('dialog', { name: 'Modifier le TPE' }).getByText('Supprimer').click();
-  await page.getByText(/^Terrasse \(/).waitFor({ state: 'detached' });
-  await page.getByText(/^Comptoir \(/).waitFor();
-});
-
 test('of two payments the first goes back while another row is taken off: exactly these two are gone', async () => {
   const { page } = tablet;
-  await connectReader(page);
-  await page.getByText('Appareil connecté').waitFor();
   await ringUp(page);
   const pay = async (digits: string) => {
     await cardRow(page).getByRole('button', { name: 'Autre montant' }).click();

@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core';
+import { addToSale } from './steps';
+
+/** What people do with a card reader and at the till. */
+
+export const price = (text: string) => text.replace(' €', '\u00a0€');
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+export const cardRow = (page: Page) => page.getByRole('group', { name: 'Carte bancaire (TPE)' }).last();
+export const reader = (page: Page) => page.getByRole('region', { name: 'Terminal de démonstration' });
+
+export async function openEntry(page: Page, section: string, name: string) {
+  await page.getByTestId('toolbar-btn-POS').click();
+  const entry = page.getByText(name, { exact: true }).first();
+  if (!(await entry.isVisible())) await page.getByText(section, { exact: true }).click();
+  await entry.click();
+}
+
+export const showReaders = (page: Page) => openEntry(page, 'Terminal de paiement', 'Connecter un TPE');
+export const connectReader = (page: Page) => button(page, 'Connecter').first().click();
+
+/** Rings up 68,90 € and goes to the payment. */
+export async function ringUp(page: Page) {
+  await openEntry(page, 'Encaissement', 'Nouveau ticket');
+  await addToSale(page, 'Prestation', 'Shampoing, coupe et brushing');
+  await page.getByRole('group', { name: 'Prestation', exact: true }).last().getByText('Vendeur').click();
+  await page.getByText('Romane', { exact: true }).last().click();
+  await addToSale(page, 'Produit', 'Shampoing douceur');
+  await button(page, /^encaisser *68,90 €$/i).click();
+}
+
+export const payByCard = (page: Page, amount = '68,90 €') =>
+  cardRow(page)
+    .getByRole('button', { name: price(amount) })
+    .click();
+
+export async function sell(page: Page, ticket: string) {
+  await button(page, ticket).click();
+  const register = button(page, /^Ouvrir avec/);
+  const isOpened = await register.waitFor({ timeout: 1500 }).then(
+    () => true,
+    () => false,
+  );
+  if (isOpened) await register.click();
+}
+
+/** Reads the tickets in their order, and lays each aside. */
+export async function expectTickets(page: Page, ...texts: (string | RegExp)[]) {
+  const ticket = page.getByRole('dialog', { name: 'Ticket' });
+  for (const text of texts) {
+    await ticket.getByText(text).waitFor();
+    await ticket.getByRole('button', { name: 'Fermer' }).click();
+  }
+}
