@@ -6,7 +6,7 @@ import { openAtWork, openBusiness } from '../journeys/steps';
 import { type Measured, median } from './measured';
 
 const PAYMENTS = 7;
-const CLOSINGS = 3;
+const CLOSINGS = 30;
 /** Milliseconds in which a sale is paid by card and stored. */
 const LONGEST_SALE = 2500;
 
@@ -106,14 +106,13 @@ export async function benchTerminal(): Promise<Measured[]> {
       page = await context.newPage();
       await page.goto(salon.address);
       await openBusiness(page);
-      if (await isShown(page, 'Créer le ticket', 4000)) {
+      if (await isShown(page, 'Créer le ticket', 3000)) {
         await button(page, 'Créer le ticket').click();
         await cardRow(page).getByText('Payé').waitFor();
         await button(page, 'Sans ticket').click();
         await page.getByRole('dialog', { name: 'Ticket' }).getByRole('button', { name: 'Fermer' }).click();
       }
-      const { taken, sold, distinct } = await books(start);
-      console.log(`  closing ${closing + 1}: ${taken} taken, ${distinct} of ${sold} on receipts`);
+      if (process.env['VERBOSE']) console.log(closing + 1, await books(start));
     }
     const { taken, sold, distinct } = await books(start);
     const lost = Math.abs(taken - distinct) + (sold - distinct);

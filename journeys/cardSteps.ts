@@ -11,8 +11,13 @@ export const reader = (page: Page) => page.getByRole('region', { name: 'Terminal
 
 export async function openEntry(page: Page, section: string, name: string) {
   await page.getByTestId('toolbar-btn-POS').click();
-  const entry = page.getByText(name, { exact: true }).first();
-  if (!(await entry.isVisible())) await page.getByText(section, { exact: true }).click();
+  const entry = page.getByRole('navigation').getByText(name, { exact: true });
+  // The section of the screen that is shown opens by itself.
+  const isOpen = await entry.waitFor({ timeout: 700 }).then(
+    () => true,
+    () => false,
+  );
+  if (!isOpen) await page.getByRole('navigation').getByText(section, { exact: true }).click();
   await entry.click();
 }
 

@@ -56,11 +56,6 @@ async function sellWithoutTicket(page: Page, cards = 1) {
   await expect.poll(async () => (await receipts()).at(-1)?.createdAt ?? 0).toBeGreaterThanOrEqual(start);
 }
 
-const terminal = async () => {
-  const { tpe } = await tablet.page.evaluate(() => Reflect.get(window, 'brivaneReduxStore').getState());
-  return tpe;
-};
-
 test('a card pays on the reader, with a tip, and has tickets of its own', async () => {
   const { page, errors } = tablet;
   await ringUp(page);
