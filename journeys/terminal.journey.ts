@@ -161,3 +161,23 @@ test('a sale is cancelled when its card has its money back, once', async () => {
   await button(page, 'Rembourser').click();
   await receiptRows.filter({ hasText: 'Annulation' }).waitFor();
 });
+
+test('another window of the tablet leaves a payment alone until its own window has closed', async () => {
+  const { page } = tablet;
+  await ringUp(page);
+  await payByCard(page);
+  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
+  const other = await page.context().newPage();
+  await other.goto(salon.address);
+  await openBusiness(other);
+  await other.waitForTimeout(2000);
+  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await cardRow(page).getByText('Payé').waitFor();
+  await other.waitForTimeout(1000);
+  expect(await other.getByRole('alertdialog').count()).toBe(0);
+  await page.close();
+  await other.reload();
+  await openBusiness(other);
+  await button(other, 'Créer le ticket').click();
+  await cardRow(other).getByText('Payé').waitFor();
+});

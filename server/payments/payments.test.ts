@@ -88,6 +88,16 @@ it('takes what a reader has read once, notes it in the visit, and gives it back 
   expect(stepAt('terminalVisit').optpecid).toBeUndefined();
 });
 
+it('mails the ticket of a card as the platform knows it, whatever the request says', async () => {
+  const id = await payAtReader(1234);
+  await askTerminal('capturePaymentIntent', { paymentIntentId: id });
+  const receipt = { payment_intent_id: id, amount: '1,00 €' };
+  const request = { template: 'sendCBReceiptEmail', email: 'lea@salon.example', receipt, businessId: books.businessId };
+  expect((await server.call('sendEmail', request, token)).reply).toEqual({});
+  expect(await server.lastMessage()).toMatch(/VISA[\s\S]*12,34[\s\S]*TICKET CLIENT/);
+  expect((await server.call('sendEmail', { ...request, template: 'other' }, token)).status).toBe(400);
+});
+
 it('frees what an attempt without end has blocked', async () => {
   const id = await payAtReader(1000);
   expect((await askTerminal('cancelPaymentIntent', { paymentIntentId: id })).paymentIntent.status).toBe('canceled');

@@ -135,7 +135,11 @@ export interface TPESettings {
   readonly locationId?: string;
   readonly discoveringMethod?: DiscoveringMethod;
   /** By serial number, the tablet that connected a reader last. */
-  readonly lastConnectedReaders?: Keyed<{ readonly deviceId?: string; readonly connectedSince?: number }> | null;
+  readonly lastConnectedReaders?: Keyed<{
+    readonly deviceId?: string;
+    readonly connectedSince?: number;
+    readonly window?: string;
+  }> | null;
   /** A single serial number: what older tablets write. */
   readonly lastConnectedReader?: string | null;
   readonly knownReaders?: Keyed<boolean>;

@@ -4,6 +4,7 @@ import { currentBusinessId } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { getLocalDeviceId, setLocalDeviceId } from '../../core/localSettings';
 import { persist, pushId, updateMap } from '../../data/database';
+import { isOpenElsewhere, windowName } from '../../data/thisWindow';
 import type { Reader } from '../../platform/cardReaders';
 import { ConnectReader, SetConnectedReader, SetConnectionStatus, SetDiscovering, SetReaders } from './actions';
 import { needsDeviceServices } from './services';
@@ -21,8 +22,8 @@ function* settingsPath(): SagaGenerator<string> {
 }
 
 /** The tablet to which a reader belongs. */
-function* ownerOf({ serialNumber }: Reader): SagaGenerator<string | undefined> {
-  return (yield* select(selectLastConnectedReaders))?.[serialNumber]?.deviceId;
+function* ownerOf({ serialNumber }: Reader) {
+  return (yield* select(selectLastConnectedReaders))?.[serialNumber];
 }
 
 function* deviceId(path: string): SagaGenerator<string> {
@@ -38,15 +39,20 @@ function* takeOver({ serialNumber }: Reader) {
   const path = yield* settingsPath();
   const settings = yield* select(selectTPESettings);
   yield* call(updateMap, path, {
-    [`lastConnectedReaders/${serialNumber}`]: { deviceId: yield* deviceId(path), connectedSince: Date.now() },
+    [`lastConnectedReaders/${serialNumber}`]: {
+      ...{ deviceId: yield* deviceId(path), connectedSince: Date.now() },
+      window: yield* call(windowName),
+    },
     [`knownReaders/${serialNumber}`]: true,
     ...(settings?.lastConnectedReader === serialNumber && { lastConnectedReader: null }),
   });
 }
 
-/** Only as long as it is this tablet's: a colleague may have it by now. */
+/** Only as long as it is this window's: a colleague may have it by now, or another window of this tablet. */
 export function* letGo(reader: Reader) {
-  if ((yield* ownerOf(reader)) !== (yield* call(getLocalDeviceId))) return;
+  const owner = yield* ownerOf(reader);
+  if (!owner || owner.deviceId !== (yield* call(getLocalDeviceId))) return;
+  if (owner.window && owner.window !== (yield* call(windowName))) return;
   yield* call(persist, `${yield* settingsPath()}/lastConnectedReaders/${reader.serialNumber}`, null);
 }
 
@@ -96,26 +102,27 @@ export function* disconnectReader(terminal: Terminal) {
   }
 }
 
-/** The reader that this tablet had last, when the search has found it. */
+/** The reader that this tablet had last, unless another one of its windows works with it. */
+export function* ownReader(): SagaGenerator<string | undefined> {
+  const own = yield* call(getLocalDeviceId);
+  for (const [serialNumber, owner] of Object.entries((yield* select(selectLastConnectedReaders)) ?? {})) {
+    if (!own || owner.deviceId !== own) continue;
+    if (!owner.window || !(yield* call(isOpenElsewhere, owner.window))) return serialNumber;
+  }
+  return undefined;
+}
+
+/** When the search has found it, it is connected without a word. */
 export function* connectLastConnectedReader({ kit }: Terminal, { payload }: ReturnType<typeof SetReaders>) {
   if (kit.connectedReader || (yield* select(selectConnectedReader)) || payload.readers.length === 0) return;
-  const own = yield* call(getLocalDeviceId);
-  const owners = Object.entries((yield* select(selectLastConnectedReaders)) ?? {});
-  const serialNumber = owners.find(([, owner]) => own && owner.deviceId === own)?.[0];
+  const serialNumber = yield* call(ownReader);
   const reader = payload.readers.find((each) => each.serialNumber === serialNumber);
   const isNear = needsDeviceServices(yield* select(selectDiscoveringMethod));
   if (reader && (isNear || reader.status === 'online')) yield* put(ConnectReader({ reader, isKnown: true }));
 }
 
-/** Whether this tablet had a reader when it was last used. */
-export function* hadReader(): SagaGenerator<boolean> {
-  const own = yield* call(getLocalDeviceId);
-  const owners = Object.values((yield* select(selectLastConnectedReaders)) ?? {});
-  return Boolean(own) && owners.some((owner) => owner.deviceId === own);
-}
-
 function* wasTakenOver(reader: Reader): SagaGenerator<boolean> {
-  const owner = yield* ownerOf(reader);
+  const owner = (yield* ownerOf(reader))?.deviceId;
   if (owner && owner !== (yield* call(getLocalDeviceId))) return true;
   return (yield* select(selectTPESettings))?.lastConnectedReader === reader.serialNumber;
 }

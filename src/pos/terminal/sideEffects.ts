@@ -16,8 +16,8 @@ import {
   connectReader,
   disconnectReader,
   followOwner,
-  hadReader,
   loseReader,
+  ownReader,
 } from './connecting';
 import {
   abortDiscovering,
@@ -72,7 +72,7 @@ function* initialise(terminal: Terminal) {
     }
   }
   yield* put(TPEActions.SDKHasBeenInitialized());
-  if (yield* call(hadReader)) yield* put(TPEActions.StartDiscovering({ showPopupNoReadersFound: false }));
+  if (yield* call(ownReader)) yield* put(TPEActions.StartDiscovering({ showPopupNoReadersFound: false }));
 }
 
 /** Readers nearby need this tablet's location and Bluetooth: both are asked for once, and then waited for. */
