@@ -39,6 +39,9 @@ beforeAll(async () => {
     'business_pos_technical_events/lyon/e1': { code: 80 },
     'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
     'business_sms_campaigns_automated/lyon': { open: { status: 'scheduled' }, ended: { status: 'stopped' } },
+    'business_pending_reviews/lyon': { new: { ratedAt: '2026-03-01', reviewRating: 2 } },
+    'business_reviews/lyon': { published: { ratedAt: '2026-02-01', reviewRating: 3 } },
+    'business_notifications/lyon/news': { type: 'global' },
     'user_buyings/anna/voucher': { businessId: 'lyon', email: 'anna@example.org', expires: 10 },
     'user_buyings/anna/other': { businessId: 'berlin', expires: 10 },
   });
@@ -196,4 +199,29 @@ it('leaves a calendar, and a visit that names no salon, to whom they belonged fi
   const later = new Guard(tree);
   expect(later.mayRead('bert', 'brivane', parsePath('calendar_vevents/lea'))).toBe(false);
   later.close();
+it('lets a salon decide once about a review, and never change what the customer wrote', () => {
+  const words = { ratedAt: '2026-03-01', reviewRating: 2 };
+  const decide = (node: string, review: object, id = 'new') =>
+    mayWrite({ [`business_pending_reviews/lyon/${id}`]: null, [`${node}/lyon/${id}`]: review });
+  const answered = { ...words, wasApproved: true, reviewAnswer: 'Merci' };
+  expect(decide('business_reviews', answered)).toBe(true);
+  expect(decide('business_rejected_reviews', { ...words, rejectionReason: 'spam' })).toBe(true);
+  expect(decide('business_reviews', answered, 'moderated')).toBe(false);
+  expect(decide('business_reviews', { ...answered, reviewRating: 5 })).toBe(false);
+  expect(decide('business_reviews', { ...answered, reviewBody: 'Parfait' })).toBe(false);
+
+  const published = 'business_reviews/lyon/published';
+  expect(mayWrite({ [`${published}/reviewAnswer`]: 'Merci' })).toBe(true);
+  expect(mayWrite({ [`${published}/reviewRating`]: 5 })).toBe(false);
+  expect(mayWrite({ [published]: null })).toBe(false);
+  expect(mayWrite({ 'business_pending_reviews/lyon/more': { ...words } })).toBe(false);
+});
+
+it('lets people note for themselves that they have read a notification, while it is there', () => {
+  const read = (id: string, reader: string) =>
+    mayWrite({ [`business_notifications/lyon/${id}/readBy/${reader}`]: true });
+  expect([read('news', 'lena'), read('news', 'max'), read('gone', 'lena')]).toEqual([true, false, false]);
+  expect(mayWrite({ 'business_notifications/lyon/news': null })).toBe(true);
+  expect(mayWrite({ 'business_notifications/lyon/news/payload/text': 'x' })).toBe(false);
+  expect(mayWrite({ 'business_notifications/lyon/own': { type: 'global' } })).toBe(false);
 });

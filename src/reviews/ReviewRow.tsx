@@ -111,7 +111,12 @@ function Moderation({ reviewId, reviewInfo }: Omit<ReviewRowProps, 'userName'>) 
     );
   }
   const link = (text: string, onPress: () => void, color?: string) => (
-    <Link text={text} onPress={onPress} style={styles.action} textStyle={[styles.link, color ? { color } : null]} />
+    <Link
+      text={text}
+      onPress={onPress}
+      style={[styles.action, styles.besideText]}
+      textStyle={[styles.link, color ? { color } : null]}
+    />
   );
   if (!reviewInfo.reviewAnswer) {
     return link('reviews/answerReviewShort', open(ReviewValidationForm), colors.green600);
@@ -142,4 +147,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignSelf: 'flex-start',
   },
+  // Its text stands in line with that of the other cells.
+  besideText: { top: -13 },
 });

@@ -23,6 +23,11 @@ interface ToolbarProps {
   end?: ReactNode;
 }
 
+/** Below this width, the names of the tabs stand closer. */
+const DENSE_BELOW = 1100;
+
+const isDenseScreen = ({ globalUI }: State) => (globalUI.screenSize.width ?? DENSE_BELOW) < DENSE_BELOW;
+
 /** The bar across the top of the main screens. */
 export function Toolbar({ children, end }: ToolbarProps) {
   const dispatch = useDispatch();
@@ -84,6 +89,7 @@ let pressedTab: ModuleTab | undefined;
 function TabButton({ tab }: { tab: ModuleTab }) {
   const dispatch = useDispatch();
   const isCurrent = useSelector(currentModuleTab) === tab;
+  const isDense = useSelector(isDenseScreen);
   const button = useRef<View>(null);
   useEffect(() => {
     if (pressedTab !== tab) return;
@@ -99,7 +105,7 @@ function TabButton({ tab }: { tab: ModuleTab }) {
       ref={button}
       {...(isCurrent && { 'aria-current': 'page' })}
       testID={`toolbar-btn-${tab}`}
-      style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton, innerOutline]}
+      style={[globalStyles.toolbarButton, globalStyles.toolbarLeftButton, isDense && styles.dense, innerOutline]}
       onPress={open}
     >
       <LocalizedText
@@ -114,4 +120,5 @@ function TabButton({ tab }: { tab: ModuleTab }) {
 const styles = StyleSheet.create({
   // On a small tablet not all buttons of a screen fit.
   right: { flexShrink: 1, marginLeft: 'auto' },
+  dense: { paddingHorizontal: 9 },
 });
