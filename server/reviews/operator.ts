@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import type { BackEnd } from '../backEnd';
 import type { VisitStep } from '../customers/history';
+import type { Database } from '../database/database';
 import { defaultDatabase } from '../database/names';
 import { notify } from '../notifications/notifications';
 import { childrenOfSets, fieldsIn, readSalon, type Salon, salonIds, textIn } from '../salons';
@@ -8,12 +9,16 @@ import { DAYS_TO_MODERATE, ratedAt, reviewsIn } from './moderation';
 
 const copyPath = ({ customerId, visit }: VisitStep) => `user_vevents/${customerId}/${visit}`;
 
-/** The latest visit that its customer can read about and hasn't rated. */
+const customerOf = (database: Database, salon: Salon, { customerId }: VisitStep) =>
+  database.read(salon.database, `business_customers/${salon.id}/${customerId}`);
+
+/** The latest visit of somebody who can be asked by e-mail, and who hasn't rated it. */
 async function lastUnrated({ database, history }: BackEnd, salon: Salon): Promise<VisitStep | undefined> {
   const steps = [...(await history.visits(salon.id))].sort((one, other) => other.minute - one.minute);
   return steps.find((step) => {
     const copy = fieldsIn(database.read(salon.database, copyPath(step)));
-    return copy['sequence'] && !copy['review'] && !copy['key'];
+    const isOpen = copy['sequence'] && !copy['review'] && !copy['key'];
+    return isOpen && textIn(customerOf(database, salon, step), 'email') !== '';
   });
 }
 
@@ -56,7 +61,7 @@ export async function rateLastVisit(backEnd: BackEnd, stars: number): Promise<st
       [`business_pending_reviews/${salon.id}/${visit.visit}`]: review,
     });
     await notify(database, salon, 'review', waiting(backEnd, salon));
-    const name = textIn(database.read(salon.database, `business_customers/${salon.id}/${visit.customerId}`), 'name');
+    const name = textIn(customerOf(database, salon, visit), 'name');
     return `${name || 'Somebody'} has given ${salon.name} ${stars} of 5 stars.`;
   }
   return 'Nobody was in a salon who could rate the visit.';

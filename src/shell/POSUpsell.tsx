@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { colors, globalStyles } from '../components/theme';
 import { getLeftPanelWidth } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
+import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { POSUpsellContent } from '../onlinePayment/upsell/pages';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { Toolbar } from './Toolbar';
@@ -20,7 +21,7 @@ export function POSUpsell() {
           </View>
         )}
         <View style={styles.toolbar}>
-          <Toolbar />
+          <Toolbar end={<NotificationsDropdown />} />
         </View>
       </View>
       <View role="main" style={globalStyles.wrapper}>
