@@ -199,6 +199,8 @@ it('leaves a calendar, and a visit that names no salon, to whom they belonged fi
   const later = new Guard(tree);
   expect(later.mayRead('bert', 'brivane', parsePath('calendar_vevents/lea'))).toBe(false);
   later.close();
+});
+
 it('lets a salon decide once about a review, and never change what the customer wrote', () => {
   const words = { ratedAt: '2026-03-01', reviewRating: 2 };
   const decide = (node: string, review: object, id = 'new') =>
