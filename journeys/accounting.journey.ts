@@ -238,9 +238,12 @@ test('days of any length are compared with others, and each year gives an answer
   await expect.poll(() => main.getByRole('img').first().locator('circle').count()).toBe(4);
 
   await chooseType(page, 'Année');
-  // The year in which the chosen days begin.
-  const years = [1, 2].map((back) => String(first.year - back));
-  const compared = main.getByText(new RegExp(`^(${years.join('|')})$`));
+  // Which year it is depends on what was shown before the chosen days.
+  const both = main.getByText(/^20\d\d$/);
+  const compared = both.last();
+  await expect.poll(() => both.count()).toBe(2);
+  const year = Number(await both.first().innerText());
+  const years = [1, 2].map((back) => String(year - back));
   await expect.poll(() => compared.innerText()).toBe(years[0]);
   await compared.click();
   await page.getByRole('radio', { name: years[1] }).click();
