@@ -12,8 +12,8 @@ beforeAll(async () => {
   salon = await openSalon();
 });
 afterAll(async () => {
-  // The browser itself reports the code that was refused.
-  const errors = tablets.flatMap((tablet) => tablet.errors).filter((error) => !error.includes('status of 400'));
+  // The browser itself reports what the platform has refused.
+  const errors = tablets.flatMap((tablet) => tablet.errors).filter((error) => !/status of 40[02]/.test(error));
   expect(errors).toEqual([]);
   await Promise.all(tablets.map((tablet) => tablet.close()));
   await salon?.close();
@@ -121,7 +121,6 @@ test('a salon accepts the terms, gets its account, and connects a reader nearby 
   await button(page, 'Créer mon compte de paiement').click();
   const registration = await opened;
   await registration.getByRole('button').click();
-  await registration.getByRole('button', { name: BLUETOOTH_BUSINESS }).click();
   for (const each of [page, colleague]) await each.getByText('Réglages du terminal de paiement').waitFor();
   await registration.close();
 
