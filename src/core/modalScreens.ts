@@ -93,6 +93,8 @@ export interface ModalScreens {
     readonly stocksStateAtDate?: string | null;
   };
   NF525Certificate: NoProps;
+  ClickAndCollectDetails: { readonly orderId: string };
+  ClickAndCollectNotificationsMails: NoProps;
   ExportStripe: { readonly list: SentList };
 
   POSCurrentSale: SaleProps;

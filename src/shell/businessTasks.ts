@@ -27,6 +27,9 @@ import { businessNotificationsHaveChanged } from '../notifications/state';
 import { paymentAccountSideEffects } from '../onlinePayment/account/registration';
 import { stripeAccountHasChanged } from '../onlinePayment/account/state';
 import { onlinePaymentSideEffects } from '../onlinePayment/sideEffects';
+import { clickAndCollectEmailsNotification } from '../onlineShop/actions';
+import type { NotifiedAddresses } from '../onlineShop/orders/notifiedAddresses';
+import { clickAndCollectSideEffects } from '../onlineShop/sideEffects';
 import { listExportsSideEffects } from '../pos/deferredPayments/exports';
 import { deferredPaymentsSideEffects } from '../pos/deferredPayments/sideEffects';
 import { businessDeferredPaymentsHaveChanged } from '../pos/deferredPayments/state';
@@ -122,6 +125,11 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   receiptCancellationSideEffects,
   deferredPaymentsSideEffects,
   listExportsSideEffects,
+  clickAndCollectSideEffects,
+  ({ businessId }) =>
+    follow<NotifiedAddresses | null>(`business_click_and_collect_notifications/${businessId}`, (mails) =>
+      clickAndCollectEmailsNotification({ mails }),
+    ),
   ({ businessId }) =>
     follow(`business_products/${businessId}`, (products) => businessProductsHaveChanged({ products })),
   ({ businessId }) =>

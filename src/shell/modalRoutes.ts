@@ -19,6 +19,11 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   CalendarSet: lazyComponent(() => import('../calendar/admin/CalendarSet'), 'CalendarSet'),
   ClockInReportingModal: lazyComponent(() => import('../staff/reports/ClockInReportingModal'), 'ClockInReportingModal'),
   CustomerForm: lazyComponent(() => import('../customers/file/CustomerForm'), 'CustomerForm'),
+  ClickAndCollectDetails: lazyComponent(() => import('../onlineShop/ClickAndCollectDetails'), 'ClickAndCollectDetails'),
+  ClickAndCollectNotificationsMails: lazyComponent(
+    () => import('../onlineShop/ClickAndCollectNotificationsMails'),
+    'ClickAndCollectNotificationsMails',
+  ),
   LanguageSelector: lazyComponent(() => import('../auth/LanguageSelector'), 'LanguageSelector'),
   OpeningHourException: lazyComponent(
     () => import('../settings/openingHours/OpeningHourException'),

@@ -4,6 +4,7 @@ import { accountingPeriodSequences, visibleAccountingPeriod } from '../accountin
 import { paymentMethodsReducer as paymentMethods } from '../catalogue/paymentMethods/state';
 import { productsReducer as products } from '../catalogue/products/state';
 import { stocks } from '../catalogue/stocks/state';
+import { clickAndCollectOrdersReducer as clickAndCollect } from '../onlineShop/orders/state';
 import { receiptCancellation } from '../pos/cancellation/cancellationState';
 import { receiptDeletion } from '../pos/cancellation/receiptDeletionState';
 import { deferredPayments } from '../pos/deferredPayments/state';
@@ -20,6 +21,7 @@ import { loyaltyPrograms } from '../vouchers/loyaltyPrograms';
 export const pos = combineReducers({
   accountingPeriodSequences,
   accountingStats,
+  clickAndCollect,
   currentPeriod,
   cures,
   deferredPayments,

@@ -19,6 +19,7 @@ import { nacrelleLoyalty } from '../customers/kitty/state';
 import { customers, searchReducer } from '../customers/state';
 import { businessNotifications } from '../notifications/state';
 import { stripeId } from '../onlinePayment/account/state';
+import { clickAndCollectReducer } from '../onlineShop/state';
 import { tpeReducer } from '../pos/terminal/state';
 import { pendingReviews, rejectedReviews, reviews } from '../reviews/state';
 import { businessWebsites } from '../settings/presence/websites';
@@ -41,6 +42,7 @@ export const salonSlices = {
   displayingAttendancesMenu,
   pos,
   blacklistedNumbers,
+  clickAndCollectReducer,
   clipboard,
   customers,
   goodsTags,

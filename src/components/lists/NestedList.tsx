@@ -26,6 +26,8 @@ interface NestedListProps {
   /** Translation keys of the titles above the labels. */
   headerTitleFirstLabel?: string;
   headerTitleSecondLabel?: string;
+  /** Whether items can be bought as a gift voucher says nothing here. */
+  hidesGiftVouchers?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -49,7 +51,7 @@ export function NestedList({ data, idKey, displayKey, selected = [], setSelected
         {titles.map((title) => (
           <LocalizedText key={title} path={title} style={styles.columnTitle} />
         ))}
-        {titles.length > 0 && <View style={styles.tagColumn} />}
+        {titles.length > 0 && !labels.hidesGiftVouchers && <View style={styles.tagColumn} />}
         {row.item && <Labels item={row.item} {...labels} />}
       </Touchable>
     );
@@ -68,9 +70,10 @@ function Labels({
   firstLabelFalse,
   secondLabelTrue,
   secondLabelFalse,
+  hidesGiftVouchers,
 }: { item: ListedItem } & Pick<
   NestedListProps,
-  'firstLabelTrue' | 'firstLabelFalse' | 'secondLabelTrue' | 'secondLabelFalse'
+  'firstLabelTrue' | 'firstLabelFalse' | 'secondLabelTrue' | 'secondLabelFalse' | 'hidesGiftVouchers'
 >) {
   const columns = [
     { isOn: item.isFirstLabel, on: firstLabelTrue, off: firstLabelFalse },
@@ -88,14 +91,16 @@ function Labels({
             </View>
           ),
       )}
-      <View style={styles.tagColumn}>
-        <Tag
-          type={item.giftVoucher ? TAG_TYPES.GREEN : TAG_TYPES.LIGHT_GREY}
-          localizedText={`giftVouchers/labels/online/${item.giftVoucher ? 'label' : 'not/purchasable'}`}
-          numberOfLines={1}
-          style={styles.tag}
-        />
-      </View>
+      {!hidesGiftVouchers && (
+        <View style={styles.tagColumn}>
+          <Tag
+            type={item.giftVoucher ? TAG_TYPES.GREEN : TAG_TYPES.LIGHT_GREY}
+            localizedText={`giftVouchers/labels/online/${item.giftVoucher ? 'label' : 'not/purchasable'}`}
+            numberOfLines={1}
+            style={styles.tag}
+          />
+        </View>
+      )}
     </>
   );
 }

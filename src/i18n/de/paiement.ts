@@ -1,4 +1,6 @@
 export default {
+  dashboard_stripe_virement: 'Meine Auszahlungen',
+  dashboard_stripe_account: 'Mein Zahlungskonto',
   TPEStripeMethod: 'Kartenterminal',
   amount: 'Nettobetrag',
   fees: 'Gebühren',

@@ -1,4 +1,6 @@
 export default {
+  paramsSavedTitle: 'Gespeichert',
+  paramsSavedBody: 'Ihre Änderungen wurden übernommen.',
   appointmentDeletedTitle: 'Termin gelöscht',
   prePayedAppointmentDeletedBody: 'Der Kunde erhält zurück, was er online bezahlt hat.',
   nullCancelRateAppointmentBody: 'Es fällt keine Stornogebühr an: Der Kunde erhält sein Geld zurück.',

@@ -1,4 +1,6 @@
 export default {
+  dashboard_stripe_virement: 'Mes virements',
+  dashboard_stripe_account: 'Mon compte de paiement',
   TPEStripeMethod: 'TPE Stripe',
   amount: 'Montant net',
   fees: 'Frais',

@@ -1,4 +1,6 @@
 export default {
+  paramsSavedTitle: 'Sauvegarde effectuée',
+  paramsSavedBody: 'Vos modifications ont bien été prises en compte.',
   appointmentDeletedTitle: 'Rendez-vous supprimé',
   prePayedAppointmentDeletedBody: "Le client a été remboursé de ce qu'il avait payé en ligne.",
   nullCancelRateAppointmentBody: "Aucuns frais d'annulation ne s'appliquent : le client a été remboursé.",

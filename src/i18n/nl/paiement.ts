@@ -1,4 +1,6 @@
 export default {
+  dashboard_stripe_virement: 'Mijn uitbetalingen',
+  dashboard_stripe_account: 'Mijn betaalrekening',
   TPEStripeMethod: 'Betaalterminal',
   amount: 'Nettobedrag',
   fees: 'Kosten',

@@ -1,4 +1,6 @@
 export default {
+  paramsSavedTitle: 'Opgeslagen',
+  paramsSavedBody: 'Uw wijzigingen zijn bewaard.',
   appointmentDeletedTitle: 'Afspraak verwijderd',
   prePayedAppointmentDeletedBody: 'De klant krijgt terug wat online betaald was.',
   nullCancelRateAppointmentBody: 'Er zijn geen annuleringskosten: de klant krijgt zijn geld terug.',

@@ -49,12 +49,12 @@ function* connectAccount(link: Link, { businessId }: OfBusiness): Generator {
 }
 
 /** The address serves for a short while, so it is asked for when it is needed. */
-function* openAccount() {
+function* openAccount({ payload: { showsPayouts } }: ReturnType<typeof userOpenedAccount>) {
   const [businessId, accountId] = [yield* select(currentBusinessId), yield* select(selectStripeId)];
   if (!businessId || !accountId) return;
   try {
     const { response } = yield* call(() => askOnlinePayment('connect.getLink', businessId, { accountId }));
-    openAddress(`${response.url}#/account`);
+    openAddress(showsPayouts ? response.url : `${response.url}#/account`);
   } catch (error) {
     console.warn('The payment account could not be opened.', error);
     yield* put(PushToastAction({ type: 'error', title: 'payment/notOpened' }));

@@ -2,6 +2,7 @@ import type { Absent } from '../../calendar/agreement';
 import { action } from '../../core/store/action';
 import type { DiscountType } from '../../core/vocabulary';
 import type { Country } from '../../helpers/countries';
+import type { ClickAndCollectOrder } from '../../onlineShop/orders/records';
 import type { LineDiscount, ReceiptDiscount, ReceiptPayment, ReceiptReference, StoredReceipt } from '../receipt';
 import type {
   ApplicableCure,
@@ -9,7 +10,6 @@ import type {
   CurrentReceiptLine,
   CurrentReceiptLineStep,
   OnlineCharge,
-  OnlineOrder,
   ReceiptAppointment,
   ReceiptCustomer,
   TerminalPayment,
@@ -61,7 +61,7 @@ export const userUpdatedReceiptCustomer = action<
 >('USER_UPDATED_RECEIPT_CUSTOMER');
 export const userUpdatedReceiptSeller = action<OfReceipt & { seller?: string | null }>('USER_UPDATED_RECEIPT_SELLER');
 export const userUpdateReceiptClickAndCollectOrder = action<{
-  order: OnlineOrder;
+  order: ClickAndCollectOrder;
   isClickAndCollect?: boolean;
   isClickAndShop?: boolean;
 }>('USER_UPDATED_RECEIPT_CLICK_AND_COLLECT_ORDER');

@@ -19,7 +19,9 @@ interface ReceiptsStack {
   readonly currentReceipt?: CurrentReceipt;
 }
 
-const isWorthParking = ({ lines, customer }: CurrentReceipt): boolean => lines.length > 0 || customer !== null;
+/** An online order can only be paid from its own list. */
+const isWorthParking = ({ lines, customer, clickAndCollectOrder, clickAndShopOrder }: CurrentReceipt): boolean =>
+  !clickAndCollectOrder && !clickAndShopOrder && (lines.length > 0 || customer !== null);
 
 const parked = ({ stack, currentReceipt }: ReceiptsStack): readonly CurrentReceipt[] =>
   currentReceipt && isWorthParking(currentReceipt) ? [currentReceipt, ...stack] : stack;

@@ -1,5 +1,6 @@
 import type { Customer } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
+import type { ClickAndCollectOrder } from '../../onlineShop/orders/records';
 import type { ReceiptDiscount, ReceiptLineFields, ReceiptLineStep, ReceiptPayment } from '../receipt';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
@@ -21,12 +22,6 @@ export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustome
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
-}
-
-/** An online order that is handed over. */
-export interface OnlineOrder {
-  readonly id?: string;
-  readonly [field: string]: unknown;
 }
 
 export interface TerminalPayment {
@@ -73,8 +68,9 @@ export interface CurrentReceipt {
   /** What the last attempt to validate has found. */
   readonly error?: string;
   readonly hideCuresWarning?: boolean;
-  readonly clickAndCollectOrder?: OnlineOrder;
-  readonly clickAndShopOrder?: OnlineOrder;
+  /** The online order that is handed over. */
+  readonly clickAndCollectOrder?: ClickAndCollectOrder;
+  readonly clickAndShopOrder?: ClickAndCollectOrder;
 }
 
 /** On which lines a package is used, by their positions. */

@@ -35,6 +35,12 @@ const NO_LOYALTY: Readonly<Record<string, CustomerLoyalty>> = {};
 
 export const currentReceipt = (state: State): CurrentReceipt | undefined => state.pos.receiptsStack.currentReceipt;
 
+/** The online order that the sale at hand hands over. */
+export const orderInHand = (state: State) => {
+  const { clickAndCollectOrder, clickAndShopOrder } = currentReceipt(state) ?? {};
+  return clickAndCollectOrder ?? clickAndShopOrder;
+};
+
 const visitStart = (state: State, { receipt }: { readonly receipt: CurrentReceipt }): string | undefined =>
   Object.keys(receipt.appointment ?? {})
     .flatMap((id) => veventsSelector(state).get(id)?.start ?? [])

@@ -1,23 +1,17 @@
 import { Fragment, useState } from 'react';
 import { useSelector } from 'react-redux';
-import type { State } from '../../core/store/state';
 import type { LineDiscount } from '../receipt';
 import { DEFAULT_DISCOUNT } from '../sale/discounts';
-import { currentReceipt, currentReceiptGroupedDiscounts, currentReceiptLines } from '../sale/selectors';
+import { currentReceiptGroupedDiscounts, currentReceiptLines, orderInHand } from '../sale/selectors';
 import { ReceiptDiscountRow } from './ReceiptDiscountRow';
 import { ReceiptLineForm } from './ReceiptLineForm';
 import { awaitsChoice } from './saleChecks';
-
-const handsOverOrder = (state: State): boolean => {
-  const receipt = currentReceipt(state);
-  return Boolean(receipt?.clickAndCollectOrder || receipt?.clickAndShopOrder);
-};
 
 /** The lines of the sale at hand, each with its own discounts, then those of the whole sale. */
 export function SaleLines() {
   const lines = useSelector(currentReceiptLines);
   const { localDiscounts, globalDiscounts } = useSelector(currentReceiptGroupedDiscounts);
-  const isOnlineOrder = useSelector(handsOverOrder);
+  const isOnlineOrder = useSelector(orderInHand) !== undefined;
 
   // A line that was just added begins with the choice of what it sells.
   const [count, setCount] = useState(lines.length);

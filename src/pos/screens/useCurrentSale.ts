@@ -42,6 +42,7 @@ import {
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
   currentReceiptUsedRewards,
+  orderInHand,
   selectCurrentReceiptCustomerIdSelector,
 } from '../sale/selectors';
 import { POSPayment } from './paymentScreen';
@@ -149,7 +150,7 @@ export function useCurrentSale(props: SaleScreenProps) {
     return () => releaseBarCodeListener(addScannedProduct);
   }, [addScannedProduct]);
 
-  const isOnlineOrder = Boolean(receipt?.clickAndCollectOrder || receipt?.clickAndShopOrder);
+  const isOnlineOrder = useSelector(orderInHand) !== undefined;
   const canSubmit = useSelector(visitIsReady) && !error && sellsSomething(receipt?.lines ?? []);
 
   const pay = () => {

@@ -4,6 +4,7 @@ import { businessCustomStats } from '../../core/business/selectors';
 import { currentDropdownChanged, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
 import { fetchVevent } from '../../data/database';
+import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
@@ -82,6 +83,15 @@ function* refuseSpentPayment({ paymentMethods }: PreparedReceipt): SagaGenerator
   return undefined;
 }
 
+/** An order is handed over once, also when two tablets have it in hand. */
+function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: PreparedReceipt) {
+  const order = clickAndCollectOrder ?? clickAndShopOrder;
+  const problem = order && (yield* call(orderProblem, order.orderId));
+  if (!problem) return {};
+  yield* call(refuse, problem);
+  return undefined;
+}
+
 /** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
 function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
   if (yield* isKnownAsCashed(visit)) return true;
@@ -96,6 +106,7 @@ const QUESTIONS: readonly Question[] = [
   askForGender,
   refuseVisit(isCashedMeanwhile),
   refuseSpentPayment,
+  refuseClosedOrder,
   moveMoney,
   askFiscalService,
 ];

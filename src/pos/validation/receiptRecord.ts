@@ -102,9 +102,9 @@ export function buildReceiptRecord(sale: SaleAtHand, place: Place, { appliedLoya
   const orderId = {
     ...(receipt.clickAndCollectOrder && {
       isClickAndCollect: true,
-      clickAndCollectOrderId: receipt.clickAndCollectOrder.id,
+      clickAndCollectOrderId: receipt.clickAndCollectOrder.orderId,
     }),
-    ...(receipt.clickAndShopOrder && { isClickAndShop: true, clickAndShopOrderId: receipt.clickAndShopOrder.id }),
+    ...(receipt.clickAndShopOrder && { isClickAndShop: true, clickAndShopOrderId: receipt.clickAndShopOrder.orderId }),
   };
   const tip = tipOf(request, sale);
   const record: StoredReceipt = {

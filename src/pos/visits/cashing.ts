@@ -4,18 +4,15 @@ import { isBookedWithCard } from '../../calendar/agreement';
 import { initialSteps, stepToLine } from '../../calendar/handOver';
 import { idsOf, type Vevent } from '../../calendar/records';
 import { stepsOfVisit, veventsSelector } from '../../calendar/state';
-import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { Action } from '../../core/store/action';
 import type { State } from '../../core/store/state';
 import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
-import { pickedCustomer } from '../../customers/prompt/customer';
-import { customerSelector, selectCustomerToEdit } from '../../customers/state';
+import { selectCustomerToEdit } from '../../customers/state';
 import { fetchVevent } from '../../data/database';
 import { customerBearsFees, paidBy, retrieveCharge } from '../../onlinePayment/charges';
-import { businessLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import {
   appointmentWasAddedToReceipt,
   newReceiptWasAddedToStack,
@@ -24,6 +21,7 @@ import {
   type userChoseReceiptLineAppointment,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
+import { customerAtTill } from '../sale/customerAtTill';
 import type { OnlineCharge, ReceiptAppointment } from '../sale/records';
 import {
   currentReceipt,
@@ -147,14 +145,9 @@ export function* openAppointmentSale(request: ReturnType<typeof userRequestedVev
   yield* put(openModal('POSCurrentSale', { asRoute: true, intent, intentId, ...appointmentReferer(appointment) }));
 }
 
-/** The customer of a visit, as the till holds him. */
 function customerOfVisit(state: State, [first]: readonly Vevent[]) {
-  const id = first?.customer?.id;
-  const stored = customerSelector(state, { customerId: id });
-  if (!id || !stored) return undefined;
-  const [programs, defaultCountry] = [businessLoyaltyPrograms(state), currentBusinessDefaultCountry(state)];
-  const { customer, country } = pickedCustomer(id, stored, { programs, isSale: true, defaultCountry });
-  return userUpdatedReceiptCustomer({ customer: { ...customer, phoneCountry: country }, phoneCountry: country });
+  const customer = customerAtTill(state, first?.customer?.id);
+  return customer && userUpdatedReceiptCustomer({ customer, phoneCountry: customer.phoneCountry });
 }
 
 /** Nobody is named yet, or only who came with a visit that was taken off again. */

@@ -138,7 +138,10 @@ const STOCKS = route(ROUTES.STOCKS_GLOBAL, 'routes/stocks/global', {
 const ONLINE_SHOP = route(ROUTES.CLICK_AND_COLLECT, 'routes/clickAndCollect/global', {
   when: every(() => env.display_click_and_collect === true, not(hideClickAndCollect)),
   children: [
-    route(ROUTES.CLICK_AND_COLLECT_SETTINGS, 'routes/clickAndCollect/settings', { when: clickAndCollectModule }),
+    route(ROUTES.CLICK_AND_COLLECT_SETTINGS, 'routes/clickAndCollect/settings', {
+      when: clickAndCollectModule,
+      screen: 'ClickAndCollect',
+    }),
     route(ROUTES.CLICK_AND_COLLECT_UPSELL, 'routes/clickAndCollect/upsell', {
       when: not(clickAndCollectModule),
       skipCheckAccess: true,
@@ -147,13 +150,16 @@ const ONLINE_SHOP = route(ROUTES.CLICK_AND_COLLECT, 'routes/clickAndCollect/glob
     route(ROUTES.CLICK_AND_COLLECT_ORDERS, 'routes/clickAndCollect/orders', {
       when: onlinePaymentSetting,
       isClickAndCollect: true,
+      screen: 'ClickAndCollectOrders',
     }),
     route(ROUTES.CLICK_AND_SHOP_ORDERS, 'routes/clickAndCollect/ordersToShip', {
       when: every(() => env.enable_click_and_shop === true, onlinePaymentSetting),
       isClickAndShop: true,
+      screen: 'ClickAndCollectOrders',
     }),
     route(ROUTES.CLICK_AND_COLLECT_PRODUCTS, 'routes/clickAndCollect/products', {
       when: every(onlinePaymentSetting, clickAndCollectModule),
+      screen: 'ClickAndCollectProducts',
     }),
   ],
 });

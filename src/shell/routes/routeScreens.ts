@@ -96,6 +96,12 @@ export const routeScreens = {
   EmittedGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'EmittedGiftVouchers'),
   ExpiredCures: lazyComponent(() => import('../../vouchers/sold/SoldCures'), 'ExpiredCures'),
   ExpiredGiftVouchers: lazyComponent(() => import('../../vouchers/sold/SoldGiftVouchers'), 'ExpiredGiftVouchers'),
+  ClickAndCollect: lazyComponent(() => import('../../onlineShop/ClickAndCollect'), 'ClickAndCollect'),
+  ClickAndCollectOrders: lazyComponent(() => import('../../onlineShop/ClickAndCollectOrders'), 'ClickAndCollectOrders'),
+  ClickAndCollectProducts: lazyComponent(
+    () => import('../../onlineShop/ClickAndCollectProducts'),
+    'ClickAndCollectProducts',
+  ),
   UpsellClickAndCollect: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellClickAndCollect'),
   UpsellOnlinePayment: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'UpsellOnlinePayment'),
   TpeUpsellComponent: lazyComponent(() => import('../../onlinePayment/upsell/pages'), 'TpeUpsellComponent'),

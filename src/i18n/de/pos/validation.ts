@@ -4,6 +4,9 @@ export default {
     'Dieser Verkauf enthält schon einen Termin, der mit einer Karte gebucht wurde. Kassieren Sie den anderen getrennt ab.',
   failed: 'Der Verkauf konnte nicht gespeichert werden. Bitte versuchen Sie es erneut.',
   notKept: 'Der Speicher des Tablets ist voll: Der Verkauf wurde nicht gespeichert.',
+  orderIsClosed: 'Diese Bestellung wurde bereits übergeben oder inzwischen storniert.',
+  orderIsUnknown:
+    'Der Server hat nicht geantwortet: Es ist nicht bekannt, ob diese Bestellung noch offen ist. Bitte versuchen Sie es erneut.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   visitIsCashed: 'Dieser Termin wurde bereits abkassiert.',

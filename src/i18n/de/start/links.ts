@@ -1,4 +1,6 @@
 export default {
+  onlineShopProductsTab: 'Onlineshop > Produkte',
+  onlineShopSettingsTabs: 'Onlineshop > Einstellungen',
   cookiePolicy: '',
   gts: '',
   gtsBE: '',

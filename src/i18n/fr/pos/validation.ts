@@ -3,6 +3,8 @@ export default {
   oneCardForEachSale: "Cette vente contient déjà un rendez-vous réservé avec une carte. Encaissez l'autre séparément.",
   failed: "La vente n'a pas pu être enregistrée. Veuillez réessayer.",
   notKept: "La mémoire de la tablette est pleine : la vente n'a pas été enregistrée.",
+  orderIsClosed: 'Cette commande a déjà été remise, ou annulée entre-temps.',
+  orderIsUnknown: "Le serveur n'a pas répondu : on ne sait pas si cette commande attend encore. Veuillez réessayer.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',

@@ -1,4 +1,6 @@
 export default {
+  onlineShopProductsTab: 'Boutique en ligne > Produits',
+  onlineShopSettingsTabs: 'Boutique en ligne > Réglages',
   cookiePolicy: '',
   gts: '',
   gtsBE: '',

@@ -3,6 +3,9 @@ export default {
   oneCardForEachSale: 'Deze verkoop bevat al een afspraak die met een kaart geboekt is. Reken de andere apart af.',
   failed: 'De verkoop kon niet worden opgeslagen. Probeer het opnieuw.',
   notKept: 'Het geheugen van de tablet is vol: de verkoop is niet opgeslagen.',
+  orderIsClosed: 'Deze bestelling is al overhandigd of intussen geannuleerd.',
+  orderIsUnknown:
+    'De server heeft niet geantwoord: het is niet bekend of deze bestelling nog openstaat. Probeer het opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
   voucherIsSpent:

@@ -1,4 +1,6 @@
 export default {
+  onlineShopProductsTab: 'Webshop > Producten',
+  onlineShopSettingsTabs: 'Webshop > Instellingen',
   cookiePolicy: '',
   gts: '',
   gtsBE: '',

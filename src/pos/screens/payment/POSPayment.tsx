@@ -75,7 +75,11 @@ export function POSPayment(props: PaymentProps) {
               {paid.payments.map(
                 (method, index) =>
                   !method.dueDate && (
-                    <PaymentChosenMethod key={`${index} ${method.method} ${method.amount}`} {...{ index, method }} />
+                    <PaymentChosenMethod
+                      key={`${index} ${method.method} ${method.amount}`}
+                      {...{ index, method }}
+                      disabled={payment.isOrder}
+                    />
                   ),
               )}
               {isPaid ? (

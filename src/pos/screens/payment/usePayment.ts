@@ -45,6 +45,7 @@ import {
   currentReceiptTpeTips,
   currentReceiptUserPaysFees,
   hasCardPayment,
+  orderInHand,
   saleHasSavedCard,
 } from '../../sale/selectors';
 import { selectIsCheckingPayment } from '../../terminal/state';
@@ -181,9 +182,10 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const paymentRouteProps = { referer, restoreReceiptOnCancel, leaveReceiptOnCancel };
   const isPaidOnline = useSelector(currentReceiptAlreadyChargedAmount) > 0;
   const isBookedWithCard = useSelector(saleHasSavedCard);
+  const isOrder = useSelector(orderInHand) !== undefined;
   const foot: PaymentFoot = {
     isPaid,
-    isPaidByCard: isPaidByCard || isPaidOnline,
+    isPaidByCard: isPaidByCard || isPaidOnline || isOrder,
     showsOther,
     shownMethods,
     canOpenDrawer: useSelector(displayOpenPOS),
@@ -231,6 +233,8 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     submit,
     cancel,
     foot,
+    /** It was paid when it was placed. */
+    isOrder,
     userPaysFees: Boolean(useSelector(currentReceiptUserPaysFees)),
   };
 }
