@@ -94,6 +94,9 @@ it('customers are looked up by their ids in the form of search records', () => {
       deletedAt: 0,
     },
   ]);
+  dispatch(customerHasBeenAddedOrUpdated({ ...at, customer: { formerIds: { annie: true } }, isPartial: true }));
+  dispatch(getCustomersObjectId({ objectID: ['annie'] }));
+  expect(datasCustomersAlgolia(getState())).toMatchObject([{ id: 'annie', name: 'Anna' }]);
   dispatch(getCustomersObjectId({ objectID: [] }));
   expect(datasCustomersAlgolia(getState())).toEqual([]);
   stop();

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { requestVevents } from '../../calendar/actions';
 import type { Appointment } from '../../calendar/requests';
+import { Button } from '../../components/buttons/Button';
 import { Form } from '../../components/forms/Form';
 import { Message } from '../../components/messages/Message';
 import type { AgendaItem } from '../../core/modalScreens';
@@ -58,9 +60,14 @@ export function VeventForm({ initialVevent, readOnly = false, dismiss }: VeventF
   if (readOnly && isDeleted) {
     return (
       <Form headerActions={[{ icon: 'md-arrow-back', onPress: dismiss }]}>
-        <Message type="info" localizedText="reviews/deletedVevent" />
+        <View style={styles.notice}>
+          <Message type="info" localizedText="reviews/deletedVevent" />
+          <Button text="actions/ok" onPress={dismiss} />
+        </View>
       </Form>
     );
   }
   return <VeventEditor item={item} initial={initial} readOnly={readOnly} dismiss={dismiss} />;
 }
+
+const styles = StyleSheet.create({ notice: { width: 480, maxWidth: '80%', gap: 16 } });
