@@ -1,9 +1,9 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { followCalendars } from '../calendar/loading';
+import { fetchDays, followCalendars } from '../calendar/loading';
 import { businessHasLoaded, changeBusiness } from '../core/business/actions';
-import { appLoadedStateChanged, currentBusinessChanged } from '../core/globalUI/state';
+import { appLoadedStateChanged, currentBusinessChanged, presenceStatusChanged } from '../core/globalUI/state';
 import { startStore } from '../shell/store.fake';
-import { calendarLoadingRefHasBeenSet } from './actions';
+import { calendarLoadingRefHasBeenSet, calendarNavToDate } from './actions';
 import { calendarLoadingSideEffects } from './loadingSideEffects';
 
 vi.mock('../core/environment', () => ({ env: {} }));
@@ -28,5 +28,19 @@ it.each([
   for (const action of actions) dispatch(action);
   await vi.advanceTimersByTimeAsync(5000);
   expect(vi.mocked(followCalendars).mock.calls.map(([{ calendarIds }]) => calendarIds)).toEqual(followed);
+  stop();
+});
+
+it('days of the past that were opened without a connection come once it is back', async () => {
+  vi.mocked(fetchDays).mockReset().mockReturnValue(new Promise(() => {}));
+  const { dispatch, stop } = startStore(calendarLoadingSideEffects);
+  dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  dispatch(calendarLoadingRefHasBeenSet({ ref: '2026-03-02' }));
+  dispatch(appLoadedStateChanged({ hasLoaded: true }));
+  dispatch(calendarNavToDate('2025-03-04'));
+  expect(fetchDays).not.toHaveBeenCalled();
+  dispatch(presenceStatusChanged({ connected: true }));
+  await vi.waitFor(() => expect(fetchDays).toHaveBeenCalledOnce());
+  expect(vi.mocked(fetchDays).mock.lastCall?.[1]).toMatchObject({ first: '2025-03-04' });
   stop();
 });

@@ -6,7 +6,13 @@ import { calendarVeventsSelector } from '../calendar/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { businessAllCalendars } from '../core/business/calendars';
 import { businessHasTimeClockModuleEnabledSelector } from '../core/business/selectors';
-import { appHasLoaded, currentBusinessId, currentPromptHasChanged, isConnected } from '../core/globalUI/state';
+import {
+  appHasLoaded,
+  currentBusinessId,
+  currentPromptHasChanged,
+  isConnected,
+  presenceStatusChanged,
+} from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import {
   setIntervals,
@@ -87,11 +93,17 @@ function* loadWhileOpen(load: () => Generator) {
   yield* race([call(attempt, load), take(leavesBusiness)]);
 }
 
+/** Without a connection nothing came, and nothing was heard of these days. */
+function* loadMissedDays() {
+  if ((yield* select(appHasLoaded)) && (yield* select(isConnected))) yield* call(loadPassedDays);
+}
+
 export function* calendarLoadingSideEffects() {
   yield* takeLatest([calendarsVisibilityChanged.type, calendarPeriodTypeChanged.type], (action: never) =>
     attempt(rememberCalendars, action),
   );
   yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDays));
+  yield* takeLatest(presenceStatusChanged, () => loadWhileOpen(loadMissedDays));
   yield* takeLatest(calendarTimeIntervalChanged, ({ payload }) =>
     attempt(setIntervals, { intervals: payload.interval }),
   );

@@ -51,6 +51,7 @@ export function scrollOnlyUpAndDown(element: HTMLElement): void {
 export function recogniseGestures(element: HTMLElement, handlers: () => GestureHandlers): () => void {
   let touch: Touch | undefined;
   let swallowsClick = false;
+  let hasHeld = false;
 
   const pointOf = ({ clientX, clientY }: MouseEvent): Point => {
     const { left, top } = element.getBoundingClientRect();
@@ -73,6 +74,7 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
 
   const down = (event: PointerEvent) => {
     swallowsClick = false;
+    hasHeld = false;
     if (touch) {
       // A second finger.
       cancel();
@@ -117,6 +119,7 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
   const up = (event: PointerEvent) => {
     if (event.pointerId !== touch?.id) return;
     const ended = end();
+    hasHeld = ended?.gesture === 'HOLD';
     if (ended?.gesture === 'SWIPE') handlers().onSwipeEnd(event.clientX - ended.startX);
     if (ended?.gesture === 'DRAG') handlers().onDragEnd();
     if (ended?.gesture === 'HOLD') handlers().onHoldEnd(ended.speed > FLICK ? undefined : pointOf(event));
@@ -129,6 +132,12 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
   /** Once a finger rests, the page must not scroll away below it. */
   const keepStill = (event: TouchEvent) => {
     if (touch?.gesture === 'HOLD' && event.cancelable) event.preventDefault();
+  };
+
+  /** The browser would make a click of the lifted finger, and press what has opened below it. */
+  const press = (event: TouchEvent) => {
+    if (hasHeld && event.cancelable) event.preventDefault();
+    hasHeld = false;
   };
 
   const click = (event: MouseEvent) => {
@@ -149,6 +158,7 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
   page.addEventListener('pointerup', up);
   page.addEventListener('pointercancel', lost);
   element.addEventListener('touchmove', keepStill, { passive: false });
+  element.addEventListener('touchend', press, { passive: false });
   element.addEventListener('click', click, true);
   element.addEventListener('contextmenu', prevent);
   // A mouse that moves would select what is below it, and drag that away the next time.
@@ -161,6 +171,7 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
     page.removeEventListener('pointerup', up);
     page.removeEventListener('pointercancel', lost);
     element.removeEventListener('touchmove', keepStill);
+    element.removeEventListener('touchend', press);
     element.removeEventListener('click', click, true);
     element.removeEventListener('contextmenu', prevent);
     element.removeEventListener('selectstart', prevent);

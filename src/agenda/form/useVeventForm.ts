@@ -152,20 +152,24 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     dismiss();
   };
 
-  const setHonored = (honored: boolean) => {
-    if (!veventId || (!honored && settles('noshow'))) return;
-    dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
-  };
+  const setHonored = (honored: boolean) =>
+    warnBeforeLeave(() => {
+      if (!veventId || (!honored && settles('noshow'))) return;
+      dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
+    });
 
   const clip = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
-  const copy = () => {
-    dispatch(copyToClipboard(clip));
-    dismiss();
-  };
+  const copy = () =>
+    warnBeforeLeave(() => {
+      dispatch(copyToClipboard(clip));
+      dismiss();
+    });
   const cut = async () => {
     if (!(await isAllowed('canUpdateVevent'))) return;
-    dispatch(cutToClipboard(clip));
-    dismiss();
+    warnBeforeLeave(() => {
+      dispatch(cutToClipboard(clip));
+      dismiss();
+    });
   };
   const paste = () => {
     const clipboard = getClipboard(store.getState());

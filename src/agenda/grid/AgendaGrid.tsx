@@ -258,7 +258,7 @@ export function AgendaGrid() {
   );
 }
 
-/** The cell that a finger holds, and above it what it stands for. */
+/** The cell that a finger holds, and above it what it stands for; below it in the first rows. */
 function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell; place: GridPlace }) {
   const { columns, columnWidth, rows, rowHeight, headerHeight, scrolled } = place;
   const left = UI.timelineWidth + column * columnWidth;
@@ -268,6 +268,8 @@ function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell
       : headerHeight + Math.max(0, row * rowHeight - scrolled);
   const height = row === undefined ? UI.calendarBindingsHeaderHeight : rowHeight;
   const [cell, interval] = [columns[column], row === undefined ? undefined : rows[row]];
+  const above = top - UI.calendarTooltipHeight - TOOLTIP_GAP;
+  const isBelow = above < 0;
   return (
     <>
       <View pointerEvents="none" style={[styles.pressed, { left, top, width: columnWidth, height }]} />
@@ -275,9 +277,15 @@ function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell
         <View
           pointerEvents="none"
           testID="press-tooltip"
-          style={[styles.tooltip, { left, top: top - UI.calendarTooltipHeight - TOOLTIP_GAP }]}
+          style={[styles.tooltip, { left, top: isBelow ? top + height + TOOLTIP_GAP : above }]}
         >
-          <PressTooltip day={cell.day} startTime={interval.start} calendarId={cell.calendarId} width={columnWidth} />
+          <PressTooltip
+            day={cell.day}
+            startTime={interval.start}
+            calendarId={cell.calendarId}
+            width={columnWidth}
+            isBelow={isBelow}
+          />
         </View>
       )}
     </>

@@ -13,13 +13,15 @@ interface PressTooltipProps {
   startTime: number;
   calendarId: string;
   width: number;
+  /** It stands below what it points to. */
+  isBelow?: boolean;
 }
 
 /** Says what lifting the finger would begin: the day, the time and the calendar. */
-export function PressTooltip({ day, startTime, calendarId, width }: PressTooltipProps) {
+export function PressTooltip({ day, startTime, calendarId, width, isBelow = false }: PressTooltipProps) {
   const name = useSelector(businessAllCalendars).get(calendarId)?.name;
   return (
-    <View style={styles.tooltip}>
+    <View style={[styles.tooltip, isBelow && styles.below]}>
       <View style={[styles.card, shadows.panel, { minWidth: width }]}>
         {[formatDate(day, 'l'), formatTime(startTime), name].map((line, index) => (
           <Text key={index} numberOfLines={1} style={styles.line}>
@@ -27,14 +29,15 @@ export function PressTooltip({ day, startTime, calendarId, width }: PressTooltip
           </Text>
         ))}
       </View>
-      <View style={styles.arrow} />
-      <View style={styles.cover} />
+      <View style={[styles.arrow, isBelow && styles.arrowUp]} />
+      <View style={[styles.cover, isBelow && styles.coverBelow]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   tooltip: { alignItems: 'center' },
+  below: { flexDirection: 'column-reverse' },
   card: {
     borderRadius: 8,
     borderWidth: UI.borderWidth,
@@ -53,5 +56,7 @@ const styles = StyleSheet.create({
     borderColor: colors.grey300,
     transform: [{ rotate: '45deg' }],
   },
+  arrowUp: { marginTop: 0, marginBottom: -11 },
+  coverBelow: { bottom: undefined, top: 10 },
   cover: { position: 'absolute', bottom: 10, width: 40, height: 14, backgroundColor: colors.white },
 });

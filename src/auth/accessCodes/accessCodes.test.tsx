@@ -104,6 +104,16 @@ it('an action waits for a code that allows it', async () => {
   fireEvent.click(await screen.findByText('Annuler'));
   expect(await left).toBe(false);
 
+  // Only where a visit is changed or deleted, a typing error is told apart.
+  codesArrive({ ...accessCodes, adminSettings: { ...accessCodes.adminSettings, canDeleteVevent: false } });
+  store.run(() => checkUserCanDoAction('canDeleteVevent'));
+  await screen.findByText("Merci de saisir le code d'accès");
+  type('9999');
+  await screen.findByText("Code d'accès invalide");
+  type('3333');
+  await screen.findByText('Vous ne pouvez pas supprimer ce rendez-vous');
+  fireEvent.click(await screen.findByText('Annuler'));
+
   const replaced = ask();
   store.dispatch(currentPromptHasChanged({ text: 'Other' }));
   expect(await replaced).toBe(false);
