@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon } from './salon';
-import { openAtWork, openFile, typeCode } from './steps';
+import { confirm, openAtWork, openFile, typeCode } from './steps';
 
 let salon: Salon;
 
@@ -21,7 +21,7 @@ async function saveCode(page: Page, code: string, name?: string) {
 
 async function askToDelete(page: Page) {
   await page.getByText('Supprimer', { exact: true }).first().click();
-  await page.getByText('Confirmer la suppression').click();
+  await confirm(page.getByText('Confirmer la suppression'));
 }
 
 test('deleting an appointment asks for a code, until the owner takes that code away', async () => {
@@ -49,7 +49,7 @@ test('deleting an appointment asks for a code, until the owner takes that code a
 
   const sophie = owner.getByRole('group', { name: 'Sophie' });
   await sophie.getByText('Supprimer').click();
-  await sophie.getByText('Confirmer la suppression').click();
+  await confirm(sophie.getByText('Confirmer la suppression'));
   await sophie.waitFor({ state: 'detached' });
   await askToDelete(reception);
   await typeCode(reception, '4321');

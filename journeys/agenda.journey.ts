@@ -2,7 +2,7 @@ import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { book, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
+import { book, confirm, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
 
 let salon: Salon;
 
@@ -108,7 +108,7 @@ test('two people change one visit, and neither undoes what the other did', async
     await page.getByText('Apporte le voile').waitFor();
   }
   await first.getByText('Supprimer', { exact: true }).last().click();
-  await first.getByText('Confirmer').click();
+  await confirm(first.getByText('Confirmer'));
   await visit(first, 'Essai mariage').waitFor({ state: 'detached' });
   await setHour(second, '11');
   await save(second);
@@ -130,7 +130,7 @@ test('a weekly visit keeps the dates that were cancelled and moved', async () =>
   await showDay(page, week(1));
   await openVisit(page, 'Mise en plis');
   await page.getByText('Supprimer', { exact: true }).last().click();
-  await page.getByText('Confirmer').click();
+  await confirm(page.getByText('Confirmer'));
   await page.getByText('Celui-ci uniquement').click();
   await visit(page, 'Mise en plis').waitFor({ state: 'detached' });
 

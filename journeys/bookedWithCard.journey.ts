@@ -5,7 +5,7 @@ import type { Charge } from '../src/data/paymentPlatform';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { signIn } from './steps';
+import { confirm, signIn } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -68,10 +68,7 @@ async function openForm(page: Page, { id, sequence, calendars }: Vevent) {
 
 async function remove(page: Page) {
   await page.getByText('Supprimer', { exact: true }).last().click();
-  await page
-    .getByText(/^Confirmer/)
-    .last()
-    .click();
+  await confirm(page.getByText(/^Confirmer/).last());
 }
 
 const businessOf = (page: Page): Promise<string | null> =>

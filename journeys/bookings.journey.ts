@@ -4,7 +4,7 @@ import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { BUSINESS, book, holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
+import { BUSINESS, book, confirm, holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let line: Awaited<ReturnType<typeof openLine>>;
@@ -93,7 +93,7 @@ test('customers are written to about a visit and its cancellation, and a cancell
 
   await openVisit(owner, 'Essai mariage');
   await owner.getByText('Supprimer', { exact: true }).last().click();
-  await owner.getByText('Confirmer').click();
+  await confirm(owner.getByText('Confirmer'));
   await visit(reception, 'Essai mariage').waitFor({ state: 'detached' });
   await expect.poll(messages, { timeout: 10_000 }).toBe(2);
 

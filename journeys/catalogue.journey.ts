@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { openAtWork, save } from './steps';
+import { confirm, openAtWork, save } from './steps';
 
 let salon: Salon;
 
@@ -56,7 +56,7 @@ test('a new price and a new name of one service, from two tablets, both stay', a
   // A package is made of it: it goes from the list, and the package stays whole.
   const colour = row(owner, 'Application couleur racines');
   await colour.getByText('Supprimer').click();
-  await colour.getByText('Confirmer la suppression').click();
+  await confirm(colour.getByText('Confirmer la suppression'));
   await row(reception, 'Application couleur racines').waitFor({ state: 'detached' });
   await row(reception, 'Couleur, coupe et brushing').getByText('2h 5min - 97 €').waitFor();
   await closeAll(tablets);
@@ -162,7 +162,7 @@ test('a new discount takes its place in the order, from which one that is delete
   await expect.poll(names).toEqual(after);
 
   await row(page, 'Voisins').getByText('Supprimer').click();
-  await row(page, 'Voisins').getByText('Confirmer la suppression').click();
+  await confirm(row(page, 'Voisins').getByText('Confirmer la suppression'));
   await row(page, 'Voisins').waitFor({ state: 'detached' });
   await page.getByText('Afficher les remises supprimées').click();
   await row(page, 'Voisins').getByText('Restaurer').click();

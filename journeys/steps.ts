@@ -1,5 +1,6 @@
 import type { DateTime } from 'luxon';
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { DOUBLE_TAP } from '../src/components/buttons/Confirmation';
 import { formatDate } from '../src/helpers/dates';
 import { openTablet, type Salon, type Tablet } from './salon';
 
@@ -99,6 +100,13 @@ export async function openVisit(page: Page, text: string) {
   if (!block) throw new Error(`${text} is not on screen`);
   await page.mouse.click(block.x + 8, block.y + block.height / 2);
   await page.getByText('Supprimer', { exact: true }).last().waitFor();
+}
+
+/** The second press of what can't be taken back: one that follows at once counts as a double tap. */
+export async function confirm(link: Locator): Promise<void> {
+  await link.waitFor();
+  await new Promise((resolve) => setTimeout(resolve, DOUBLE_TAP));
+  await link.click();
 }
 
 export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();

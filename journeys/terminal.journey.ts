@@ -16,7 +16,7 @@ import {
 } from './cardSteps';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { openAtWork, openBusiness, typeOnPad } from './steps';
+import { confirm, openAtWork, openBusiness, typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -135,7 +135,7 @@ test('of two payments the first goes back while another row is taken off: exactl
   await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
   const first = rows.filter({ hasText: '20,00' });
   await first.getByText('Rembourser le client').click();
-  await first.getByText('Confirmer le remboursement').click();
+  await confirm(first.getByText('Confirmer le remboursement'));
   await rows.filter({ hasText: '10,00' }).getByRole('button').first().click();
   await first.waitFor({ state: 'detached' });
 });

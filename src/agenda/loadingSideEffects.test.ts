@@ -32,7 +32,9 @@ it.each([
 });
 
 it('days of the past that were opened without a connection come once it is back', async () => {
-  vi.mocked(fetchDays).mockReset().mockReturnValue(new Promise(() => {}));
+  vi.mocked(fetchDays)
+    .mockReset()
+    .mockReturnValue(new Promise(() => {}));
   const { dispatch, stop } = startStore(calendarLoadingSideEffects);
   dispatch(currentBusinessChanged({ businessId: 'salon' }));
   dispatch(calendarLoadingRefHasBeenSet({ ref: '2026-03-02' }));

@@ -2,6 +2,7 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { OrderedMap } from 'immutable';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { DOUBLE_TAP } from '../buttons/Confirmation';
 import { AdminIndexHeader } from './AdminIndexHeader';
 import { AdminIndexItem } from './AdminIndexItem';
 import { AdminIndexItemsList, type AdminItemProps, type AdminItemsSetProps } from './AdminIndexItemsList';
@@ -84,8 +85,10 @@ describe('rows', () => {
     render(<Row title="Cream" onDelete={onDelete} />);
     fireEvent.click(screen.getByText('actions/delete'));
     expect(onDelete).not.toHaveBeenCalled();
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + DOUBLE_TAP);
     fireEvent.click(screen.getByText('actions/confirmDelete'));
     expect(onDelete).toHaveBeenCalledOnce();
+    vi.restoreAllMocks();
   });
 
   it('edits an item by a press anywhere, unless it is deleted', () => {

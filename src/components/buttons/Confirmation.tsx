@@ -1,9 +1,19 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
+
+/** Within it a second press belongs to a double tap. */
+export const DOUBLE_TAP = 500;
 
 /** Whatever can't be taken back asks for a second press: the first one only switches what is shown. */
 export function useConfirmation<Event extends unknown[]>(onPress?: (...event: Event) => void) {
   const [mustConfirm, setMustConfirm] = useState(false);
-  return { mustConfirm, press: (...event: Event) => (mustConfirm ? onPress?.(...event) : setMustConfirm(true)) };
+  const askedAt = useRef(0);
+  const press = (...event: Event) => {
+    if (!mustConfirm) {
+      askedAt.current = performance.now();
+      setMustConfirm(true);
+    } else if (performance.now() - askedAt.current >= DOUBLE_TAP) onPress?.(...event);
+  };
+  return { mustConfirm, press };
 }
 
 /** What a two-step control shows before and after the first press. */

@@ -7,7 +7,7 @@ import type { FormAction } from '../forms/formAction';
 import { LinksRow } from '../messages/LinksRow';
 import { WithRelooking } from '../relooking';
 import { Button, type ButtonProps } from './Button';
-import { Confirmation } from './Confirmation';
+import { Confirmation, DOUBLE_TAP } from './Confirmation';
 import { Link } from './Link';
 
 afterEach(cleanup);
@@ -63,10 +63,15 @@ describe('what asks for a second press', () => {
   ])('%s', (_, draw) => {
     const onPress = vi.fn();
     render(draw(onPress));
+    vi.useFakeTimers();
     fireEvent.click(screen.getByText('Delete'));
+    // A double tap only asks.
+    fireEvent.click(screen.getByText('Really?'));
     expect(onPress).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(DOUBLE_TAP);
     fireEvent.click(screen.getByText('Really?'));
     expect(onPress).toHaveBeenCalledOnce();
+    vi.useRealTimers();
   });
 
   const drawAlone: [string, (action: FormAction) => ReactNode][] = [
