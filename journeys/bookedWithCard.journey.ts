@@ -115,12 +115,12 @@ test('money moves before a visit is deleted or marked, and never twice', async (
     ['lost', "Le service de paiement n'a pas répondu"],
   ] as const) {
     await salon.control('payments', mode);
-    await button(page, /prélever les frais$/i).click();
+    await button(page, /^prélever les frais$/i).click();
     await page.getByText(reason).waitFor();
     expect((await stored(page, savedCard))?.honored).toBeUndefined();
   }
   await salon.control('payments', 'ok');
-  await button(page, /prélever les frais$/i).click();
+  await button(page, /^prélever les frais$/i).click();
   await expect.poll(async () => (await stored(other, savedCard))?.honored).toBe(false);
   expect(await chargeOf(other, savedCard)).toMatchObject({
     ...{ amount: 2600, amount_refunded: 0 },
@@ -141,6 +141,7 @@ test('money moves before a visit is deleted or marked, and never twice', async (
   await button(other, /36,40.*conservez les frais/i).click();
   await other.getByText("Le service de paiement n'a pas répondu").waitFor();
   await salon.control('payments', 'ok');
+  await button(other, /^réessayer$/i).click();
   await button(other, /36,40.*conservez les frais/i).click();
   await expect.poll(async () => (await stored(other, late))?.deletedAt).toBeTruthy();
   expect((await chargeOf(other, late)).amount_refunded).toBe(3640);
@@ -184,7 +185,7 @@ test('what was paid online counts at the till, and one of two tablets charges a 
     await tablet.getByText(/^53,00.*frais de service/).waitFor();
   }
   await Promise.all([page, other].map((tablet) => button(tablet, 'Sans ticket').click()));
-  const isTold = (tablet: Page) => tablet.getByText(/prélevé entre-temps|déjà été encaissé/).isVisible();
+  const isTold = (tablet: Page) => tablet.getByText(/a changé entre-temps|déjà été encaissé/).isVisible();
   await expect.poll(async () => (await isTold(page)) !== (await isTold(other)), { timeout: 10_000 }).toBe(true);
   await expect.poll(async () => (await receipts(page)).length).toBe(2);
   const sale = (await receipts(page)).find(({ userPaysFees }) => userPaysFees);

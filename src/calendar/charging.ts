@@ -33,10 +33,15 @@ export function* noteCharge(steps: Steps, chargeId: string | null, fee: number |
   yield* call(noteForCustomer, steps, chargeId, fee);
 }
 
-/** The charge that the server knows of: days before those that are followed don't tell of changes. */
-async function presentChargeId([first]: Steps): Promise<string | null> {
-  const stored = await fetchVevent(first?.id ?? '', idsOf(first?.calendars)[0] ?? '');
-  return stored?.chargeId ?? null;
+/** As the server knows it: days before those that are followed tell of no changes. */
+export const presentVisit = ([first]: Steps): Promise<Partial<Vevent> | null> =>
+  fetchVevent(first?.id ?? '', idsOf(first?.calendars)[0] ?? '');
+
+export async function checkCharge(steps: Steps, chargeId: string | null): Promise<void> {
+  const stored = await presentVisit(steps);
+  if (!stored || stored.deletedAt || (stored.chargeId ?? null) !== chargeId) {
+    throw new ChargedMeanwhile('Another tablet has settled the visit.');
+  }
 }
 
 /** The visit holds a new charge before anything else is written, so that nobody charges a second time. */
@@ -54,9 +59,14 @@ interface PaidVisit {
   readonly made?: Charge;
 }
 
+interface VisitPayment extends CardCharge {
+  /** What the known charge paid when the amount was chosen. */
+  readonly paidBefore: number;
+}
+
 /** Brings what a visit's charge pays to the amount: charges what is missing, gives back what is too much. */
-export function* payVisit(order: CardCharge, onCharged: (charge: Charge) => void): SagaGenerator<PaidVisit> {
-  const { businessId, steps, amount } = order;
+export function* payVisit(order: VisitPayment, onCharged: (charge: Charge) => void): SagaGenerator<PaidVisit> {
+  const { businessId, steps, amount, paidBefore } = order;
   let chargeId = order.knownChargeId;
   let made: Charge | undefined;
   function* chargeNow() {
@@ -65,12 +75,12 @@ export function* payVisit(order: CardCharge, onCharged: (charge: Charge) => void
     onCharged(made);
   }
   if (yield* call(isChargeOpen, order)) yield* call(chargeNow);
-  else if ((yield* call(presentChargeId, steps)) !== chargeId) {
-    throw new ChargedMeanwhile('Another tablet has charged the visit.');
-  }
+  else yield* call(checkCharge, steps, chargeId);
 
   const present = chargeId ? yield* call(retrieveCharge, chargeId, businessId, true) : undefined;
   const paid = present ? paidBy(present, customerBearsFees(steps)) : 0;
+  // Nobody has agreed to pay again what has gone back since.
+  if (!made && paid < Math.min(amount, paidBefore)) throw new ChargedMeanwhile('Money has gone back meanwhile.');
   // One charge pays for a receipt, so that it can be given back with it: too small a one makes way for another.
   const isTooSmall = paid > 0 && paid < amount;
   if (chargeId && (paid > amount || isTooSmall)) {

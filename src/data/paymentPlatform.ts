@@ -192,6 +192,17 @@ export async function askTerminal<Type extends keyof TerminalOperations>(
   return callLambda('stripeTpe', { ...request, type: `stripeTpe.${type}`, token, businessId });
 }
 
+/** Milliseconds after which an answer counts as lost. */
+const LONGEST_ANSWER = 20_000;
+
+async function inTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const isLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('The payment platform has not answered.')), LONGEST_ANSWER);
+  });
+  return Promise.race([answer, isLate]).finally(() => clearTimeout(timer));
+}
+
 /** Asks the platform about a payment online or the salon's account. A refusal is thrown as a text. */
 export async function askOnlinePayment<Type extends keyof OnlineOperations>(
   type: Type,
@@ -199,5 +210,5 @@ export async function askOnlinePayment<Type extends keyof OnlineOperations>(
   request: OnlineOperations[Type]['request'],
 ): Promise<OnlineOperations[Type]['answer']> {
   const firebaseToken = await getAuthToken();
-  return callLambda('onlinePayment', { firebaseToken, actions: { ...request, type, businessId } });
+  return inTime(callLambda('onlinePayment', { firebaseToken, actions: { ...request, type, businessId } }));
 }

@@ -126,13 +126,14 @@ function requestFor({ connectId, steps, reason, amount, knownChargeId }: CardCha
   };
 }
 
-const keyOf = ({ businessId, steps, reason }: CardCharge) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
+type Purpose = Pick<CardCharge, 'businessId' | 'steps' | 'reason'>;
+
+const keyOf = ({ businessId, steps, reason }: Purpose) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
 
 const isRequest = (kept: unknown): kept is ChargeRequest => isPlainRecord(kept) && 'idempotent' in kept;
 
 /** Whether it isn't known what became of an earlier request of the same kind. */
-export const isChargeOpen = async (charge: CardCharge): Promise<boolean> =>
-  isRequest(await getCardCharge(keyOf(charge)));
+export const isChargeOpen = async (charge: Purpose): Promise<boolean> => isRequest(await getCardCharge(keyOf(charge)));
 
 /**
  * Charges the card that was left with a visit. A request without an answer is kept, and the next try repeats it as it
@@ -161,6 +162,6 @@ export async function chargeCard(charge: CardCharge): Promise<Charge> {
 }
 
 /** The visit holds what became of the charge: it needs no memory of the device any more. */
-export async function forgetCharge(charge: CardCharge): Promise<void> {
+export async function forgetCharge(charge: Purpose): Promise<void> {
   await clearCardCharge(keyOf(charge));
 }

@@ -9,6 +9,7 @@ import {
   type VisitSettlement,
 } from '../calendar/actions';
 import { feeOfVisit, isLate, startOfVisit } from '../calendar/agreement';
+import { checkCharge, presentVisit } from '../calendar/charging';
 import { fetchRequestedVevents } from '../calendar/fetching';
 import { idsOf, type Vevent } from '../calendar/records';
 import type { Answered } from '../calendar/requests';
@@ -31,15 +32,14 @@ import {
   chargeCard,
   customerBearsFees,
   forgetCharge,
+  isChargeOpen,
   isPartOfPrice,
   keptOf,
   paidBy,
   refundCharge,
   retrieveCharge,
 } from './charges';
-
-/** Why a visit was not settled, as the end of a key of `pos/paymentForm/error`. */
-export class NotSettled extends Error {}
+import { NotSettled, needConnection } from './connection';
 
 /** Waits until the calendar has written. */
 function* written<Payload extends Answered>(ask: (payload: Payload) => Action, payload: Payload) {
@@ -106,6 +106,16 @@ function* makeReceipt({ settlement, steps, businessId }: Due, kept: number, paid
 
 // The two ways in which a visit was booked
 
+/** The salon asks for no fee. Should an earlier try have charged one without an answer, it goes back. */
+function* chargeNothing({ settlement, steps, businessId }: Due, isChargeOpen: boolean) {
+  const chargeId = isChargeOpen ? (yield* call(presentVisit, steps))?.chargeId : null;
+  const charge = chargeId ? yield* call(retrieveCharge, chargeId, businessId, true) : undefined;
+  if (charge && charge.amount > charge.amount_refunded) {
+    yield* call(refundCharge, { chargeId: charge.id, businessId, refundedBefore: charge.amount_refunded });
+  }
+  yield* call(finish, settlement);
+}
+
 function* chargeFee(due: Due) {
   const { settlement, steps, businessId } = due;
   const { why, chargeId: knownChargeId } = settlement;
@@ -119,7 +129,6 @@ function* chargeFee(due: Due) {
   const order: CardCharge = { businessId, connectId, steps, amount, knownChargeId, reason: why };
   const { id: chargeId, application_fee_amount = 0 } = yield* call(chargeCard, order);
   yield* call(finish, settlement, { chargeId, fee: customerBearsFees(steps) ? application_fee_amount : null });
-  yield* call(forgetCharge, order);
 }
 
 function* giveBack(due: Due, chargeId: string) {
@@ -150,9 +159,19 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   const steps = yield* select(stepsOfVisit, ids);
   const wasLate = isLate(steps);
   const due = { settlement, steps, businessId };
+  const purpose = { businessId, steps, reason: why };
+  const isOpen = yield* call(isChargeOpen, purpose);
+  if (chargeId || keepsFee || isOpen) {
+    yield* call(needConnection);
+    // An earlier try may have got somewhere without an answer.
+    const isGoingOn = isOpen || (yield* call(keptBefore, businessId, steps)) !== undefined;
+    if (!isGoingOn) yield* call(checkCharge, steps, chargeId);
+  }
   if (chargeId) yield* call(giveBack, due, chargeId);
-  else yield* call(chargeFee, due);
+  else if (keepsFee) yield* call(chargeFee, due);
+  else yield* call(chargeNothing, due, isOpen);
   yield* call(clearKeptFee, { businessId, visitId: ids[0] ?? '' });
+  yield* call(forgetCharge, purpose);
   if (keepsFee !== undefined) return;
   if (why === 'noshow') yield* put(nullNoShowRateVeventRefunded({ type: 'noShow' }));
   else yield* put(wasLate ? nullCancelRateVeventRefunded({ type: 'cancel' }) : deleteFreePrePayedVevent());

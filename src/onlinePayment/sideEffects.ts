@@ -1,12 +1,12 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, put, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { actionChannel, call, put, type SagaGenerator, take } from 'typed-redux-saga';
 import { settleVisit } from '../calendar/actions';
-import { isConnected } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import type { Action, ActionCreator } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
 import { failureOf } from './charges';
-import { NotSettled, resumeKeptFees, settle } from './settling';
+import { NotSettled } from './connection';
+import { resumeKeptFees, settle } from './settling';
 import {
   onlinePaymentAttemptWithoutPos,
   payWithoutRegister,
@@ -33,7 +33,6 @@ const answers = <Payload extends Answers>(
   *work(action) {
     const payload = action.payload as Payload;
     try {
-      if (!(yield* select(isConnected))) throw new NotSettled('cardNeedsConnection');
       yield* call(move, payload);
       payload.onSucceed?.();
     } catch (error) {

@@ -13,6 +13,7 @@ import { ifPossible } from '../helpers/errors';
 import { below } from '../helpers/records';
 import { selectStripeId } from './account/state';
 import { customerBearsFees, paidBy, retrieveCharge } from './charges';
+import { needConnection } from './connection';
 
 /** Salons without the register charge and refund a visit's card from its form. */
 
@@ -35,12 +36,13 @@ export function refundOf(charge: Charge, steps: readonly Vevent[]): number {
 }
 
 export function* payWithoutRegister({ ids, chargeId }: OfVisit): SagaGenerator<void> {
+  yield* call(needConnection);
   const steps = yield* select(stepsOfVisit, ids);
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const connectId = yield* select(selectStripeId);
   const amount = priceOfVisit(steps);
   const order = { businessId, connectId, steps, amount, reason: 'visit' as const, knownChargeId: chargeId };
-  yield* call(payVisit, order, () => undefined);
+  yield* call(payVisit, { ...order, paidBefore: 0 }, () => undefined);
 }
 
 const BOOKING_FIELDS = [
@@ -75,6 +77,7 @@ function* forgetBooking(steps: readonly Vevent[]) {
 }
 
 export function* refundWithoutRegister({ ids, chargeId }: OfVisit): SagaGenerator<void> {
+  yield* call(needConnection);
   const steps = yield* select(stepsOfVisit, ids);
   const businessId = (yield* select(currentBusinessId)) ?? '';
   if (!chargeId) return;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
-import { deleteVevent, settleVisit, updateVeventHonoredStatus } from '../../calendar/actions';
+import { settleVisit } from '../../calendar/actions';
 import { type Absent, feeOfVisit, priceOfVisit } from '../../calendar/agreement';
 import type { Vevent } from '../../calendar/records';
 import { stepsOfVisit } from '../../calendar/state';
@@ -37,18 +37,15 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
     const onFailed = (reason: string) => {
       setPending(null);
       setError(reason);
+      // Money may have gone back: what is offered next begins with what is left.
+      if (reason === 'cardUnanswered') retry();
     };
     dispatch(
       settleVisit({ why: type, ids, chargeId, charge, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }),
     );
   };
-  const chargeNothing = () => {
-    const visit = { veventId: ids[0] ?? '', initialSequence: ids };
-    dispatch(type === 'cancel' ? deleteVevent(visit) : updateVeventHonoredStatus({ ...visit, honored: false }));
-    dismiss();
-  };
   const offer = { type, steps, pending, settle };
-  const content = chargeId ? charge && refundContent({ ...offer, charge }) : chargeContent({ ...offer, chargeNothing });
+  const content = chargeId ? charge && refundContent({ ...offer, charge }) : chargeContent(offer);
   const again: FormAction[] = hasFailed ? [{ text: 'ui/tryAgain', isMain: true, onPress: retry }] : [];
   return (
     <Form
@@ -56,7 +53,7 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
       footerRightActions={content?.actions ?? again}
     >
       <ErrorMessage error={error} text={`pos/paymentForm/error/${error}`} style={styles.error} />
-      <ErrorMessage error={hasFailed} text="pos/validation/chargeIsUnknown" style={styles.error} />
+      <ErrorMessage error={hasFailed && !error} text="pos/validation/chargeIsUnknown" style={styles.error} />
       {content?.texts.map(({ path, args }, index) => (
         <LocalizedText key={path} path={path} args={args} style={[styles.text, index === 0 && styles.title]} />
       ))}
@@ -78,13 +75,7 @@ interface Offer {
 }
 
 /** The card was only saved: the fee is charged, or nothing is. */
-function chargeContent({
-  type,
-  steps,
-  pending,
-  settle,
-  chargeNothing,
-}: Offer & { chargeNothing: () => void }): Content {
+function chargeContent({ type, steps, pending, settle }: Offer): Content {
   const last = steps[0]?.last4;
   return {
     texts: [
@@ -96,11 +87,17 @@ function chargeContent({
       },
     ],
     actions: [
-      { text: 'fee/paiement/nosubmitHint', onPress: chargeNothing, disabled: pending !== null },
       {
-        text: pending ? 'paiement/submittingOnlinePayment' : 'fee/paiement/submitOnlinePayment',
+        text: 'fee/paiement/nosubmitHint',
+        onPress: () => settle('leave'),
+        loading: pending === 'leave',
+        disabled: pending === 'keep',
+      },
+      {
+        text: pending === 'keep' ? 'paiement/submittingOnlinePayment' : 'fee/paiement/submitOnlinePayment',
         isMain: true,
-        loading: pending !== null,
+        loading: pending === 'keep',
+        disabled: pending === 'leave',
         onPress: () => settle('keep'),
       },
     ],

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
@@ -28,10 +28,11 @@ interface MoneyFormProps {
   /** Given when the amount could not be read. */
   retry?: () => void;
   dismiss: () => void;
+  children?: ReactNode;
 }
 
 /** One amount that a card pays or gets back, and the button that does it. */
-export function MoneyForm({ title, amount, submit, pendingText, request, retry, dismiss }: MoneyFormProps) {
+export function MoneyForm({ title, amount, submit, pendingText, request, retry, dismiss, children }: MoneyFormProps) {
   const dispatch = useDispatch();
   const [isPending, setIsPending] = useState(false);
   const [error, setError] = useState<string | null>(null);
@@ -52,6 +53,7 @@ export function MoneyForm({ title, amount, submit, pendingText, request, retry, 
         {amount !== undefined && (
           <LocalizedText path={title} args={{ amount: formatPrice(amount, false, true) }} style={styles.title} />
         )}
+        {children}
         {retry && <Button text="ui/tryAgain" onPress={retry} style={styles.button} />}
         {amount === undefined && !retry && <ActivityIndicator inline />}
         {amount !== undefined && (
@@ -71,6 +73,6 @@ export function MoneyForm({ title, amount, submit, pendingText, request, retry, 
 
 const styles = StyleSheet.create({
   error: { marginBottom: 20, marginRight: ROOM_FOR_WAY_BACK },
-  title: { marginBottom: 24, color: colors.grey900, fontSize: 20, fontWeight: UI.fontWeights.bold },
-  button: { alignSelf: 'flex-start' },
+  title: { marginBottom: 12, color: colors.grey900, fontSize: 20, fontWeight: UI.fontWeights.bold },
+  button: { alignSelf: 'flex-start', marginTop: 12 },
 });

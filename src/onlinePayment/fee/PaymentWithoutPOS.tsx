@@ -5,6 +5,8 @@ import { stepsOfVisit } from '../../calendar/state';
 import type { ModalScreens } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import { formatPrice } from '../../helpers/prices';
+import { WithServiceFees } from '../../pos/screens/payment/OnlinePaymentState';
+import { customerBearsFees } from '../charges';
 import { onlinePaymentAttemptWithoutPos } from '../withoutRegister';
 import { MoneyForm } from './MoneyForm';
 
@@ -24,6 +26,8 @@ export function PaymentWithoutPOS({ ids, dismiss }: ModalScreens['PaymentWithout
       pendingText="hasnPOS/submittingOnlinePayment"
       request={(answers) => onlinePaymentAttemptWithoutPos({ ids, chargeId: steps[0]?.chargeId ?? null, ...answers })}
       dismiss={dismiss}
-    />
+    >
+      {customerBearsFees(steps) && <WithServiceFees amount={amount} />}
+    </MoneyForm>
   );
 }

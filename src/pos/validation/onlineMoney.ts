@@ -26,7 +26,7 @@ function* takeBack({ businessId, steps }: CardCharge, { id: chargeId }: Charge) 
   yield* put(onlineChargeHasChanged({ onlineCharge: null }));
 }
 
-function* charge(order: CardCharge): SagaGenerator<MovedMoney> {
+function* charge(order: Parameters<typeof payVisit>[0]): SagaGenerator<MovedMoney> {
   const userPaysFees = customerBearsFees(order.steps);
   const made: Charge[] = [];
   try {
@@ -64,8 +64,9 @@ export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation):
   if (amount === 0 && !known) return {};
   const businessId = yield* select(currentBusinessId);
   if (!businessId || !(yield* select(isConnected))) return yield* call(fail, 'cardNeedsConnection');
-  const order: CardCharge = {
-    ...{ businessId, amount, reason: request.absent ?? 'visit', knownChargeId: known?.id ?? null },
+  const order = {
+    ...{ businessId, amount, paidBefore: known?.amount ?? 0 },
+    ...{ reason: request.absent ?? ('visit' as const), knownChargeId: known?.id ?? null },
     steps: yield* call(visitWithCard, receipt.appointment),
     connectId: yield* select(selectStripeId),
   };

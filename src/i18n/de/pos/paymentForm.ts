@@ -30,7 +30,7 @@ export default {
     cardUnanswered:
       'Der Zahlungsdienst hat nicht geantwortet. Versuchen Sie es erneut: Nichts wird doppelt abgebucht oder erstattet.',
     cardNeedsConnection: 'Ohne Verbindung kann eine Online-Zahlung weder abgebucht noch erstattet werden.',
-    chargedMeanwhile: 'Dieser Termin wurde inzwischen auf einem anderen Gerät abgebucht. Öffnen Sie ihn erneut.',
+    chargedMeanwhile: 'Die Online-Zahlung dieses Termins hat sich inzwischen geändert. Öffnen Sie ihn erneut.',
     noReceiptOfFee:
       'Der Beleg für den einbehaltenen Betrag konnte nicht erstellt werden: Es wurde nichts abgebucht oder erstattet.',
     tipError: 'Der Kunde hat ${tipAmount} Trinkgeld gegeben: Kassieren Sie höchstens ${amount}.',

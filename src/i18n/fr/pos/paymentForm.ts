@@ -29,7 +29,7 @@ export default {
     cardRefused: "Le service de paiement a refusé l'opération : rien n'a changé.",
     cardUnanswered: "Le service de paiement n'a pas répondu. Réessayez : rien ne sera prélevé ni remboursé deux fois.",
     cardNeedsConnection: 'Sans connexion, un paiement en ligne ne peut être ni prélevé ni remboursé.',
-    chargedMeanwhile: 'Ce rendez-vous a été prélevé entre-temps sur un autre appareil. Ouvrez-le à nouveau.',
+    chargedMeanwhile: 'Le paiement en ligne de ce rendez-vous a changé entre-temps. Ouvrez-le à nouveau.',
     noReceiptOfFee: "Le ticket du montant conservé n'a pas pu être créé : rien n'a été prélevé ni remboursé.",
     tipError: 'Le client a laissé un pourboire de ${tipAmount} : réglez au plus ${amount}.',
     default: "Le paiement n'a pas abouti. Veuillez réessayer.",

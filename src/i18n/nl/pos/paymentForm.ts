@@ -30,7 +30,7 @@ export default {
     cardUnanswered:
       'De betaaldienst heeft niet geantwoord. Probeer het opnieuw: niets wordt dubbel afgeschreven of terugbetaald.',
     cardNeedsConnection: 'Zonder verbinding kan een online betaling niet worden afgeschreven of terugbetaald.',
-    chargedMeanwhile: 'Deze afspraak is intussen op een ander toestel afgeschreven. Open ze opnieuw.',
+    chargedMeanwhile: 'De online betaling van deze afspraak is intussen veranderd. Open ze opnieuw.',
     noReceiptOfFee:
       'Het ticket van het ingehouden bedrag kon niet worden gemaakt: er is niets afgeschreven of terugbetaald.',
     tipError: 'De klant gaf ${tipAmount} fooi: reken hoogstens ${amount} af.',

@@ -30,13 +30,17 @@ async function feeOf(amount: number, countryCode: string): Promise<number> {
   return computeFees({ amount, stripeFees: await getFinalFees(table, countryCode, PAYMENT_TYPE_CARD) });
 }
 
-/** What leaves the card of a customer who bears the fees. */
+/** What leaves the card of the sale's customer, when he bears the fees. */
 export function OnlineFee({ amount }: { amount: number }) {
-  const userPaysFees = useSelector(currentReceiptUserPaysFees);
   const charge = useSelector(currentReceiptOnlineCharge);
+  return useSelector(currentReceiptUserPaysFees) ? <WithServiceFees amount={amount} paid={charge?.fee} /> : null;
+}
+
+/** An amount with its fee: that of its charge, or the one to expect. */
+export function WithServiceFees({ amount, paid }: { amount: number; paid?: number }) {
   const countryCode = useSelector(currentBusinessCountryCode);
   const [expected, setExpected] = useState<number | null>(null);
-  const isAsked = Boolean(userPaysFees) && !charge;
+  const isAsked = paid === undefined;
   useEffect(() => {
     if (!isAsked) return;
     let isShown = true;
@@ -45,8 +49,8 @@ export function OnlineFee({ amount }: { amount: number }) {
       isShown = false;
     };
   }, [isAsked, amount, countryCode]);
-  const fee = charge ? charge.fee : expected;
-  if (!userPaysFees || fee === null) return null;
+  const fee = paid ?? expected;
+  if (fee === null) return null;
   const args = { price: formatPrice(amount + fee, false, true) };
   return <LocalizedText path="pos/paymentForm/withServiceFees" args={args} style={styles.text} />;
 }

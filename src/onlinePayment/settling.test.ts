@@ -1,0 +1,138 @@
+import { takeEvery } from 'typed-redux-saga';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { deleteVevent, settleVisit, updateVeventHonoredStatus, veventAddedOrUpdated } from '../calendar/actions';
+import { payVisit } from '../calendar/charging';
+import { stepsOfVisit } from '../calendar/state';
+import { businessHasLoaded } from '../core/business/actions';
+import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../core/globalUI/state';
+import { startStore } from '../shell/store.fake';
+import { onlinePaymentSideEffects } from './sideEffects';
+
+/** A payment platform that does its work, and whose next answers can be lost. */
+const platform = vi.hoisted(() => ({
+  charge: { id: 'ch', status: 'succeeded', amount: 0, amount_refunded: 0, metadata: {} },
+  visit: { chargeId: null as string | null },
+  lost: [] as string[],
+  charged: 0,
+  keys: new Set<string>(),
+}));
+vi.mock('../data/paymentPlatform', async (original) => ({
+  ...(await original<object>()),
+  askOnlinePayment: async (type: string, _: string, request: { amount?: number; idempotent?: string }) => {
+    const { charge, visit, lost, keys } = platform;
+    if (type === 'charge.refund') charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
+    if (type === 'charge.create' && !keys.has(request.idempotent ?? '')) {
+      keys.add(request.idempotent ?? '');
+      platform.charged += request.amount ?? 0;
+      Object.assign(charge, { amount: request.amount, amount_refunded: 0 });
+      visit.chargeId = charge.id;
+    }
+    if (lost[0] === type && lost.shift()) throw new TypeError('Failed to fetch');
+    return { response: { ...charge } };
+  },
+}));
+vi.mock('../data/database', async (original) => ({
+  ...(await original<object>()),
+  fetchVevent: async () => ({ ...platform.visit }),
+  fetch: async () => null,
+  waiting: async () => ({}),
+}));
+const device = vi.hoisted(() => new Map<string, unknown>());
+vi.mock('../core/localSettings', async (original) => ({
+  ...(await original<object>()),
+  getKeptFees: async () => ({}),
+  clearKeptFee: async () => undefined,
+  getCardCharge: async ({ reason }: { reason: string }) => device.get(reason) ?? null,
+  setCardCharge: async ({ reason, request }: { reason: string; request: unknown }) => void device.set(reason, request),
+  clearCardCharge: async ({ reason }: { reason: string }) => void device.delete(reason),
+}));
+vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+const written: unknown[] = [];
+function* calendar() {
+  yield* takeEvery([deleteVevent, updateVeventHonoredStatus], ({ type, payload }) => {
+    written.push([type, payload.chargeId]);
+    payload.onSucceed?.();
+  });
+}
+
+let stop = () => {};
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  device.clear();
+  written.length = 0;
+  Object.assign(platform, { lost: [], charged: 0 });
+});
+afterEach(() => stop());
+
+function openSalon(chargeId: string | null) {
+  platform.visit.chargeId = chargeId;
+  Object.assign(platform.charge, { amount: chargeId ? 5200 : 0, amount_refunded: 0 });
+  const store = startStore(calendar, onlinePaymentSideEffects);
+  stop = store.stop;
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'FR' } }));
+  store.dispatch(onlineStatusChanged(true));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  const vevent = {
+    ...{ sequence: 'v', start: '2026-03-10 10:00', duration: 30, calendars: 'lea', service: 'cut', price: 5200 },
+    ...{ paymentMethod: 'pm', cancelRate: 30, noshowRate: 50, chargeId },
+  };
+  store.dispatch(veventAddedOrUpdated({ veventId: 'v', calendarId: 'lea', vevent }));
+  const settle = (why: 'cancel' | 'noshow', keepsFee: boolean) =>
+    new Promise<string>((onFailed) => {
+      const onSucceed = () => onFailed('done');
+      store.dispatch(settleVisit({ why, ids: ['v'], chargeId, keepsFee, onSucceed, onFailed }));
+    });
+  /** The sale says that so much is paid online, and that so much was paid when it was opened. */
+  const pay = (amount: number, paidBefore: number): Promise<unknown> => {
+    const order = { businessId: 'salon', connectId: null, steps: stepsOfVisit(store.getState(), ['v']), amount };
+    const known = { reason: 'visit' as const, knownChargeId: chargeId, paidBefore };
+    return store.run(() => payVisit({ ...order, ...known }, () => undefined)).toPromise();
+  };
+  return Object.assign(settle, { pay });
+}
+
+it('what has gone back without an answer goes back once, and only then the visit is deleted', async () => {
+  const settle = openSalon('ch');
+  platform.lost = ['charge.refund'];
+  expect(await settle('cancel', true)).toBe('cardUnanswered');
+  expect(written).toEqual([]);
+  expect(await settle('cancel', true)).toBe('done');
+  expect(platform.charge.amount_refunded).toBe(3640);
+  expect(written).toEqual([[deleteVevent.type, undefined]]);
+});
+
+it('a fee that was charged without an answer is charged once, and noted with the mark', async () => {
+  const settle = openSalon(null);
+  platform.lost = ['charge.create', 'charge.create'];
+  expect([await settle('noshow', true), await settle('noshow', true)]).toEqual(['cardUnanswered', 'cardUnanswered']);
+  expect(await settle('noshow', true)).toBe('done');
+  expect(platform.charged).toBe(2600);
+  expect(written).toEqual([[updateVeventHonoredStatus.type, 'ch']]);
+});
+
+it('whoever then asks for no fee gives back the one that was charged without an answer', async () => {
+  const settle = openSalon(null);
+  platform.lost = ['charge.create'];
+  await settle('noshow', true);
+  expect(await settle('noshow', false)).toBe('done');
+  expect(platform.charge).toMatchObject({ amount: 2600, amount_refunded: 2600 });
+});
+
+it('a visit that a colleague has settled meanwhile is left alone', async () => {
+  const settle = openSalon(null);
+  platform.visit.chargeId = 'other';
+  expect(await settle('cancel', true)).toBe('chargedMeanwhile');
+  expect([platform.charged, written]).toEqual([0, []]);
+});
+
+it('a sale gives back what was paid too much, and never charges again what has gone back since', async () => {
+  const { pay } = openSalon('ch');
+  await pay(4000, 5200);
+  await pay(4000, 5200);
+  expect(platform.charge.amount_refunded).toBe(1200);
+  platform.charge.amount_refunded = 5200;
+  await expect(pay(4000, 5200)).rejects.toThrow('gone back');
+  expect(platform.charged).toBe(0);
+});
