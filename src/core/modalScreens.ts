@@ -75,6 +75,7 @@ export interface ModalScreens {
   SortDiscounts: NoProps;
   LoyaltyProgram: { readonly loyaltyProgramId?: string };
   SortLoyaltyPrograms: NoProps;
+  GiftCard: NoProps;
   GiftVoucher: { readonly giftVoucherId?: string };
   SortGiftVouchers: NoProps;
   Cure: { readonly cureId?: string };

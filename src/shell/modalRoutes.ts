@@ -39,6 +39,7 @@ export const modalRoutes: Readonly<Partial<Record<ScreenName, AnyComponent & Off
   SortDiscounts: lazyComponent(() => import('../vouchers/admin/SortScreens'), 'SortDiscounts'),
   LoyaltyProgram: lazyComponent(() => import('../vouchers/admin/LoyaltyProgram'), 'LoyaltyProgram'),
   SortLoyaltyPrograms: lazyComponent(() => import('../vouchers/admin/SortScreens'), 'SortLoyaltyPrograms'),
+  GiftCard: lazyComponent(() => import('../onlinePayment/GiftCard'), 'GiftCard'),
   GiftVoucher: lazyComponent(() => import('../vouchers/admin/GiftVoucher'), 'GiftVoucher'),
   SortGiftVouchers: lazyComponent(() => import('../vouchers/admin/SortScreens'), 'SortGiftVouchers'),
   Cure: lazyComponent(() => import('../vouchers/admin/Cure'), 'Cure'),
