@@ -101,6 +101,8 @@ test('the owner sets the conditions while a colleague does, too', async () => {
   await page.getByRole('alert').waitFor({ state: 'hidden' });
   await expect.poll(() => field(other.page, 'Acompte').inputValue()).toBe('25');
 
+  const paidOnline = other.page.getByText('Activé', { exact: true });
+  const before = await paidOnline.count();
   for (const service of ['Coupe femme', 'Retouche de frange', 'Brushing cheveux longs']) {
     await page.getByRole('checkbox', { name: service }).click();
   }
@@ -110,7 +112,7 @@ test('the owner sets the conditions while a colleague does, too', async () => {
   await bar.getByRole('button', { name: 'Appliquer' }).click();
   await page.getByText('appliqués sur vos prestations').waitFor();
   await expect.poll(() => other.page.getByText('40 %').count()).toBe(3);
-  expect(await other.page.getByText('Activé', { exact: true }).count()).toBe(3);
+  expect(await paidOnline.count()).toBe(before + 3);
   expect([...errors, ...other.errors]).toEqual([]);
 });
 

@@ -12,7 +12,6 @@ import {
   isListening,
   listenToChildren,
   listenToValue,
-  stopListening,
 } from './listening';
 import { currentShard, databaseAt, databaseOf, followShard, timeclockDatabase } from './shards';
 import { buildInSlices, inSlices, paced } from './slices';
@@ -250,15 +249,3 @@ export function monitorTimeClocksCodes(businessId: string): Promise<Records> {
         : raise('TIMECLOCK_CODE_ADDED_OR_UPDATED', { calendarId, timeclockCode }),
   );
 }
-
-export const monitorStripeRelation = (businessId: string): Promise<void> =>
-  listenToValue(
-    {
-      name: 'stripe_relation',
-      of: 'salon',
-      database: databaseOf('stripe_relations'),
-      path: `stripe_relations/accounts/${businessId}`,
-    },
-    (stripeRelation) => raise('BUSINESS_STRIPE_RELATION_HAVE_CHANGED', { stripeRelation }),
-  );
-export const stopMonitoringStripeRelation = (): Promise<void> => stopListening('stripe_relation');

@@ -173,6 +173,7 @@ export const lyon: Salon = {
         },
         {
           key: 'balayage-style',
+          deposit: 30,
           name: 'Balayage, patine et brushing',
           shortName: 'Balayage +',
           minutes: 0,
@@ -308,6 +309,7 @@ export const lyon: Salon = {
         },
         {
           key: 'facial-long',
+          deposit: 50,
           name: 'Soin du visage sur mesure',
           shortName: 'Visage +',
           minutes: 75,

@@ -220,7 +220,7 @@ function SelectedServicesBar({ selected, rates, change, isDeposit, onApplied }: 
   };
   return (
     <View role="region" style={styles.bar}>
-      <View style={styles.switch}>
+      <View style={styles.barSwitch}>
         <ToggleSwitch
           isChecked={isOn}
           onToggle={setSwitched}
@@ -246,10 +246,10 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.grey800 },
   option: { paddingHorizontal: 0 },
   switch: { flexDirection: 'row' },
+  barSwitch: { flexDirection: 'row', flexShrink: 1, flexBasis: 240 },
   button: { alignSelf: 'flex-end' },
   bar: {
     flexDirection: 'row',
-    flexWrap: 'wrap',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
     gap: 16,
