@@ -118,7 +118,7 @@ test('an order is handed over once, whoever has it in hand and whenever the page
 
 test('a pending order is cancelled from its list, and one that was handed over with its receipt', async () => {
   const { page } = reception;
-  const [orderId, sold] = [await place('collect'), await place('collect')];
+  const [orderId, sold] = [await place('collect'), await place('ship')];
   await showOrders(page);
   await salon.control('payments', 'refuse');
   await order(page, orderId).click();
@@ -128,12 +128,15 @@ test('a pending order is cancelled from its list, and one that was handed over w
   await button(page, 'ANNULER LA COMMANDE').click();
   await order(page, orderId).getByText('Annulée').waitFor();
 
-  await handOver(page, sold, 'LA COMMANDE A ÉTÉ RETIRÉE');
+  await openShop(page, 'Commandes à expédier');
+  await handOver(page, sold, 'LA COMMANDE A ÉTÉ EXPÉDIÉE');
   await sell(page);
-  await order(page, sold).getByText('Récupérée').waitFor();
+  await order(page, sold).getByText('Expédiée').waitFor();
   await order(page, sold).click();
   await button(page, 'Annuler le ticket').click();
   await page.getByText("Retour d'articles").click();
+  // All but the delivery.
+  await page.getByText('Rembourser 35,80').waitFor();
   await button(page, 'Rembourser').click();
   await order(page, sold).getByText('Annulée').waitFor();
 });

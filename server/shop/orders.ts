@@ -59,6 +59,8 @@ export async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptRe
 
 /** Gives the money and the products of a pending order back. */
 export async function cancelOrder(shop: Shop, orderId: string): Promise<void> {
+  // It may be sold without this having been said.
+  await closeSoldOrders(shop);
   const { status, chargeId } = orderOf(shop, orderId);
   if (status === 'cancelled') return;
   if (status === 'done') throw new Refusal(409, 'This order was handed over: its sale can be cancelled.');
@@ -79,6 +81,9 @@ const orderIn = ({ clickAndCollectOrderId, clickAndShopOrderId }: StoredReceipt)
   clickAndCollectOrderId || clickAndShopOrderId;
 
 const DAY = 86_400_000;
+/** After so long without a network, nobody waits for a sale any more. */
+const LATEST_ARRIVAL = 7 * DAY;
+const searchPath = (businessId: string) => `shop_searches/${businessId}`;
 
 /** Finds out what tablets that were closed too early have not said: which sales have handed over an order. */
 async function closeSoldOrders(shop: Shop): Promise<void> {
@@ -86,15 +91,20 @@ async function closeSoldOrders(shop: Shop): Promise<void> {
     allOrders(shop).flatMap((order) => (order.status === 'pending' ? [[order.orderId, order]] : [])),
   );
   if (pending.size === 0) return;
-  const from = Math.min(...[...pending.values()].map(({ createdAt }) => createdAt)) - DAY;
-  const salon = readSalon(shop.database, shop.businessId);
-  for await (const [periodId, { receipts }] of periodsOpened(shop.database, salon, { from, to: Date.now() })) {
+  const { database, businessId } = shop;
+  const oldest = Math.min(...[...pending.values()].map(({ createdAt }) => createdAt)) - DAY;
+  // An order that nobody fetches would otherwise have a year of sales read each time.
+  const from = Math.max(oldest, Number(database.read(serverDatabase, searchPath(businessId)) ?? 0) - LATEST_ARRIVAL);
+  const to = Date.now();
+  const salon = readSalon(database, businessId);
+  for await (const [periodId, { receipts }] of periodsOpened(database, salon, { from, to })) {
     for (const [receiptId, receipt] of Object.entries(receipts ?? {})) {
       const orderId = orderIn(receipt);
       if (!orderId || !pending.has(orderId) || receipt.status === CANCELLATION_RECEIPT_STATUS) continue;
       if (orderOf(shop, orderId).status === 'pending') await closeOrder(shop, orderId, { periodId, receiptId });
     }
   }
+  await database.write(serverDatabase, searchPath(businessId), to);
 }
 
 /** The same of sales that were taken back. */

@@ -19,9 +19,11 @@ export function useRefund({ periodId, receiptId }: ReceiptReference, receipt: St
   const cures = curesOfReceipt(receipt, emittedCures);
   const vouchers = giftVouchersOfReceipt(receipt, emittedVouchers);
   const isInInstalments = asList(receipt.paymentMethods).some(({ deferredPaymentId }) => deferredPaymentId);
+  // The parcel was on its way already: its delivery stays paid, as the cancellation's own lines say.
+  const delivery = receipt.isClickAndShop ? receipt.lines.find(({ isDeliveryFees }) => isDeliveryFees)?.price : 0;
   return {
     ...{ ...amounts, ...cures, ...vouchers, plan, isInInstalments },
-    total: Math.round(amounts.refundableTotal),
+    total: Math.round(amounts.refundableTotal) - (delivery ?? 0),
     amountDiff: isInInstalments ? 0 : amounts.receiptPaidTotal - amounts.refundableTotal,
     soldCures: receipt.lines.some(({ emittedCuresId }) => emittedCuresId),
     /** More was used than paid: the customer still owes something. */
