@@ -12,7 +12,6 @@ import type {
   OnlineCharge,
   ReceiptAppointment,
   ReceiptCustomer,
-  TerminalPayment,
 } from './records';
 
 /** The place of a parked sale. Without one, the sale at hand is meant. */
@@ -43,7 +42,6 @@ export const newReceiptWasAddedToStack = action<{
   discounts?: readonly ReceiptDiscount[] | null;
   userPaysFees?: boolean | null;
   onlineCharge?: OnlineCharge | null;
-  alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
 }>('NEW_RECEIPT_WAS_ADDED_TO_STACK');
 export const restorePendingReceiptTPE = action<{ pendingReceiptTPE: { readonly receipt: Partial<CurrentReceipt> } }>(
   'RESTORE_PENDING_RECEIPT_TPE',

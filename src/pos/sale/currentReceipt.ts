@@ -58,7 +58,6 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       discounts: payload.discounts ?? null,
       userPaysFees: payload.userPaysFees ?? null,
       onlineCharge: payload.onlineCharge ?? null,
-      alreadyChargedTpeAmount: payload.alreadyChargedTpeAmount,
     }))
     .on(actions.restorePendingReceiptTPE, (receipt, { pendingReceiptTPE: { receipt: pending } }) => ({
       ...receipt,

@@ -24,12 +24,6 @@ export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustome
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
 }
 
-export interface TerminalPayment {
-  readonly amount: number;
-  readonly paymentIntentId: string;
-  readonly tpeTip?: number;
-}
-
 /** What a customer's card has paid online for the visit of a sale. */
 export interface OnlineCharge {
   readonly id: string;
@@ -61,7 +55,6 @@ export interface CurrentReceipt {
   /** The customer bears the fees of an online payment. */
   readonly userPaysFees?: boolean | null;
   readonly onlineCharge?: OnlineCharge | null;
-  readonly alreadyChargedTpeAmount?: readonly TerminalPayment[] | null;
   readonly seller?: string | null;
   /** The name under which the device keeps a sale in which a card was read. */
   readonly keptId?: string;

@@ -23,14 +23,13 @@ import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
 import { visitsInSale } from './lines';
 import { withoutPayments } from './payments';
-import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer, TerminalPayment } from './records';
+import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { totalsOf } from './totals';
 
 // While no sale is at hand, the same empty values are given each time, so that nothing is drawn again.
 const NO_LINES: readonly CurrentReceiptLine[] = [];
 const NO_PAYMENTS: readonly ReceiptPayment[] = [];
 const NO_DISCOUNTS: readonly ReceiptDiscount[] = [];
-const NO_TERMINAL_PAYMENTS: readonly TerminalPayment[] = [];
 const NO_LOYALTY: Readonly<Record<string, CustomerLoyalty>> = {};
 
 export const currentReceipt = (state: State): CurrentReceipt | undefined => state.pos.receiptsStack.currentReceipt;
@@ -54,8 +53,6 @@ export const stackReceiptAppointmentDate = createSelector([visitStart], (start) 
 export const currentReceiptSeller = (state: State) => currentReceipt(state)?.seller;
 export const currentReceiptUserPaysFees = (state: State): boolean | null =>
   (env.enable_user_pays_fees && currentReceipt(state)?.userPaysFees) || null;
-export const selectCurrentReceiptAlreadyChargedTpeAmount = (state: State) =>
-  currentReceipt(state)?.alreadyChargedTpeAmount ?? NO_TERMINAL_PAYMENTS;
 export const currentReceiptLines = (state: State) => currentReceipt(state)?.lines ?? NO_LINES;
 export const currentReceiptPaymentMethods = (state: State) => currentReceipt(state)?.paymentMethods ?? NO_PAYMENTS;
 export const currentReceiptRemovedPaymentMethods = (state: State) =>
