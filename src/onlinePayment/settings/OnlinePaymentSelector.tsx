@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { type Dispatch, memo, type SetStateAction, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessOrderedServicesTree } from '../../catalogue/services/state';
@@ -7,7 +7,7 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
-import type { OnlinePaymentSettings, Service, TreeSet } from '../../core/business/records';
+import type { OnlinePaymentSettings, Service, Tree, TreeSet } from '../../core/business/records';
 import { currentBusinessSettings } from '../../core/business/selectors';
 import { checkStateOf } from '../../helpers/checkState';
 import type { SelectedServices } from './actions';
@@ -16,71 +16,67 @@ import { hasFixedPrice, pressService, pressSet } from './selection';
 
 interface OnlinePaymentSelectorProps {
   selected: SelectedServices;
-  setSelected: (selected: SelectedServices) => void;
+  setSelected: Dispatch<SetStateAction<SelectedServices>>;
   isDeposit: boolean;
 }
 
 const NONE: readonly string[] = [];
 
 /** The services with what holds for each when it is paid online; those chosen here are set together. */
-export function OnlinePaymentSelector({ selected, setSelected, isDeposit }: OnlinePaymentSelectorProps) {
+export function OnlinePaymentSelector({ selected, ...shared }: OnlinePaymentSelectorProps) {
   const tree = useSelector(businessOrderedServicesTree);
   const settings = useSelector(currentBusinessSettings)?.onlinePayment;
-  const titles = isDeposit ? ['common/deposit/title'] : ['common/lateChargesValue', 'common/noShowChargesValue'];
-  return [...tree].map(([setId, set]) => {
-    const ids = selected[setId] ?? NONE;
-    return (
-      <ContainerBoxShadow key={setId}>
-        <View style={[styles.row, styles.header]}>
-          <Checkbox
-            checked={checkStateOf([...set.children.keys()].map((id) => ids.includes(id)))}
-            label={set.name?.toLocaleUpperCase()}
-            onPress={() => setSelected(pressSet(tree, selected, setId))}
-            style={styles.name}
-          />
-          {[...titles, 'common/onlinePayment'].map((title) => (
-            <LocalizedText key={title} path={title} style={styles.title} />
-          ))}
-        </View>
-        <Rows
-          {...{ set, ids, settings, isDeposit }}
-          onPress={(serviceId) => setSelected(pressService(selected, setId, serviceId))}
-        />
-      </ContainerBoxShadow>
-    );
-  });
+  return [...tree].map(([setId, set]) => (
+    <ServiceSetCard key={setId} {...{ tree, setId, set, settings }} {...shared} ids={selected[setId] ?? NONE} />
+  ));
 }
 
-interface RowsProps {
+interface ServiceSetCardProps extends Omit<OnlinePaymentSelectorProps, 'selected'> {
+  tree: Tree<Service>;
+  setId: string;
   set: TreeSet<Service>;
   ids: readonly string[];
   settings: OnlinePaymentSettings | undefined;
-  isDeposit: boolean;
-  onPress: (serviceId: string) => void;
 }
 
-const Rows = ({ set, ids, settings, isDeposit, onPress }: RowsProps) => {
+/** A tap draws only its own set again. */
+const ServiceSetCard = memo(({ tree, setId, set, ids, settings, setSelected, isDeposit }: ServiceSetCardProps) => {
   const shown = useMemo(() => [...set.children].filter(([, service]) => hasFixedPrice(service)), [set]);
-  return shown.map(([serviceId, service], index) => (
-    <View key={serviceId} style={[styles.row, index % 2 === 0 && styles.evenRow]}>
-      <Checkbox
-        checked={ids.includes(serviceId)}
-        label={service.name}
-        onPress={() => onPress(serviceId)}
-        style={styles.name}
-        labelStyle={Boolean(service.deletedAt) && styles.deleted}
-      />
-      {ratesOf(service, settings, isDeposit).map((rate, column) => (
-        <Text key={column} style={styles.rate}>
-          {rate} %
-        </Text>
-      ))}
-      <View style={styles.tagCell}>
-        <OnlinePaymentTag isActive={isPaidOnline(service, set, settings)} />
+  const titles = isDeposit ? ['common/deposit/title'] : ['common/lateChargesValue', 'common/noShowChargesValue'];
+  return (
+    <ContainerBoxShadow>
+      <View style={[styles.row, styles.header]}>
+        <Checkbox
+          checked={checkStateOf([...set.children.keys()].map((id) => ids.includes(id)))}
+          label={set.name?.toLocaleUpperCase()}
+          onPress={() => setSelected((former) => pressSet(tree, former, setId))}
+          style={styles.name}
+        />
+        {[...titles, 'common/onlinePayment'].map((title) => (
+          <LocalizedText key={title} path={title} style={styles.title} />
+        ))}
       </View>
-    </View>
-  ));
-};
+      {shown.map(([serviceId, service], index) => (
+        <View key={serviceId} style={[styles.row, index % 2 === 0 && styles.evenRow]}>
+          <Checkbox
+            checked={ids.includes(serviceId)}
+            label={service.name}
+            onPress={() => setSelected((former) => pressService(former, setId, serviceId))}
+            style={styles.name}
+          />
+          {ratesOf(service, settings, isDeposit).map((rate, column) => (
+            <Text key={column} style={styles.rate}>
+              {rate} %
+            </Text>
+          ))}
+          <View style={styles.tagCell}>
+            <OnlinePaymentTag isActive={isPaidOnline(service, set, settings)} />
+          </View>
+        </View>
+      ))}
+    </ContainerBoxShadow>
+  );
+});
 
 function ratesOf(
   { cancelRate, noshowRate }: Service,
@@ -104,7 +100,6 @@ const styles = StyleSheet.create({
   header: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   evenRow: { backgroundColor: colors.grey100 },
   name: { flex: 1 },
-  deleted: { textDecorationLine: 'line-through' },
   title: {
     width: COLUMN,
     fontSize: 11,
