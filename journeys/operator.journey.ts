@@ -42,6 +42,37 @@ test('what the operator orders shows on a tablet at work', async () => {
   expect(tablet.errors).toEqual([]);
 });
 
+test('the gallery shows pages of the administration with records of its own, and only logs what is pressed', async () => {
+  const { page, errors } = tablet;
+  await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await page.getByText('Galerie de composants').last().click();
+  const [story, calls] = [page.getByTestId('story'), page.getByRole('log')];
+  const samples = {
+    PaymentMethodsAdminIndex: 'Carte cadeau de Noël',
+    StocksAdminIndex: 'Laque',
+    ServicesAdminIndex: 'Diagnostic et soin',
+    AccessCodeAdminIndex: 'Encaissement',
+    ProductsAdminIndex: 'Laque',
+    LoyaltyProgramsAdminIndex: 'Dix visites',
+    GiftVouchersAdminIndex: 'Grand coffret',
+    DiscountsAdminIndex: 'Grand jour',
+    CalendarsAdminIndex: 'Hugo',
+    CuresAdminIndex: 'Dix manucures',
+  };
+  for (const [title, sample] of Object.entries(samples)) {
+    await page.getByPlaceholder('Rechercher').first().fill(title);
+    await page.getByRole('link', { name: 'Default' }).click();
+    await story.getByText(sample, { exact: true }).waitFor();
+  }
+  await story.getByText('Supprimer', { exact: true }).click();
+  // A second tap at once would not count.
+  await page.waitForTimeout(600);
+  await story.getByText('Confirmer la suppression').click();
+  await calls.getByText(/^onCureDelete/).waitFor();
+  expect(await story.getByText('Dix manucures').isVisible()).toBe(true);
+  expect(errors).toEqual([]);
+});
+
 test('the salon stays open when somebody closes the terminal that the server was started from', async () => {
   salon.closeTerminal();
   const body = new URLSearchParams({ email: salon.demo.email });

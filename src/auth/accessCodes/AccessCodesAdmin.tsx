@@ -19,13 +19,17 @@ import { businessAccessCodesChildren } from './selectors';
 
 type CodeRecord = AccessCode & AdminRecord;
 
+interface AccessCodesAdminProps {
+  /** Says that codes have no effect here. */
+  isNotActive?: boolean;
+}
+
 /** The access codes of the salon. */
-export function AccessCodesAdmin() {
+export function AccessCodesAdmin({ isNotActive = env.appSuffix?.includes('staging') }: AccessCodesAdminProps) {
   const dispatch = useDispatch();
   const codes = useSelector(businessAccessCodesChildren);
   const tree = useMemo(() => OrderedMap<string, CodeRecord>(Object.entries(codes)), [codes]);
   const create = useCallback(() => dispatch(openModal('AccessCodesForm', {})), [dispatch]);
-  const isStaging = env.appSuffix?.includes('staging');
   return (
     <AdminIndex
       headerComponent={
@@ -33,7 +37,7 @@ export function AccessCodesAdmin() {
           onCreatePress={create}
           createLabel="accessCode/add"
           additionnalContentsRightSide={[
-            isStaging && <LocalizedText key="demo" path="accessCode/notActiveInDemo" style={styles.note} />,
+            isNotActive && <LocalizedText key="demo" path="accessCode/notActiveInDemo" style={styles.note} />,
           ]}
         />
       }

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { createContext, useCallback, useContext } from 'react';
 import { env } from '../../core/environment';
 import { callLambda } from '../../data/functions';
 import { useServerAnswer } from '../../data/ServerAnswer';
@@ -7,6 +7,9 @@ interface OfCalendar {
   readonly calendarId: string;
   readonly businessId: string;
 }
+
+/** The key for the addresses below it, where no server is to be asked. */
+export const FeedKey = createContext<string | undefined>(undefined);
 
 let asked: Promise<{ key: string }> | undefined;
 
@@ -22,8 +25,10 @@ async function fetchKey(businessId: string): Promise<{ key: string }> {
 
 /** The address under which other calendar programs read a calendar, once it is known. */
 export function useFeedAddress({ calendarId, businessId }: OfCalendar): string | undefined {
-  const { answer } = useServerAnswer(useCallback(() => fetchKey(businessId), [businessId]));
-  const key = typeof answer === 'object' ? answer.value?.key : undefined;
+  const given = useContext(FeedKey);
+  const ask = useCallback(() => fetchKey(businessId), [businessId]);
+  const { answer } = useServerAnswer(given ? undefined : ask);
+  const key = given ?? (typeof answer === 'object' ? answer.value?.key : undefined);
   if (!key) return undefined;
   const address = new URL('getCalendarIcalEvents', new URL(env.lambdasEndpoint ?? '', location.href));
   address.search = new URLSearchParams({ calendarId, businessId, key }).toString();
