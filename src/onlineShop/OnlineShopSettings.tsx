@@ -82,7 +82,7 @@ export function OnlineShopSettings() {
           </ContainerBoxShadow>
           <ContainerBoxShadow style={styles.box}>
             <LocalizedText role="heading" path={`${SHIPPING}/dashboard_title`} style={styles.title} />
-            <View style={styles.row}>
+            <View style={styles.sentence}>
               <LocalizedText path="onlineShop/settings/activatePerProduct" style={styles.text} />
               <LocalizedText path="clickAndCollect/settings/leftSideMenu" style={styles.text} />
               <ShopLink to="products" />
@@ -231,6 +231,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 16, lineHeight: 22, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.grey800 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  sentence: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   indented: { gap: 12, marginLeft: 34 },
   switch: { paddingHorizontal: 0 },
   add: { alignSelf: 'flex-start', paddingHorizontal: 0 },

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../components/buttons/Link';
 import { Message } from '../components/messages/Message';
@@ -15,7 +16,8 @@ export function ShopLink({ to }: { to: keyof typeof PAGES }) {
   const dispatch = useDispatch();
   const tab = useSelector(currentModuleTab);
   const { text, goToMenu } = PAGES[to];
-  return <Link text={text} onPress={() => dispatch(userNavigatedToModuleTab({ tab, navigateProps: { goToMenu } }))} />;
+  const open = () => dispatch(userNavigatedToModuleTab({ tab, navigateProps: { goToMenu } }));
+  return <Link text={text} onPress={open} style={styles.link} />;
 }
 
 interface ShopNoticeProps {
@@ -32,3 +34,5 @@ export const ShopNotice = ({ name, to }: ShopNoticeProps) => (
     redirectionLink={<ShopLink to={to} />}
   />
 );
+
+const styles = StyleSheet.create({ link: { alignSelf: 'flex-start', paddingHorizontal: 0 } });
