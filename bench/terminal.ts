@@ -8,11 +8,11 @@ import { type Measured, median } from './measured';
 const PAYMENTS = 7;
 const CLOSINGS = 30;
 /** Milliseconds in which a sale is paid by card and stored. */
-const LONGEST_SALE = 2500;
+const LONGEST_SALE = 1000;
 
 /** From the card at the reader until the form says that it has paid. */
 async function timeOfPayment(page: Page): Promise<number> {
-  await payByCard(page);
+  await payByCard(page, '52,00 €');
   await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
   const card = reader(page).getByRole('button', { name: 'Carte sans contact' });
   const time = await card.evaluate(
@@ -36,7 +36,7 @@ async function timeOfPayment(page: Page): Promise<number> {
 }
 
 async function payAndSell(page: Page) {
-  await payByCard(page);
+  await payByCard(page, '52,00 €');
   await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
   await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
   await cardRow(page).getByText('Payé').waitFor();
@@ -85,10 +85,10 @@ export async function benchTerminal(): Promise<Measured[]> {
     await showReaders(page);
     await connectReader(page);
     await page.getByText('Appareil connecté', { exact: true }).waitFor();
-    await ringUp(page);
+    await ringUp(page, false);
     const times: number[] = [];
     for (let run = 0; run < PAYMENTS; run += 1) times.push(await timeOfPayment(page));
-    await payByCard(page);
+    await payByCard(page, '52,00 €');
     await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
     await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
     await cardRow(page).getByText('Payé').waitFor();
@@ -98,7 +98,7 @@ export async function benchTerminal(): Promise<Measured[]> {
     const start = Math.ceil(Date.now() / 1000) * 1000;
     await page.waitForTimeout(1100);
     for (let closing = 0; closing < CLOSINGS; closing += 1) {
-      await ringUp(page);
+      await ringUp(page, false);
       const selling = payAndSell(page).catch(() => undefined);
       await page.waitForTimeout(Math.random() * LONGEST_SALE);
       await page.close();

@@ -24,14 +24,14 @@ export async function openEntry(page: Page, section: string, name: string) {
 export const showReaders = (page: Page) => openEntry(page, 'Terminal de paiement', 'Connecter un TPE');
 export const connectReader = (page: Page) => button(page, 'Connecter').first().click();
 
-/** Rings up 68,90 € and goes to the payment. */
-export async function ringUp(page: Page) {
+/** Rings up a visit for 52,00 €, and a product of which there are few, and goes to the payment. */
+export async function ringUp(page: Page, hasProduct = true) {
   await openEntry(page, 'Encaissement', 'Nouveau ticket');
   await addToSale(page, 'Prestation', 'Shampoing, coupe et brushing');
   await page.getByRole('group', { name: 'Prestation', exact: true }).last().getByText('Vendeur').click();
   await page.getByText('Romane', { exact: true }).last().click();
-  await addToSale(page, 'Produit', 'Shampoing douceur');
-  await button(page, /^encaisser *68,90 €$/i).click();
+  if (hasProduct) await addToSale(page, 'Produit', 'Shampoing douceur');
+  await button(page, hasProduct ? /^encaisser *68,90 €$/i : /^encaisser *52,00 €$/i).click();
 }
 
 export const payByCard = (page: Page, amount = '68,90 €') =>
