@@ -103,6 +103,22 @@ test('while nobody knows whether a card has paid, no receipt is made', async () 
   await sellWithoutTicket(page);
 });
 
+test('a sale that waits for word of its card can be laid aside, and comes back with the answer', async () => {
+  const { page } = tablet;
+  await ringUp(page);
+  await payByCard(page);
+  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
+  await salon.control('payments', 'lost');
+  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await cardRow(page).getByText('Vérification du paiement').waitFor();
+  await button(page, 'Retour').click();
+  await button(page, /^encaisser *0,00 €$/i).waitFor();
+  await salon.control('payments', 'ok');
+  await button(page, 'Créer le ticket').click({ timeout: 20_000 });
+  await cardRow(page).getByText('Payé').waitFor();
+  await sellWithoutTicket(page);
+});
+
 test('a page that closes after the card was read brings its sale back', async () => {
   const { page } = tablet;
   await ringUp(page);

@@ -77,6 +77,7 @@ function openKit({ fetchToken, reports }: CardReaderSetup): CardReaderKit {
   }
 
   async function check(place: Connected) {
+    if (!navigator.onLine) return;
     const { isConnected } = await ask('check', place);
     if (isConnected || connected?.place !== place) return;
     forgetConnection();

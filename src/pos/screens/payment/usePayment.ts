@@ -168,13 +168,17 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   };
   const noteTotal = () => dispatch(paymentWasInterrupted({ total: currentReceiptTotalPrice(store.getState()) }));
   const cancel = () => {
+    const isKept = hasCardPayment(store.getState());
+    // Meanwhile it may have become known that the card has paid.
+    if (isKept && !selectIsCheckingPayment(store.getState())) return;
     dispatch(hideCuresWarning({ hideCuresWarning: false }));
     removeCures();
     removePayments(ONLINE_PAIEMENT_METHOD);
     noteTotal();
     if (referer) dispatch(routeHasChanged({ ...referer }));
     else dismiss();
-    if (restoreReceiptOnCancel) dispatch(userQueuedCurrentReceipt());
+    if (isKept) dispatch(receiptWasRemovedFromStack({}));
+    else if (restoreReceiptOnCancel) dispatch(userQueuedCurrentReceipt());
     else if (!leaveReceiptOnCancel) dispatch(receiptWasRemovedFromStack({}));
   };
 
