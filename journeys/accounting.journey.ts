@@ -32,8 +32,7 @@ test('the owner looks at the cash of a month, and is sent its archive for the ta
   await page.getByText('Mois', { exact: true }).last().click();
   // The month before is over on any day of the year.
   await page.getByRole('button', { name: 'Période précédente' }).click();
-  const now = new Date();
-  const month = new Date(Date.UTC(now.getFullYear(), now.getMonth() - 1, 15)).toISOString().slice(0, 7);
+  const month = formatDate(DateTime.now().setZone('Europe/Paris').minus({ months: 1 }), 'isoMonth');
   const ofMonth = new RegExp(`^\\d\\d/${month.slice(5)} \\d\\d:\\d\\d`);
   await expect.poll(() => main.getByRole('row').nth(1).innerText()).toMatch(ofMonth);
 
@@ -201,7 +200,7 @@ test("last year's figures stand below this year's, and move with them", async ()
     return { amounts: amountsIn(card), change: /[+-][\d.]+%/.test(card) };
   };
   // Around New Year a week of last year can end in this one.
-  const shownYear = DateTime.now().endOf('week').year;
+  const shownYear = DateTime.now().setZone('Europe/Paris').endOf('week').year;
   const compared = main.getByText(new RegExp(`^\\d\\d .* - .* (?!${shownYear})\\d{4}$`)).last();
   const before = await compared.innerText();
   await page.getByRole('button', { name: 'Période précédente' }).click();
