@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { InputsRow } from '../components/inputs/InputsRow';
 import { PhoneInput } from '../components/inputs/PhoneInput';
@@ -12,6 +12,7 @@ interface ContactRowProps {
   country: Country;
   setCountry: (country: Country) => void;
   phone: string;
+  phoneField?: ComponentProps<typeof PhoneInput>['ref'];
   setPhone: (phone: string) => void;
   email: string;
   setEmail: (email: string) => void;
@@ -26,6 +27,7 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
     <View style={styles.fields}>
       {contact.name}
       <PhoneInput
+        ref={contact.phoneField}
         country={contact.country}
         onCountryChange={contact.setCountry}
         number={contact.phone}
@@ -52,6 +54,6 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
 const styles = StyleSheet.create({
   row: { flex: 1, marginRight: 0 },
   fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18, rowGap: 8 },
-  // Takes what room there is, since addresses are long.
-  email: { flexGrow: 1, flexShrink: 1, flexBasis: 170, maxWidth: 320 },
+  // Takes what room there is, since addresses are long; what follows it stays beside it.
+  email: { flexGrow: 1, flexShrink: 1, flexBasis: 130, maxWidth: 320 },
 });

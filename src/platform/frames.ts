@@ -15,3 +15,10 @@ export function onNextFrame(callback: () => void): () => void {
   const timer = setTimeout(run, LONGEST_WAIT);
   return cancel;
 }
+
+/** Resolves when the page has nothing else to do, or after a second. */
+export const whenIdle = (): Promise<void> =>
+  new Promise((resolve) => {
+    if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
+    else setTimeout(resolve, 200);
+  });

@@ -1,4 +1,4 @@
-import { Suspense, useDeferredValue, useEffect } from 'react';
+import { type ReactNode, Suspense, useDeferredValue, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { AuthForm } from '../auth/AuthForm';
@@ -62,6 +62,21 @@ function Content() {
 /** An address that names a story shows it at once, in the environment that has the gallery. */
 const StartContent = () => (env.display_component_gallery && startPlace() ? <ComponentGallery /> : <Content />);
 
+/** While a form covers it, nothing of the main screen is read out or reached by the keyboard. */
+function BelowForms({ children }: { children: ReactNode }) {
+  const view = useRef<View>(null);
+  const isCovered = useSelector(({ globalUI }: State) => Boolean(globalUI.currentRoute));
+  useEffect(() => {
+    const element: unknown = view.current;
+    if (element instanceof HTMLElement) element.inert = isCovered;
+  }, [isCovered]);
+  return (
+    <View ref={view} style={styles.content}>
+      {children}
+    </View>
+  );
+}
+
 /** The root of the screen: the content, and above it the layers in which everything else opens. */
 export function AppRoot() {
   const dispatch = useDispatch();
@@ -82,9 +97,11 @@ export function AppRoot() {
       <RemoteControlGate>
         <AutoTimeSettingGate>
           <FailureBoundary>
-            <Suspense fallback={<AppLoader authIsDefined />}>
-              <StartContent />
-            </Suspense>
+            <BelowForms>
+              <Suspense fallback={<AppLoader authIsDefined />}>
+                <StartContent />
+              </Suspense>
+            </BelowForms>
             <DropdownWrapper />
             <Prompt contents={promptContents} attachments={promptAttachments} />
             <Suspense>{isSignedIn && <SignedInLayers />}</Suspense>
@@ -98,4 +115,7 @@ export function AppRoot() {
   );
 }
 
-const styles = StyleSheet.create({ root: { flex: 1, backgroundColor: colors.white } });
+const styles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: colors.white },
+  content: { flex: 1 },
+});

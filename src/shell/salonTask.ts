@@ -25,6 +25,7 @@ import { descriptionsSideEffects } from '../settings/presence/descriptions';
 import { presenceSideEffects } from '../settings/presence/sideEffects';
 import { businessSideEffects, posModuleSideEffects } from './businessTasks';
 import { modalRoutes } from './modalRoutes';
+import { preloadingSideEffects } from './preloading';
 import { toastsSideEffects } from './toasts';
 
 /** The long-running tasks of the domains that need an open salon, one line each, in the order in which they start. */
@@ -53,6 +54,7 @@ const DOMAIN_TASKS: readonly (() => Generator)[] = [
   reviewsSideEffects,
   notificationsSideEffects,
   technicalFormPrintSideEffects,
+  preloadingSideEffects,
 ];
 
 export function* salonTask(): Generator {

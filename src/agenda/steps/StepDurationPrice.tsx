@@ -8,6 +8,7 @@ import { Text } from '../../components/Text';
 import { UI } from '../../components/theme';
 import type { Service } from '../../core/business/records';
 import { typedPrice } from '../../helpers/prices';
+import { useTranslate } from '../../i18n/translation';
 import { PAUSE } from './records';
 
 interface StepDurationPriceProps {
@@ -23,10 +24,12 @@ interface StepDurationPriceProps {
 export function StepDurationPrice(props: StepDurationPriceProps) {
   const { duration, setDuration, price, setPrice, canEditPrice, hidePrice = false } = props;
   const frame = useFieldFrame();
+  const translate = useTranslate();
   return (
     <View style={styles.row}>
       {setDuration ? (
         <IntegerInput
+          aria-label={translate('services/service/labels/duration')}
           value={duration}
           setValue={(minutes) => setDuration(minutes || 0)}
           width={70}
@@ -46,6 +49,7 @@ export function StepDurationPrice(props: StepDurationPriceProps) {
       ) : (
         <>
           <TextInput
+            aria-label={translate('pos/receipt/price')}
             value={price ?? ''}
             onChangeText={(typed) => setPrice(typedPrice(typed).replace(/-/g, ''))}
             width={UI.priceInputWidth}

@@ -41,7 +41,7 @@ export function FormFrame({ title, titleArgs, header, footer, noScroll, bodyStyl
   return (
     <Layer
       layer={UI.layers.modalForm}
-      role={title ? 'dialog' : undefined}
+      role="dialog"
       aria-label={title && translate(title, titleArgs)}
       style={styles.form}
     >

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { FormTitleBar } from './FormTitleBar';
-import type { FormAction } from './formAction';
+import { type FormAction, mainFirst } from './formAction';
 import { HeaderAction } from './HeaderAction';
 
 interface FormHeaderProps {
@@ -14,8 +14,8 @@ export function FormHeader({ actions = [], title, args }: FormHeaderProps) {
   if (title) return <FormTitleBar actions={actions} title={title} args={args} inset={44} />;
   return (
     <View style={styles.floating}>
-      {actions.map((action, index) => (
-        <HeaderAction key={index} action={action} withShadow />
+      {mainFirst(actions).map((action) => (
+        <HeaderAction key={action.icon ?? action.text} action={action} withShadow />
       ))}
     </View>
   );
@@ -27,5 +27,5 @@ export const ROOM_FOR_BUTTONS = 130;
 export const ROOM_FOR_WAY_BACK = 84;
 
 const styles = StyleSheet.create({
-  floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row', gap: 10, zIndex: 1 },
+  floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row-reverse', gap: 10, zIndex: 1 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../LocalizedText';
 import { colors } from '../theme/colors';
 import { UI } from '../theme/ui';
-import type { FormAction } from './formAction';
+import { type FormAction, mainFirst } from './formAction';
 import { HeaderAction } from './HeaderAction';
 
 export const TITLE_BAR_HEIGHT = 72;
@@ -19,8 +19,8 @@ export const FormTitleBar = ({ actions, title, args, inset }: FormTitleBarProps)
   <View style={[styles.bar, { paddingLeft: inset }]}>
     <LocalizedText role="heading" path={title} args={args} numberOfLines={2} style={styles.title} />
     <View style={styles.actions}>
-      {actions.map((action, index) => (
-        <HeaderAction key={index} action={action} />
+      {mainFirst(actions).map((action) => (
+        <HeaderAction key={action.icon ?? action.text} action={action} />
       ))}
     </View>
   </View>
@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.grey200,
   },
   title: { flex: 1, color: colors.grey900, fontSize: 16, lineHeight: 22, fontWeight: UI.fontWeights.bold },
-  actions: { minWidth: 130, flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingRight: 8 },
+  actions: { minWidth: 130, flexDirection: 'row-reverse', gap: 10, paddingRight: 8 },
 });

@@ -47,3 +47,9 @@ const ICON_LABELS: Readonly<Record<string, string>> = {
 };
 
 export const labelKeyOf = ({ icon = '', text }: FormAction): string | undefined => text ?? ICON_LABELS[icon];
+
+/**
+ * Who goes on with the Tab key behind the last field comes to the check mark first, though it stands at the right: these
+ * are drawn from right to left.
+ */
+export const mainFirst = (actions: readonly FormAction[]): readonly FormAction[] => [...actions].reverse();

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Country } from '../../helpers/countries';
 import { formatIncompletePhoneNumber } from '../../helpers/phoneNumbers';
@@ -15,6 +16,7 @@ interface PhoneInputProps {
   disabled?: boolean;
   disableBorderOnFocus?: boolean;
   customStyle?: FieldStyles & CountryStyles;
+  ref?: ComponentProps<typeof TextInput>['ref'];
 }
 
 const COUNTRY_WIDTH = 70;
@@ -34,10 +36,12 @@ export const PhoneInput = ({
   disabled,
   disableBorderOnFocus,
   customStyle,
+  ref,
 }: PhoneInputProps) => (
   <View style={styles.row}>
     <CountryButton country={country} onChange={onCountryChange} disabled={disabled} customStyle={customStyle} />
     <TextInput
+      ref={ref}
       value={number}
       onChangeText={(text) => onNumberChange(formatIncompletePhoneNumber(withoutDeleted(text, number), country))}
       width={width - COUNTRY_WIDTH}

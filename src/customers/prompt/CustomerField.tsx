@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../../components/inputs/Autocomplete';
 import { TextInput } from '../../components/inputs/TextInput';
@@ -21,7 +21,7 @@ type Status = 'IDLE' | 'CHOOSING_CUSTOMER' | 'EDITING_CUSTOMER';
 const PAUSE_BEFORE_QUESTION = 400;
 
 /** The name of the customer, or the search for one. */
-export function CustomerField(props: CustomerPromptProps) {
+export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & { askForPhone: () => void }) {
   const { customer, setCustomer, canEdit, isDisabled, editOrAddOnly, isSale = false } = props;
   const { cureCustomer = false, openWindowCureCustomer } = props;
   const dispatch = useDispatch();
@@ -46,6 +46,16 @@ export function CustomerField(props: CustomerPromptProps) {
     if (!hasCustomer) openWindow.current?.();
   }, [hasCustomer]);
 
+  // Whoever types goes on without another tap: with the phone of somebody new, else where the name stands.
+  const name = useRef<View>(null);
+  const goOn = useRef<() => void>(undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the fields are there once the customer has changed
+  useEffect(() => {
+    goOn.current?.();
+    goOn.current = undefined;
+  }, [identity]);
+  const backToName = () => name.current?.focus();
+
   const question = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(question.current), []);
 
@@ -53,12 +63,14 @@ export function CustomerField(props: CustomerPromptProps) {
     const stored = customers?.get(customerId);
     if (!stored) return setCustomer(null, defaultCountry);
     const picked = pickedCustomer(customerId, stored, offered);
+    goOn.current = backToName;
     setCustomer(picked.customer, picked.country, stored);
     // The till says what is due when it comes to paying.
     if (!isSale && !cureCustomer) dispatch(selectCustomerToEdit({ customerId }));
   };
   const create = (text: string) => {
     const created = createdCustomer(text, Date.now(), offered);
+    goOn.current = created.customer.phone ? backToName : askForPhone;
     setCustomer(created.customer, created.country);
   };
   const askToCreate = (query: string | null) => {
@@ -89,7 +101,7 @@ export function CustomerField(props: CustomerPromptProps) {
 
   if (openWindowCureCustomer || (customer && status === 'IDLE' && canEdit && !editOrAddOnly)) {
     return (
-      <Touchable onPress={openWindow.current ?? askWhatToChange} style={[globalStyles.input, styles.name]}>
+      <Touchable ref={name} onPress={openWindow.current ?? askWhatToChange} style={[globalStyles.input, styles.name]}>
         <Text numberOfLines={1} style={[styles.text, !customer?.name && styles.placeholder]}>
           {customer?.name || translate('vevent/placeholder/customer')}
         </Text>

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { DeleteButton } from '../../components/buttons/DeleteButton';
 import { Link } from '../../components/buttons/Link';
@@ -76,13 +76,15 @@ export function CustomerPrompt(props: CustomerPromptProps) {
   });
   useEffect(() => completeForSale.current(), []);
 
+  const phoneField = useRef<TextInput>(null);
   const isSomebody = Boolean(customer?.id || customer?.name);
   const contactIsDisabled = !canEdit || (!allowContactOnly && !isSomebody && isDisabled);
   return (
     <>
       <ContactRow
         label={cureCustomer ? 'pos/sale/line/otherCureCustomer' : undefined}
-        name={<CustomerField {...props} />}
+        name={<CustomerField {...props} askForPhone={() => phoneField.current?.focus()} />}
+        phoneField={phoneField}
         country={customerPhoneCountry}
         setCountry={props.setCustomerPhoneCountry}
         phone={customer?.phone ?? ''}

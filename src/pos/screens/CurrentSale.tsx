@@ -38,7 +38,7 @@ export function CurrentSale(props: SaleScreenProps) {
           <View style={props.asRoute && styles.besideWayBack}>
             <SaleCustomer />
           </View>
-          <SaleLines />
+          <SaleLines asksForSellers={sale.error === 'missingSeller'} />
           <AddToSale onScan={sale.addScannedProduct} applyRewards={sale.applyRewards} />
         </DenseRows>
       </ScrollView>

@@ -29,6 +29,8 @@ interface ReceiptLineFormProps {
   isOnlineOrder: boolean;
   /** Opens the choice of what is sold by itself. */
   opensChoice: boolean;
+  /** The sale waits for whoever sold it: the fields say where nobody stands. */
+  asksForSellers: boolean;
 }
 
 /** One line of the sale at hand. It is drawn again only when the line itself has changed. */
@@ -37,6 +39,7 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
   index: lineIndex,
   isOnlineOrder,
   opensChoice,
+  asksForSellers,
 }: ReceiptLineFormProps) {
   const dispatch = useDispatch();
   const kind = kindOf(line);
@@ -83,6 +86,7 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
           <SellerField
             sold={line}
             disabled={isOrdered}
+            isAsked={asksForSellers}
             setSeller={(seller) => dispatch(userUpdatedReceiptLineSeller({ lineIndex, seller }))}
             setSellers={(sellers) => dispatch(userUpdatedReceiptLineSellers({ lineIndex, sellers }))}
           />
@@ -94,7 +98,7 @@ export const ReceiptLineForm = memo(function ReceiptLineForm({
         />
       </SaleRow>
       {steps?.map((step, stepIndex) => (
-        <StepForm key={stepIndex} {...{ step, stepIndex, lineIndex }} />
+        <StepForm key={stepIndex} {...{ step, stepIndex, lineIndex, asksForSellers }} />
       ))}
       {kind === 'cure' && <CureCustomer lineIndex={lineIndex} isForAnother={Boolean(line.cureCustomer)} />}
     </>
@@ -105,10 +109,11 @@ interface StepFormProps {
   step: CurrentReceiptLineStep;
   stepIndex: number;
   lineIndex: number;
+  asksForSellers: boolean;
 }
 
 /** One service of a composed one: who did it, and what it costs when it has a price of its own. */
-function StepForm({ step, stepIndex, lineIndex }: StepFormProps) {
+function StepForm({ step, stepIndex, lineIndex, asksForSellers }: StepFormProps) {
   const dispatch = useDispatch();
   const place = { lineIndex, stepIndex };
   return (
@@ -124,6 +129,7 @@ function StepForm({ step, stepIndex, lineIndex }: StepFormProps) {
       <LineItemField disabled kind="service" line={step} lineIndex={lineIndex} />
       <SellerField
         sold={step}
+        isAsked={asksForSellers}
         setSeller={(seller) => dispatch(userUpdatedReceiptLineStepSeller({ ...place, seller }))}
         setSellers={(sellers) => dispatch(userUpdatedReceiptLineStepSellers({ ...place, sellers }))}
       />

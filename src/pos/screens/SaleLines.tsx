@@ -8,7 +8,7 @@ import { ReceiptLineForm } from './ReceiptLineForm';
 import { awaitsChoice } from './saleChecks';
 
 /** The lines of the sale at hand, each with its own discounts, then those of the whole sale. */
-export function SaleLines() {
+export function SaleLines({ asksForSellers }: { asksForSellers: boolean }) {
   const lines = useSelector(currentReceiptLines);
   const { localDiscounts, globalDiscounts } = useSelector(currentReceiptGroupedDiscounts);
   const isOnlineOrder = useSelector(orderInHand) !== undefined;
@@ -25,7 +25,7 @@ export function SaleLines() {
     <>
       {lines.map((line, index) => (
         <Fragment key={index}>
-          <ReceiptLineForm {...{ line, index, isOnlineOrder }} opensChoice={index === added} />
+          <ReceiptLineForm {...{ line, index, isOnlineOrder, asksForSellers }} opensChoice={index === added} />
           {localDiscounts.map(({ lines: byLine, indexOrigin }) => {
             const discount: LineDiscount = byLine?.[index] ?? DEFAULT_DISCOUNT;
             return (

@@ -13,10 +13,12 @@ interface SellerFieldProps {
   setSeller: (seller: string) => void;
   setSellers: (sellers: readonly string[]) => void;
   disabled?: boolean;
+  /** Marks the field while nobody is chosen. */
+  isAsked?: boolean;
 }
 
 /** Who sold a line or did a step: one person, or several where the service needs them. */
-export function SellerField({ sold, setSeller, setSellers, disabled = false }: SellerFieldProps) {
+export function SellerField({ sold, setSeller, setSellers, disabled = false, isAsked = false }: SellerFieldProps) {
   const people = useSelector(businessOrderedPeopleCalendars);
   const everybody = useSelector(businessAllCalendars);
   const receiptSeller = useSelector(currentReceiptSeller);
@@ -30,6 +32,7 @@ export function SellerField({ sold, setSeller, setSellers, disabled = false }: S
     localizedPlaceholder: 'pos/sale/line/placeholder/seller',
     disabled: disabled || Boolean(comingFromAppointment && (seller || sellers)),
     customStyle: styles.field,
+    hasError: isAsked && !sellers?.length && !people.has(seller ?? ''),
   };
   return (
     <View style={styles.row}>

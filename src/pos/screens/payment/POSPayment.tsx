@@ -70,7 +70,7 @@ export function POSPayment(props: PaymentProps) {
                   />
                 </View>
               </DenseRows>
-              <Sum isMain text="pos/paymentForm/title" amount={payment.total} />
+              <Sum isMain={!isPaid} text="pos/paymentForm/title" amount={payment.total} />
               <DeferredPaymentsAmount edit={payment.foot.payInInstalments} />
               {paid.payments.map(
                 (method, index) =>
@@ -84,6 +84,7 @@ export function POSPayment(props: PaymentProps) {
               )}
               {isPaid ? (
                 <Sum
+                  isMain
                   text="pos/paymentForm/change"
                   amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
                 />
