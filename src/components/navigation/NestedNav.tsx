@@ -109,7 +109,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
 }
 
 const styles = StyleSheet.create({
-  row: { height: 56, flexDirection: 'row', alignItems: 'center', paddingRight: 16 },
+  row: { height: 56, flexDirection: 'row', alignItems: 'center', paddingRight: 12 },
   set: { gap: 10, paddingLeft: 16, borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   setTitle: { flex: 1, color: colors.grey800, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.semiBold },
   entry: {

@@ -50,7 +50,10 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
   const { isSmallStat, cellVerticalPadding, subheaderVerticalPadding, allowAutoHeight, tableLineStyle } = look;
   const isRelooked = useIsRelooked();
   const styles = useTableStyles();
+  // Titles stand where the amounts below them do: those of the first row, or of the sums where there is no row.
   const firstRow = data.find((row) => !isMarked(row, 'isFooter') && !isMarked(cellsOf(row, formatRow), 'isSubHeader'));
+  const sums = data.find((row) => isMarked(row, 'isFooter'));
+  const firstCells = firstRow ? cellsOf(firstRow, formatRow) : sums && cellsOf(sums, formatFooter);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another `extraData` draws the rows again
   const drawRow = useCallback(
@@ -120,7 +123,7 @@ export function Table<Row>({ data, header, formatRow, formatFooter, extraData, .
       scrollEnabled={scrollEnabled}
       style={[!(isRelooked && isSmallStat) && styles.container, style]}
     >
-      <TableHeader titles={header} amountColumns={amountColumns(firstRow && cellsOf(firstRow, formatRow))} {...look} />
+      <TableHeader titles={header} amountColumns={amountColumns(firstCells)} {...look} />
       <RowsInView count={data.length} keyOf={(index) => index} renderRow={renderRow} initialCount={30} />
     </ScrollView>
   );
