@@ -180,4 +180,5 @@ export function* chooseLineAppointment(request: ReturnType<typeof userChoseRecei
   const userPaysFees = customerBearsFees(vevents);
   const lines = visitLines(state, steps);
   yield* put(appointmentWasAddedToReceipt({ lines, appointment: payload.source, onlineCharge, userPaysFees }));
+  yield* call(addCardPayments, payload.source);
 }

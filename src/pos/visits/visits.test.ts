@@ -9,6 +9,7 @@ import { startStore } from '../../shell/store.fake';
 import * as actions from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { saleSideEffects } from '../sideEffects';
+import { SettlePayment } from '../terminal/actions';
 import { payableAppointmentsSelector, payableRows } from './payable';
 import { keepReceipt } from './prepaymentRefund';
 
@@ -130,6 +131,21 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
     name: 'POSCurrentSale',
     props: { intentId: 'oil', referer },
   });
+});
+
+it.each([
+  ['from its form', userRequestedVeventPayment({ steps: [], appointment: { morning: ['lea'] } })],
+  ['at the till', actions.userChoseReceiptLineAppointment({ sequence: 'morning', source: { morning: ['lea'] } })],
+])('a visit that cards have paid already brings these payments, %s', async (_, cashing) => {
+  const { getState, dispatch, passed } = await openSalon();
+  const vevent = { ...visits['morning'], service: 'cut', duration: 30, sequence: 'morning', tpeChargeIds: 'pi1,pi2' };
+  dispatch(veventAddedOrUpdated({ veventId: 'morning', calendarId: 'lea', vevent }));
+  dispatch(cashing);
+  expect(currentReceipt(getState())?.paymentMethods.map(({ paymentIntentId }) => paymentIntentId)).toEqual([
+    'pi1',
+    'pi2',
+  ]);
+  expect(passed).toContainEqual(SettlePayment({ paymentIntentId: 'pi2' }));
 });
 
 it.each([
