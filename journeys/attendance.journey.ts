@@ -44,7 +44,8 @@ test('somebody works other hours on one day of every week', async () => {
     await showDay(page, friday.plus({ weeks }));
     await openHours(page);
     await hoursOfLast(page).getByText('10:00 - 16:00').waitFor();
-    await page.getByText('Fermer', { exact: true }).click();
+    // The panel at the left can still be on its way out, with a button of the same name.
+    await page.getByText('Fermer', { exact: true }).last().click();
   }
   expect(tablet.errors).toEqual([]);
   await tablet.close();

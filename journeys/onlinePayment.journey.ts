@@ -144,8 +144,10 @@ test('a payout is the sum of its transactions, on screen and in a file', async (
 
   await showPayments(page, 'Transactions');
   await page.getByRole('tab', { name: 'Vue globale' }).click();
-  await rows.nth(1).waitFor();
   const [back, forth] = ['Période précédente', 'Période suivante'].map((name) => page.getByRole('button', { name }));
+  // The month before has payments on any day.
+  await back?.click();
+  await rows.nth(1).waitFor();
   const first = await rows.nth(1).innerText();
   for (const step of [back, back, forth, forth]) await step?.click();
   await expect.poll(() => rows.nth(1).innerText()).toBe(first);
@@ -155,7 +157,7 @@ test('a payout is the sum of its transactions, on screen and in a file', async (
   expect(await page.getByRole('table').count()).toBe(0);
   await salon.control('payments', 'ok');
   await page.getByText('Réessayer').click();
-  await rows.nth(1).waitFor();
+  await page.getByText("Les données n'ont pas pu être chargées.").waitFor({ state: 'detached' });
   // The browser notes each refusal by itself.
   expect(errors.filter((error) => !error.includes('402'))).toEqual([]);
 });
