@@ -1,5 +1,15 @@
 import type { Page } from 'playwright-core';
-import { button, cardRow, connectReader, payByCard, reader, ringUp, sell, showReaders } from '../journeys/cardSteps';
+import {
+  button,
+  cardRow,
+  connectReader,
+  holdCard,
+  payByCard,
+  reader,
+  ringUp,
+  sell,
+  showReaders,
+} from '../journeys/cardSteps';
 import { openDatabase } from '../journeys/database';
 import { openSalon } from '../journeys/salon';
 import { openAtWork, openBusiness } from '../journeys/steps';
@@ -37,8 +47,7 @@ async function timeOfPayment(page: Page): Promise<number> {
 
 async function payAndSell(page: Page) {
   await payByCard(page, '52,00 €');
-  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
-  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await holdCard(page);
   await cardRow(page).getByText('Payé').waitFor();
   await button(page, 'Sans ticket').click();
 }
@@ -89,8 +98,7 @@ export async function benchTerminal(): Promise<Measured[]> {
     const times: number[] = [];
     for (let run = 0; run < PAYMENTS; run += 1) times.push(await timeOfPayment(page));
     await payByCard(page, '52,00 €');
-    await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
-    await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+    await holdCard(page);
     await cardRow(page).getByText('Payé').waitFor();
     await sell(page, 'Sans ticket');
     await page.getByRole('dialog', { name: 'Ticket' }).getByRole('button', { name: 'Fermer' }).click();

@@ -39,6 +39,12 @@ export const payByCard = (page: Page, amount = '68,90 €') =>
     .getByRole('button', { name: price(amount) })
     .click();
 
+/** What a customer does who leaves no tip. */
+export async function holdCard(page: Page) {
+  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
+  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+}
+
 export async function sell(page: Page, ticket: string) {
   await button(page, ticket).click();
   const register = button(page, /^Ouvrir avec/);

@@ -6,6 +6,7 @@ import {
   cardRow,
   connectReader,
   expectTickets,
+  holdCard,
   openEntry,
   payByCard,
   price,
@@ -123,8 +124,7 @@ test('a page that closes after the card was read brings its sale back', async ()
   const { page } = tablet;
   await ringUp(page);
   await payByCard(page);
-  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
-  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await holdCard(page);
   await page.reload();
   await openBusiness(page);
   await page.getByText(price('Un paiement de 68,90 €')).waitFor();
@@ -140,8 +140,7 @@ test('of two payments the first goes back while another row is taken off: exactl
   const pay = async (digits: string) => {
     await cardRow(page).getByRole('button', { name: 'Autre montant' }).click();
     await typeOnPad(page, digits);
-    await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
-    await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+    await holdCard(page);
   };
   const rows = page.getByRole('group', { name: /^(Carte bancaire \(TPE\)|Chèque)$/ });
   await page.getByRole('group', { name: 'Chèque' }).getByRole('button', { name: 'Autre montant' }).click();
@@ -159,8 +158,7 @@ test('of two payments the first goes back while another row is taken off: exactl
 test('a sale is cancelled when its card has its money back, once', async () => {
   const { page } = tablet;
   await payByCard(page, '30,00 €');
-  await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
-  await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
+  await holdCard(page);
   await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
   await sellWithoutTicket(page, 2);
   await openEntry(page, 'Transactions', 'Tickets');

@@ -19,6 +19,12 @@ test('sales are parked, newest first, and come back', () => {
   expect(titles(receiptsStackReducer(parked, renamed))).toEqual(['b', 'c']);
 });
 
+test('a sale that a card has paid comes back beside the one at hand', () => {
+  const receipt = { lines: [{ title: 'b', price: 500 }], keptId: 'k' };
+  const state = saleAfter(sale('a'), actions.restorePendingReceiptTPE({ pendingReceiptTPE: { receipt } }));
+  expect([titles(state), state.currentReceipt?.keptId]).toEqual([['a', 'b'], 'k']);
+});
+
 test('what only tasks take leaves no empty sale behind, and nothing empty is parked', () => {
   const print = actions.userRequestedReceiptDuplicatePrint({ periodId: 'p', receiptId: 'r' });
   const state = saleAfter(print, actions.userValidatedReceipt({ print: true }));

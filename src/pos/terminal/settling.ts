@@ -131,9 +131,10 @@ export function* offerKeptSales(): SagaGenerator<void> {
     while (!(yield* select(isConnected))) yield* take(presenceStatusChanged);
     const seen = new Set<string>();
     while (true) {
-      const atHand = yield* select((state) => state.pos.receiptsStack.currentReceipt?.keptId);
+      const { currentReceipt, stack } = yield* select((state) => state.pos.receiptsStack);
+      const isAtHand = (saleId: string) => [currentReceipt, ...stack].some((sale) => sale?.keptId === saleId);
       const kept = yield* call(keptSales, businessId);
-      const next = [...kept].find(([saleId]) => saleId !== atHand && !seen.has(saleId));
+      const next = [...kept].find(([saleId]) => !isAtHand(saleId) && !seen.has(saleId));
       if (!next) return;
       const [saleId, sale] = next;
       seen.add(saleId);
