@@ -23,6 +23,7 @@ export function Cell({ content = '', header, numeric, upperCase, notBold, flex, 
   const width = flex !== undefined ? { flex } : percentWidth !== undefined && { width: `${percentWidth}%` as const };
   return (
     <View
+      role={header ? 'columnheader' : 'cell'}
       style={[styles.cell, width, { height: ROW_HEIGHT * (props.cellNumberHeight ?? 1) }, numeric && styles.numeric]}
     >
       <Text style={[styles.text, header && styles.header, !(header && !notBold) && styles.regular, props.style]}>

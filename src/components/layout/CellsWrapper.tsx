@@ -14,6 +14,7 @@ interface CellsWrapperProps {
 /** Groups cells of a statistics table into a block that stands beside others. */
 export const CellsWrapper = ({ isLast, percentWidth, withoutBorder, children }: CellsWrapperProps) => (
   <View
+    role="table"
     style={[
       percentWidth === undefined ? styles.shared : { width: `${percentWidth}%` },
       !withoutBorder && [styles.bordered, !isLast && styles.spaced],
