@@ -110,7 +110,7 @@ test('the owner sets the conditions while a colleague does, too', async () => {
   await bar.getByRole('switch').click();
   await bar.getByRole('textbox').fill('40');
   await bar.getByRole('button', { name: 'Appliquer' }).click();
-  await page.getByText('appliqués sur vos prestations').waitFor();
+  await page.getByText('appliqués sur vos prestations').first().waitFor();
   await expect.poll(() => other.page.getByText('40 %').count()).toBe(3);
   expect(await paidOnline.count()).toBe(before + 3);
   expect([...errors, ...other.errors]).toEqual([]);

@@ -80,10 +80,10 @@ test('a day in the register: opened with counted cash, followed, and closed with
   await save();
   await expect.poll(() => rowsOf(tablet)).toEqual([expect.stringMatching(/ 150,00 €$/), 'Solde théorique 150,00 €']);
 
-  await page.getByRole('button', { name: /apport d.espèces/i }).click();
+  await page.getByRole('button', { name: /dépôt en caisse/i }).click();
   await page.getByPlaceholder('Montant', { exact: true }).fill('20');
   await save();
-  await page.getByRole('button', { name: /dépôt en banque/i }).click();
+  await page.getByRole('button', { name: /remise en banque/i }).click();
   await page.getByPlaceholder('Montant', { exact: true }).fill('50');
   await save();
   await expect.poll(async () => (await rowsOf(tablet)).at(-1)).toBe('Solde théorique 120,00 €');
@@ -141,7 +141,7 @@ test('cash that a tablet noted without a connection is in its period, once, thou
   line.cut();
   await other.page.waitForFunction(() => !Reflect.get(window, 'brivaneReduxStore').getState().globalUI.connected);
   for (const amount of ['35', '20']) {
-    await other.page.getByRole('button', { name: /apport d.espèces/i }).click();
+    await other.page.getByRole('button', { name: /dépôt en caisse/i }).click();
     await other.page.getByPlaceholder('Montant', { exact: true }).fill(amount);
     await other.page.getByRole('button', { name: 'Valider' }).click();
   }

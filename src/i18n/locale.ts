@@ -17,9 +17,7 @@ const ACCEPTED_FORMS: ReadonlyMap<string, Locale> = new Map([
 
 /** The locale that a text such as "nl-BE" stands for, or false when the application doesn't speak it. */
 export function getValidLocale(text?: string | null): Locale | false {
-  const locale = ACCEPTED_FORMS.get(String(text).toLowerCase().replace('-', '_'));
-  if (!locale) console.warn(`Unknown or unavailable locale ${text}`);
-  return locale ?? false;
+  return ACCEPTED_FORMS.get(String(text).toLowerCase().replace('-', '_')) ?? false;
 }
 
 const LANGUAGE_OF: Readonly<Record<Locale, Language>> = { fr_FR: 'fr', de_DE: 'de', nl_NL: 'nl' };
