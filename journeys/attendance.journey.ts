@@ -44,10 +44,7 @@ test('somebody works other hours on one day of every week', async () => {
     await showDay(page, friday.plus({ weeks }));
     await openHours(page);
     await hoursOfLast(page).getByText('10:00 - 16:00').waitFor();
-<<<<<<< HEAD
     // The panel at the left can still be on its way out, with a button of the same name.
-=======
->>>>>>> c62cebc (Journeys press the words that buttons show now; no warning at each start)
     await page.getByText('Fermer', { exact: true }).last().click();
   }
   expect(tablet.errors).toEqual([]);
