@@ -16,7 +16,7 @@ import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
 import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
-import { followMovedEntries } from './catalogue/movedEntries';
+import { followMovedEntries, withMovesJoined } from './catalogue/movedEntries';
 import { startClock } from './clock';
 import { command } from './control/commands';
 import {
@@ -230,7 +230,12 @@ async function startOnData(
     const isKnown = page || request.url?.split('?')[0] === '/.ws';
     if (!isKnown || origins.isForeign(request)) socket.destroy();
   });
-  const sockets = serveDatabase({ server, database, identify: (token) => accounts.identify(token) });
+  const sockets = serveDatabase({
+    server,
+    database,
+    identify: (token) => accounts.identify(token),
+    amend: (name, writes) => withMovesJoined(database, name, writes),
+  });
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {
       algoliaApiKey: searchKeys.catalogue,

@@ -2,7 +2,9 @@ import { signInWithEmailAndPassword } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../database/names';
+import type { Writes } from '../database/tree';
 import { startTestServer, type TestServer } from '../server.fake';
+import { withMovesJoined } from './movedEntries';
 
 let server: TestServer;
 let token: string;
@@ -163,4 +165,46 @@ test('what a tablet writes late for a product that has moved reaches it, and lea
   await database.write(defaultDatabase, `${services}/a/children/cut/price`, 2);
   await soon(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
   expect(database.read(defaultDatabase, `${services}/b/children/cut`)).toEqual({ name: 'Cut', price: 2 });
+});
+
+test('a product that is moved late keeps what others did to it meanwhile, and takes what the form changed', async () => {
+  const { database } = server.backEnd;
+  const stocks = (quantity: number) => ({ a: { quantity, purchasePrice: 760 } });
+  const asKnown = { name: 'Avoine', price: 1500, description: 'Ancien', stocks: stocks(8) };
+  const asItStands = { name: 'Avoine', price: 1800, description: 'Doux', deletedAt: 7, stocks: stocks(5) };
+  const movedTo = (setId: string, entry: object): Writes => [
+    [['business_products', salon, setId, 'children', 'oat'], entry],
+    [['business_products', salon, 'care', 'children', 'oat'], null],
+  ];
+  const late = movedTo('hair', { ...asKnown, name: 'Avoine douce', sort: 3, movedWith: 'name,description' });
+  const expected = {
+    name: 'Avoine douce',
+    price: 1800,
+    deletedAt: 7,
+    description: 'Ancien',
+    sort: 3,
+    stocks: stocks(5),
+  };
+  // Where it was, where it is going, and where yet another tablet has put it.
+  for (const holder of ['care', 'hair', 'hands']) {
+    await database.write(defaultDatabase, products, {
+      [holder]: { children: { oat: asItStands } },
+      hair2: { sort: 2 },
+    });
+    const joined = withMovesJoined(database, defaultDatabase, late);
+    await database.update(
+      defaultDatabase,
+      '',
+      Object.fromEntries(joined.map(([path, value]) => [path.join('/'), value])),
+    );
+    expect(database.read(defaultDatabase, products), holder).toEqual({
+      hair: { children: { oat: expected } },
+      hair2: { sort: 2 },
+    });
+  }
+  // Without the note it is taken as it comes; of one that is gone, what the tablet knew comes back.
+  const plain = movedTo('hair', asKnown);
+  expect(withMovesJoined(database, defaultDatabase, plain)).toEqual(plain);
+  await database.write(defaultDatabase, products, null);
+  expect(withMovesJoined(database, defaultDatabase, movedTo('hair', { ...asKnown, movedWith: '' }))).toEqual(plain);
 });

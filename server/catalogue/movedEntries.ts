@@ -1,5 +1,7 @@
 import type { Database, Value } from '../database/database';
 import { defaultDatabase } from '../database/names';
+import type { Writes } from '../database/tree';
+import { isRecord } from '../database/values';
 import { type Fields, fieldsIn, textIn } from '../salons';
 
 /** Collections in which entries stand in sets, and can move from one to another. */
@@ -30,6 +32,33 @@ function joined(entry: Fields, late: Fields, formerSet: Fields): Fields {
     // Who deleted the former set did not mean what had left it.
     ...(deletedAt !== undefined && deletedAt !== formerSet['deletedAt'] && { deletedAt }),
   };
+}
+
+/**
+ * A tablet moves an entry as it knew it, perhaps hours ago. What its form changed counts; the rest is as it stands now,
+ * wherever that is by now.
+ */
+export function withMovesJoined(database: Database, name: string, writes: Writes): Writes {
+  if (name !== defaultDatabase) return writes;
+  return writes.flatMap(([place, value]): Writes => {
+    const { depth, setsOf } = collections.find(({ node }) => node === place[0]) ?? {};
+    const [setId, children, entryId, ...below] = place.slice(depth);
+    const isMove = isRecord(value) && typeof value['movedWith'] === 'string';
+    if (!isMove || !setsOf || !setId || children !== 'children' || !entryId || below.length > 0)
+      return [[place, value]];
+
+    const { movedWith, ...late } = value;
+    const path = setsOf(place[1] ?? '');
+    const entryIn = (otherId: string) => database.read(defaultDatabase, `${path}/${otherId}/children/${entryId}`);
+    const holderId = [setId, ...database.keys(defaultDatabase, path)].find((id) => isWhole(entryIn(id)));
+    if (!holderId) return [[place, late]];
+    const meant = new Set([...String(movedWith).split(','), 'sort']);
+    const held = Object.entries(fieldsIn(entryIn(holderId))).filter(([field]) => !meant.has(field));
+    const changed = Object.entries(late).filter(([field]) => meant.has(field));
+    const former = [...place.slice(0, depth), holderId, 'children', entryId];
+    const isLeft = holderId === setId || writes.some(([other]) => other.join('/') === former.join('/'));
+    return [[place, Object.fromEntries([...held, ...changed])], ...(isLeft ? [] : [[former, null] as const])];
+  });
 }
 
 /** Brings home what a tablet that was offline writes for a product or a service that has moved to another set. */

@@ -10,6 +10,8 @@ import type { Change, Tree, Writes } from './tree';
 import { isRecord } from './values';
 
 export type Identify = (token: string) => MaybePromise<Identity | null | undefined>;
+/** What becomes of a client's writes that others have overtaken. */
+export type Amend = (name: string, writes: Writes) => Writes;
 type MaybePromise<Result> = Result | Promise<Result>;
 
 const longestTimer = 2 ** 31 - 1;
@@ -42,7 +44,7 @@ export class Connection {
   constructor(
     private readonly socket: WebSocket,
     readonly name: string,
-    private readonly services: { tree: Tree; guard: Guard; identify: Identify },
+    private readonly services: { tree: Tree; guard: Guard; identify: Identify; amend: Amend },
     /** Worth its time on a wireless network, not within a machine. */
     private readonly compresses = false,
   ) {}
@@ -287,7 +289,7 @@ export class Connection {
   }
 
   private write(writes: Writes, hash: unknown, path: Path): string | Promise<string> {
-    const { tree } = this.services;
+    const { tree, amend } = this.services;
     const isStale = typeof hash === 'string' && hash !== tree.hashAt(this.name, path);
     // The client decides again on what is there now: only what it makes of that is judged.
     if (isStale && this.mayRead(path)) {
@@ -296,7 +298,7 @@ export class Connection {
     }
     if (!this.mayWrite(writes)) return denied;
     if (isStale) return dataHasChanged;
-    return tree.apply(this.name, writes).then(
+    return tree.apply(this.name, amend(this.name, writes)).then(
       () => done,
       (error) => refusal('unavailable', error instanceof Error ? error.message : 'Not saved'),
     );

@@ -5,7 +5,7 @@ import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { WebSocketServer } from 'ws';
 import type { Endpoint } from '../http/exchange';
-import { Connection, type Identify } from './connection';
+import { type Amend, Connection, type Identify } from './connection';
 import { Guard } from './guard';
 import { parsePath } from './paths';
 import { isName, type Tree } from './tree';
@@ -51,10 +51,12 @@ export function serveDatabase({
   server,
   database: tree,
   identify,
+  amend = (_, writes) => writes,
 }: {
   server: Server | SecureServer;
   database: Tree;
   identify: Identify;
+  amend?: Amend;
 }): { endpoint: Endpoint; close(): Promise<void> } {
   const guard = new Guard(tree);
   const sockets = new WebSocketServer({ noServer: true, maxPayload: largestFrame, perMessageDeflate: compression });
@@ -77,7 +79,12 @@ export function serveDatabase({
     sockets.handleUpgrade(request, socket, head, (client) => {
       // Its last writes come before what it writes now, not after.
       for (const former of connections) if (former.session === parameters.get('ls')) former.giveWay();
-      const connection = new Connection(client, name, { tree, guard, identify }, !isNear(request.socket.remoteAddress));
+      const connection = new Connection(
+        client,
+        name,
+        { tree, guard, identify, amend },
+        !isNear(request.socket.remoteAddress),
+      );
       let isAlive = true;
       const signs = setInterval(() => {
         if (!isAlive) client.terminate();

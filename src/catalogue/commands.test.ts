@@ -55,7 +55,7 @@ it.each<[string, object, object]>([
     'a moved entry takes all it has to the end of the other set',
     moveEntry({ entryId: 'b', from: 'cuts', to: 'colours', sets: { cuts, colours }, changes: { name: 'New' } }),
     {
-      'colours/children/b': { name: 'New', color: 'blue', price: 5, sort: 5 },
+      'colours/children/b': { name: 'New', color: 'blue', price: 5, sort: 5, movedWith: 'name' },
       'cuts/children/b': null,
       'cuts/children/a/sort': 1,
       'cuts/children/c/sort': 2,

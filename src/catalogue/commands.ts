@@ -81,14 +81,22 @@ interface Move {
   readonly changes?: object;
 }
 
-/** The record goes on as it is stored, at the end of the other set, and the set that it leaves closes the gap. */
-export function moveEntry({ entryId, from, to, sets, changes }: Move): Values {
+/**
+ * The record goes on as it is stored, at the end of the other set, and the set that it leaves closes the gap. By the time
+ * that this arrives others may have changed the record: `movedWith` names the fields that were meant.
+ */
+export function moveEntry({ entryId, from, to, sets, changes = {} }: Move): Values {
   const { [entryId]: moved, ...others } = sets[from]?.children ?? {};
   const left = Object.entries(others).sort(
     ([id, entry], [otherId, other]) => (entry.sort ?? Infinity) - (other.sort ?? Infinity) || compareTexts(id, otherId),
   );
   return {
-    [placeIn(to, entryId)]: { ...moved, ...changes, sort: nextSort(sets[to]?.children) },
+    [placeIn(to, entryId)]: {
+      ...moved,
+      ...changes,
+      sort: nextSort(sets[to]?.children),
+      movedWith: Object.keys(changes).join(','),
+    },
     [placeIn(from, entryId)]: null,
     ...sortEntries(left.map(([id]) => placeIn(from, id))),
   };

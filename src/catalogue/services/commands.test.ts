@@ -66,7 +66,7 @@ it.each<[string, object, object]>([
     'a moved service keeps what its form does not show',
     updateService(salon, { serviceId: 'cut', from: 'cuts', to: 'packages', changes: { name: 'Trim' } }),
     {
-      ...at('packages/children', { cut: { name: 'Trim', sort: 8, color: 'red', formula: 'lea' } }),
+      ...at('packages/children', { cut: { name: 'Trim', sort: 8, color: 'red', formula: 'lea', movedWith: 'name' } }),
       ...at('cuts/children', { cut: null, 'dry/sort': 1, 'old/sort': 2, 'lost/sort': 3 }),
     },
   ],
