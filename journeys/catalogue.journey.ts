@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openLine } from './line';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { confirm, openAtWork, save } from './steps';
 
@@ -98,6 +99,46 @@ test('deliveries and removals of two tablets add up, and a scan leaves a typed q
   await desk.getByRole('cell', { name: '+ 5' }).waitFor();
   await desk.getByRole('cell', { name: '- 3' }).waitFor();
   await closeAll(tablets);
+}, 120_000);
+
+test('a product that changes its category without a connection keeps what was taken from its stock meanwhile', async () => {
+  const line = await openLine(salon.port);
+  const tablets = [await openAtWork({ address: line.address, demo: salon.demo }), await openAtWork(salon)] as const;
+  const [{ page: away }, { page: shelf }] = tablets;
+  const product = 'Masque réparateur au karité 200 ml';
+  const openProducts = async (page: Page) => {
+    await openServices(page);
+    await page.getByText('Paramètres Caisse').click();
+    await page.getByText('Gestion des produits').click();
+    await row(page, product).waitFor();
+  };
+  for (const page of [away, shelf]) await openProducts(page);
+  const stockOf = async (page: Page) => Number(/(\d+) en stock/.exec(await row(page, product).innerText())?.[1]);
+  const before = await stockOf(shelf);
+  await row(away, product).getByText('Modifier').click();
+  line.cut();
+  await away.getByRole('button', { name: 'Shampoings et soins' }).last().click();
+  await away.getByRole('radio', { name: 'Coiffage et barbe' }).click();
+  await save(away);
+
+  await row(shelf, product).getByText('Modifier').click();
+  await shelf.getByTestId('quantity-minus-container').click();
+  await shelf.getByLabel('Quantité à retirer').last().fill('3');
+  await shelf.getByText('Valider', { exact: true }).click();
+  await field(shelf, 'Prix TTC').fill('31,50');
+  await save(shelf);
+  await row(shelf, product).getByText('31,50 €').waitFor();
+
+  line.restore();
+  for (const page of [away, shelf]) {
+    await expect
+      .poll(() => row(page, product).innerText(), { timeout: 30_000 })
+      .toContain(`31,50 € - ${before - 3} en stock`);
+    await row(page, product).getByText('Modifier').click();
+    await page.getByRole('button', { name: 'Coiffage et barbe' }).last().waitFor();
+  }
+  await Promise.all(tablets.map((tablet) => tablet.close()));
+  line.close();
 }, 120_000);
 
 test('a delivery and a removal of today leave the stock of yesterday as it was, also in its export', async () => {

@@ -60,8 +60,8 @@ test('who was looked for and not found is made once, with the number that was ty
 });
 
 test('a customer who stands twice in the file becomes one, on both tablets', async () => {
-  const tablets = [await openAtWork(salon), await openAtWork(salon)] as const;
-  const [{ page: reception }, { page: chair }] = tablets;
+  const tablets = [await openAtWork(salon), await openAtWork(salon), await openAtWork(salon)] as const;
+  const [{ page: reception }, { page: chair }, { page: till }] = tablets;
 
   await searchCustomer(reception, '');
   await reception.getByRole('button', { name: 'Clients', exact: true }).last().click();
@@ -74,8 +74,23 @@ test('a customer who stands twice in the file becomes one, on both tablets', asy
   await searchCustomer(chair, name);
   await expect.poll(() => chair.getByRole('option').count()).toBe(2);
 
+  // Somebody writes into each of the two files meanwhile.
+  await searchCustomer(till, name);
+  for (const [page, place] of [
+    [chair, 0],
+    [till, 1],
+  ] as const) {
+    await page.getByRole('option').nth(place).click();
+    await page.getByRole('tablist').waitFor();
+  }
+  await chair.getByPlaceholder('Adresse e-mail').fill('une@boite.example');
+  await till.getByRole('checkbox', { name: /SMS/ }).first().click();
   await reception.getByRole('button', { name: 'Fusionner' }).first().click();
   await expect.poll(() => choices.first().innerText()).not.toBe(name);
+  await till.waitForTimeout(500);
+  expect(await chair.getByPlaceholder('Adresse e-mail').inputValue()).toBe('une@boite.example');
+  for (const page of [chair, till]) await save(page);
+  await searchCustomer(chair, name);
   await expect.poll(() => chair.getByRole('option').count()).toBe(1);
 
   await reception.getByText('Fichier clients').click();

@@ -96,6 +96,19 @@ it('a ban changes only when its box was pressed, and stands in both places', asy
   stop();
 });
 
+it('a number without calling code is banned as the one that its file shows', async () => {
+  const { dispatch, stop } = start();
+  dispatch(businessHasLoaded({ id: 'salon', business: { countryCode: 'BE' } }));
+  const ban = { ...at, customer: {}, isPartial: true, isBlackListed: true };
+  dispatch(customerUpdateRequested({ ...ban, customerWas: { ...anna, phone: '0451071271' } }));
+  dispatch(customerUpdateRequested({ ...ban, customerWas: { ...anna, phone: '0612345678', phoneCountry: 'FR' } }));
+  expect((await written()).map(([, values]) => Object.keys(Object(values))[0])).toEqual([
+    'business_blacklisted_phone_numbers/salon/+32451071271',
+    'business_blacklisted_phone_numbers/salon/+33612345678',
+  ]);
+  stop();
+});
+
 it('a new customer is in the store and written whole', async () => {
   const { dispatch, getState, stop } = start();
   dispatch(userCreatedCustomer({ businessId: 'salon', customerId: '', customer: { name: 'Bea' } }));

@@ -1,4 +1,5 @@
 import { call, delay, fork, put, select, spawn, takeEvery, takeLatest } from 'typed-redux-saga';
+import { currentBusinessDefaultCountry } from '../core/business/selectors';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { persist, pushId } from '../data/database';
@@ -6,6 +7,7 @@ import { formatPhoneNumber } from '../helpers/phoneNumbers';
 import { below } from '../helpers/records';
 import { banChanges } from './blacklist/state';
 import { changedProfile, customerChanges, inWholeSeconds, type SavedCustomer } from './changes';
+import { phoneOfCustomer } from './phone';
 import { customerWasSaved } from './saved';
 import { refreshInSearchIndex, refreshRememberedInSearchIndex, rememberWaitingCustomers } from './searchIndex';
 import {
@@ -22,7 +24,11 @@ type Saved = Omit<SavedCustomer, 'at'> & { readonly businessId: string; readonly
 function* save({ businessId, isBlackListed, ...saved }: Saved) {
   const { customerId, customer, customerWas } = saved;
   const changes = customerChanges({ ...saved, at: Date.now() }) ?? {};
-  const phone = formatPhoneNumber({ number: customer.phone ?? customerWas?.phone });
+  const shown = phoneOfCustomer(
+    { phone: customer.phone ?? customerWas?.phone, phoneCountry: customerWas?.phoneCountry },
+    yield* select(currentBusinessDefaultCountry),
+  );
+  const phone = formatPhoneNumber({ number: shown.phone, country: shown.country });
   const values = {
     ...below(`business_customers/${businessId}`, changes),
     ...(phone && isBlackListed !== undefined && banChanges(businessId, phone, isBlackListed)),

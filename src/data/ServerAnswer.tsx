@@ -5,7 +5,7 @@ import { Link } from '../components/buttons/Link';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LocalizedText } from '../components/LocalizedText';
 import { colors } from '../components/theme/colors';
-import { isConnected } from '../core/globalUI/state';
+import { hasLine } from '../core/globalUI/state';
 import { useLatest } from './useLatest';
 
 /** What a server function has answered: null when there was nothing to ask. */
@@ -31,7 +31,7 @@ export function useServerAnswer<Value>(ask: (() => Promise<Value>) | undefined) 
   }, [ask, latest]);
   useEffect(reload, [reload]);
   const answer: Answered<Value> = !ask ? NOTHING : known?.ask === ask ? known.answer : 'loading';
-  const connected = useSelector(isConnected);
+  const connected = useSelector(hasLine);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what has failed is asked again once the connection returns
   useEffect(() => {
     if (connected && answer === 'failed') reload();

@@ -1,7 +1,8 @@
-import { Suspense, useCallback } from 'react';
+import { Suspense, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 import { WithAccessCode } from '../auth/WithAccessCode';
+import { Button } from '../components/buttons/Button';
 import { ActivityIndicator } from '../components/indicators/ActivityIndicator';
 import { LayerBoundary } from '../components/layers/LayerBoundary';
 import { globalStyles, UI } from '../components/theme';
@@ -26,7 +27,7 @@ export function ModalRouter() {
     <View style={[globalStyles.modal, styles.layer]}>
       <LayerBoundary key={route.name} dismiss={dismiss}>
         <WithAccessCode route={route.accessPath} dismiss={dismiss}>
-          <Suspense fallback={<ActivityIndicator />}>
+          <Suspense fallback={<Coming dismiss={dismiss} />}>
             <Screen key={route.name} {...route} {...route.props} dismiss={dismiss} />
           </Suspense>
         </WithAccessCode>
@@ -35,4 +36,24 @@ export function ModalRouter() {
   );
 }
 
-const styles = StyleSheet.create({ layer: { zIndex: UI.layers.modalForm } });
+const LONG = 1000;
+
+/** Without a connection a screen that was never open can take its time: nobody has to wait for it. */
+function Coming({ dismiss }: { dismiss: () => void }) {
+  const [takesLong, setTakesLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setTakesLong(true), LONG);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <>
+      <ActivityIndicator />
+      {takesLong && <Button text="actions/cancel" onPress={dismiss} style={styles.cancel} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { zIndex: UI.layers.modalForm },
+  cancel: { position: 'absolute', top: '62%', alignSelf: 'center' },
+});

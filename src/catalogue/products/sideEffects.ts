@@ -116,7 +116,7 @@ export function* productsSideEffects(): Generator {
         type: 'update',
         createdAt: now.at,
         ...moved,
-        ...(moved.purchasePrice === 'any' && { batches: shareOfBatches(stocks) }),
+        ...((moved.purchasePrice === 'any' || stocks.length > 1) && { batches: shareOfBatches(stocks) }),
       }),
     }),
     ({ stocks }) => 1 + stocks.length,

@@ -19,10 +19,10 @@ import { useTranslate } from '../../i18n/translation';
 import { userUpdatedProductStocks } from '../products/actions';
 import type { Product } from '../products/records';
 import { getProductSelector } from '../products/state';
-import { batchesInOrder, productStock } from '../products/stock';
+import { productStock } from '../products/stock';
 import type { ScanCallback } from '../scanning/barcodes';
 import { useScans } from '../scanning/useScans';
-import { addedStock, canTake, changedDraft, type PriceChoice, takenStock } from './changes';
+import { addedStock, canTake, changedDraft, lotsByPrice, type PriceChoice, takenStock, unitsIn } from './changes';
 import { discountedPrice, proposedPurchase } from './proposal';
 import { addedDiscountedStockProduct, currentSessionDiscount } from './state';
 
@@ -211,21 +211,20 @@ interface BatchesProps {
   setChoice: (choice: PriceChoice) => void;
 }
 
-/** The batch to take from, when there are several. */
+/** The price at which was bought what is taken, when there are several. */
 function Batches({ product, choice, setChoice }: BatchesProps) {
   const translate = useTranslate();
-  const batches = batchesInOrder(product);
-  if (batches.length < 2) return null;
+  const lots = lotsByPrice(product);
+  if (lots.size < 2) return null;
   return (
     <View role="radiogroup" aria-label={translate('products/product/stockForm/purchasePrice')}>
       <LocalizedText path="products/product/stockForm/purchasePrice" style={styles.label} />
-      {[...batches].reverse().map(([id, batch]) => {
-        const price = batch.purchasePrice ?? null;
+      {[...lots].reverse().map(([price, held]) => {
         const label = price === null ? 'noPurchasePrice' : 'withPurchasePrice';
-        const args = { purchasePrice: formatPrice(price), quantity: batch.quantity ?? 0 };
+        const args = { purchasePrice: formatPrice(price), quantity: unitsIn(held) };
         return (
           <Checkbox
-            key={id}
+            key={price}
             radio
             checked={choice === price}
             label={translate(`products/product/stockForm/${label}`, args)}

@@ -37,6 +37,8 @@ it.each<[string, Product, number, PriceChoice, readonly object[] | null]>([
   ['the oldest batches first', batches([2], [5]), 4, 'any', [by('b0', -2), by('b1', -2)]],
   ['no more than there is', batches([2], [3]), 6, 'any', null],
   ['the chosen batch', batches([4, 500], [2, 700]), 3, 500, [by('b0', -3)]],
+  ['two batches of the chosen price', batches([4, 500], [2, 700], [3, 500]), 6, 500, [by('b0', -4), by('b2', -2)]],
+  ['no more than both have', batches([4, 500], [2, 700], [3, 500]), 8, 500, null],
   ['no more than the chosen batch has', batches([4, 500], [2, 700]), 3, 700, null],
   ['what fills up a batch below zero', batches([-2], [5]), 2, 'any', [by('b0', 2), by('b1', -4)]],
   [

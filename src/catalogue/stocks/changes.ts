@@ -36,8 +36,16 @@ const lotsOf = (product: Product): readonly Lot[] => [
   ...batchesInOrder(product).map(([id, { quantity }]): Lot => [id, quantity ?? 0]),
 ];
 
-export const batchOfPrice = (product: Product, price: PriceChoice) =>
-  batchesInOrder(product).find(([, { purchasePrice }]) => (purchasePrice ?? null) === price);
+/** What there is at each price, from the oldest. Two tablets can each have made a batch for the same delivery. */
+export function lotsByPrice(product: Product): ReadonlyMap<number | null, readonly Lot[]> {
+  const lots = new Map<number | null, readonly Lot[]>();
+  for (const [id, { purchasePrice = null, quantity }] of batchesInOrder(product)) {
+    lots.set(purchasePrice, [...(lots.get(purchasePrice) ?? []), [id, quantity ?? 0]]);
+  }
+  return lots;
+}
+
+export const unitsIn = (lots: readonly Lot[] = []): number => lots.reduce((sum, [, quantity]) => sum + quantity, 0);
 
 /** A stock without batches becomes one. */
 const firstBatch = ({ stock }: Product, change: number, bought: Pick<NewBatch, 'purchasePrice' | 'discount'>) => {
@@ -46,25 +54,24 @@ const firstBatch = ({ stock }: Product, change: number, bought: Pick<NewBatch, '
 };
 
 export function addedStock(product: Product, { quantity, purchasePrice, discount }: Omit<NewBatch, 'isNew'>) {
-  const same = batchOfPrice(product, purchasePrice);
+  const [same] = lotsByPrice(product).get(purchasePrice) ?? [];
   if (same) return [{ stockId: same[0], difference: quantity }];
   if (batchesInOrder(product).length === 0) return firstBatch(product, quantity, { purchasePrice, discount });
   return [{ isNew: true, quantity, purchasePrice, discount } as const];
 }
 
 export function canTake(product: Product, quantity: number, choice: PriceChoice): boolean {
-  if (choice !== 'any') return (batchOfPrice(product, choice)?.[1].quantity ?? 0) >= quantity;
+  if (choice !== 'any') return unitsIn(lotsByPrice(product).get(choice)) >= quantity;
   return lotsOf(product).length > 0 && productStock(product) >= quantity;
 }
 
-/** From all batches, the oldest gives first. */
+/** Of all batches, or those of the chosen price, the oldest gives first. */
 export function takenStock(product: Product, quantity: number, choice: PriceChoice): readonly BatchChange[] {
-  const same = choice === 'any' ? undefined : batchOfPrice(product, choice);
-  if (same) return [{ stockId: same[0], difference: -quantity }];
   if (batchesInOrder(product).length === 0)
     return firstBatch(product, -quantity, { purchasePrice: null, discount: null });
   let rest = quantity;
-  return lotsOf(product).flatMap(([stockId, held]) => {
+  const lots = choice === 'any' ? lotsOf(product) : (lotsByPrice(product).get(choice) ?? []);
+  return lots.flatMap(([stockId, held]) => {
     // One below zero is filled up.
     const taken = Math.min(rest, held);
     rest -= taken;

@@ -172,6 +172,8 @@ export const globalUI = reducer<GlobalUI>(initialState(), (slice) =>
 export const currentBusinessId = ({ globalUI }: State): string | null => globalUI.currentBusiness;
 export const isConnected = ({ globalUI }: State): boolean => globalUI.connected;
 export const isOnline = ({ globalUI }: State): boolean => globalUI.online !== false;
+/** A line that is lost for a moment is noticed by the device, or by the database, or by both. */
+export const hasLine = (state: State): boolean => isConnected(state) && isOnline(state);
 export const appHasLoaded = ({ globalUI }: State): boolean => globalUI.hasLoaded === true;
 export const screenSize = ({ globalUI }: State) => globalUI.screenSize;
 /** Follows the size of the window, unlike the theme's `UI.isLargeScreen`. */

@@ -32,8 +32,10 @@ interface CustomerFormProps {
 export function CustomerForm({ customerId: asked, ...props }: CustomerFormProps) {
   const customerId = useSelector((state: State) => currentCustomerId(state, { customerId: asked })) ?? asked;
   const customer = useSelector((state: State) => customerSelector(state, { customerId }));
-  // Another customer, or one who arrives late, is another file.
-  return <OpenFile key={`${customerId} ${Boolean(customer)}`} {...props} customerId={customerId} customer={customer} />;
+  const [arrived, setArrived] = useState(customer && asked);
+  if (customer && arrived !== asked) setArrived(asked);
+  // Another customer, or one who arrives late, is another file. One who is merged meanwhile goes on in the same.
+  return <OpenFile key={`${asked} ${arrived === asked}`} {...props} customerId={customerId} customer={customer} />;
 }
 
 /** The question about unsaved changes stays for a moment, so that people see that they were saved. */

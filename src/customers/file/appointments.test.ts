@@ -53,7 +53,7 @@ it('links are loaded, on their way, or missing', () => {
   expect(linkedVisits(links, Map({ a }), Map({ b: 'loading', c: 'timeout' }))).toEqual({
     loaded: [a],
     isLoading: true,
-    someTimedOut: true,
+    late: { c: 'lea' },
     missing: { d: 'lea' },
   });
   expect(linkedVisits(undefined, Map(), Map())).toMatchObject({ loaded: [], missing: {} });

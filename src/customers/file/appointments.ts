@@ -25,7 +25,8 @@ export interface CustomerAppointment {
 interface LinkedVisits {
   readonly loaded: readonly Vevent[];
   readonly isLoading: boolean;
-  readonly someTimedOut: boolean;
+  /** Those that didn't come in time, as the missing ones below. */
+  readonly late: Readonly<Record<string, string>>;
   /** Their calendars, joined with commas, by their ids. */
   readonly missing: Readonly<Record<string, string>>;
 }
@@ -37,13 +38,17 @@ export function linkedVisits(
 ): LinkedVisits {
   const ids = Object.entries(links ?? {});
   const others = ids.filter(([id]) => !vevents.has(id));
+  const those = (state: 'timeout' | undefined) =>
+    Object.fromEntries(
+      others.flatMap(([id, calendars]) =>
+        calendars !== true && loadingVevents.get(id) === state ? [[id, calendars]] : [],
+      ),
+    );
   return {
     loaded: ids.flatMap(([id]) => vevents.get(id) ?? []),
     isLoading: others.some(([id]) => loadingVevents.get(id) === 'loading'),
-    someTimedOut: others.some(([id]) => loadingVevents.get(id) === 'timeout'),
-    missing: Object.fromEntries(
-      others.flatMap(([id, calendars]) => (calendars === true || loadingVevents.has(id) ? [] : [[id, calendars]])),
-    ),
+    late: those('timeout'),
+    missing: those(undefined),
   };
 }
 

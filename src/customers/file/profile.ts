@@ -1,3 +1,4 @@
+import { changedFields } from '../../helpers/changedFields';
 import type { Country } from '../../helpers/countries';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
@@ -30,6 +31,20 @@ export const profileOf = (customer: Customer, defaultCountry: Country): Profile 
   skipReminders: Boolean(customer.skipReminders),
   skipMarketingSMS: Boolean(customer.skipMarketingSMS),
 });
+
+/** What was typed into the file of somebody who was merged meanwhile, in the file of the one who goes on. */
+export function carriedOver(profile: Profile, opened: Profile, joined: Profile): Profile {
+  const { comment, ...typed } = changedFields(opened, profile, [
+    ['phone', 'country'],
+    ['birthDay', 'birthMonth'],
+  ]);
+  if (comment === undefined) return { ...joined, ...typed };
+  // The notes of both stand there now.
+  const notes = joined.comment;
+  const hasOwn = opened.comment !== '' && notes.includes(opened.comment);
+  const carried = hasOwn ? notes.replace(opened.comment, () => comment) : [notes, comment].filter(Boolean).join('\n');
+  return { ...joined, ...typed, comment: carried };
+}
 
 /** Of somebody who was looked for and not found. */
 export function newProfile(searched: string, defaultCountry: Country): Profile {

@@ -9,7 +9,7 @@ import { birthdayIsMandatoryByAdmin, businessIsBirthdayMandatory, businessIsGend
 import { storedPhone } from '../phone';
 import type { Cards, Customer } from '../records';
 import { customerUpdateRequested, userCreatedCustomer } from '../state';
-import { newProfile, type Profile, profileChanges, profileError, profileOf } from './profile';
+import { carriedOver, newProfile, type Profile, profileChanges, profileError, profileOf } from './profile';
 
 const NOBODY: Customer = {};
 const NO_CARDS: Cards = {};
@@ -33,9 +33,17 @@ export function useCustomerFile({ customerId, customer = NOBODY, customerName = 
   );
   const isGenderMandatory = useSelector(businessIsGenderMandatory);
 
-  const [customerWas] = useState(customer);
-  const [opened] = useState(() => profileOf(customer, defaultCountry));
+  const [{ id, customerWas, opened }, setOpened] = useState(() => ({
+    id: customerId,
+    customerWas: customer,
+    opened: profileOf(customer, defaultCountry),
+  }));
   const [profile, setProfile] = useState(() => (customer.name ? opened : newProfile(customerName, defaultCountry)));
+  if (customerId !== id && customer.name) {
+    const joined = profileOf(customer, defaultCountry);
+    setOpened({ id: customerId, customerWas: customer, opened: joined });
+    setProfile(carriedOver(profile, opened, joined));
+  }
   /** Points go on being earned until somebody edits the cards. */
   const [editedCards, setEditedCards] = useState<{ readonly cards: Cards; readonly were: Cards }>();
   const [pressedBan, setPressedBan] = useState<boolean>();

@@ -1,7 +1,8 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { requestVevents } from '../../calendar/actions';
 import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
+import { hasLine } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { customerSelector } from '../state';
 import { appointmentsOf, linkedVisits } from './appointments';
@@ -19,7 +20,13 @@ export function useCustomerVisits(customerId: string | undefined) {
     () => linkedVisits(customer?.vevents, vevents, loadingVevents),
     [customer?.vevents, vevents, loadingVevents],
   );
-  const { loaded, missing } = visits;
+  const { loaded, missing, late } = visits;
+  const someTimedOut = Object.keys(late).length > 0;
+  const connected = useSelector(hasLine);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what didn't come is asked for again once the connection returns
+  useEffect(() => {
+    if (connected && someTimedOut) dispatch(requestVevents({ veventIds: late }));
+  }, [connected]);
   const appointments = useMemo(() => {
     const series = Object.keys(customer?.recurringVevents ?? {}).flatMap((id) => recurringVevents.get(id) ?? []);
     return appointmentsOf([...loaded, ...series], now);
@@ -27,6 +34,7 @@ export function useCustomerVisits(customerId: string | undefined) {
 
   return {
     ...visits,
+    someTimedOut,
     appointments,
     isSomeMissing: Object.keys(missing).length > 0,
     requestMissing: () => dispatch(requestVevents({ veventIds: missing })),

@@ -31,7 +31,7 @@ export function NacrelleLoyalty({ customerId, customerName, readOnly = false }: 
 
   if (!stored) {
     return (
-      <InputsRow label="customer/label/loyalty">
+      <InputsRow label="nacrelleLoyalty/label">
         {stored === null && <LocalizedText path="nacrelleLoyalty/notLoaded" />}
       </InputsRow>
     );
@@ -56,7 +56,7 @@ export function NacrelleLoyalty({ customerId, customerName, readOnly = false }: 
   };
   const isEmpty = kitty.points === 0 && kitty.gains === 0;
   return (
-    <InputsRow label="customer/label/loyalty">
+    <InputsRow label="nacrelleLoyalty/label">
       <View style={styles.row}>
         <LocalizedText
           path={isEmpty ? 'nacrelleLoyalty/emptyCagnotte' : 'nacrelleLoyalty/cagnotteState'}

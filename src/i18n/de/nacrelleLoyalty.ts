@@ -3,6 +3,7 @@ export default {
   chooseLowerAmount: 'Der Betrag darf nicht höher sein als das Guthaben',
   emptyCagnotte: 'Noch kein Guthaben',
   initialAmount: 'Aktuelles Guthaben',
+  label: 'Guthaben',
   newCagnotte: 'Neues Guthaben',
   newPoints: 'Gesammelte Punkte: ${newPoints}',
   notLoaded: 'Das Guthaben konnte nicht geladen werden. Prüfen Sie die Verbindung und öffnen Sie den Kunden erneut.',
