@@ -131,9 +131,9 @@ test('a product that changes its category without a connection keeps what was ta
 
   line.restore();
   for (const page of [away, shelf]) {
-    await expect
-      .poll(() => row(page, product).innerText(), { timeout: 30_000 })
-      .toContain(`31,50 € - ${before - 3} en stock`);
+    await row(page, product)
+      .getByText(`31,50 € - ${before - 3} en stock`)
+      .waitFor();
     await row(page, product).getByText('Modifier').click();
     await page.getByRole('button', { name: 'Coiffage et barbe' }).last().waitFor();
   }

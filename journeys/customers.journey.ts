@@ -74,24 +74,25 @@ test('a customer who stands twice in the file becomes one, on both tablets', asy
   await searchCustomer(chair, name);
   await expect.poll(() => chair.getByRole('option').count()).toBe(2);
 
-  // Somebody writes into each of the two files meanwhile.
+  // Both files are open meanwhile, and somebody writes into each.
   await searchCustomer(till, name);
-  for (const [page, place] of [
-    [chair, 0],
-    [till, 1],
-  ] as const) {
-    await page.getByRole('option').nth(place).click();
-    await page.getByRole('tablist').waitFor();
-  }
-  await chair.getByPlaceholder('Adresse e-mail').fill('une@boite.example');
-  await till.getByRole('checkbox', { name: /SMS/ }).first().click();
+  const email = (page: Page) => page.getByPlaceholder('Adresse e-mail');
+  await chair.getByRole('option').first().click();
+  await email(chair).fill('une@boite.example');
+  await till.getByRole('option').last().click();
+  await email(till).fill('autre@boite.example');
+
   await reception.getByRole('button', { name: 'Fusionner' }).first().click();
   await expect.poll(() => choices.first().innerText()).not.toBe(name);
-  await till.waitForTimeout(500);
-  expect(await chair.getByPlaceholder('Adresse e-mail').inputValue()).toBe('une@boite.example');
+  expect([await email(chair).inputValue(), await email(till).inputValue()]).toEqual([
+    'une@boite.example',
+    'autre@boite.example',
+  ]);
   for (const page of [chair, till]) await save(page);
   await searchCustomer(chair, name);
   await expect.poll(() => chair.getByRole('option').count()).toBe(1);
+  await chair.getByRole('option').click();
+  await expect.poll(() => email(chair).inputValue()).toBe('autre@boite.example');
 
   await reception.getByText('Fichier clients').click();
   await expect.poll(() => count.innerText()).toBe(`${former - 1} clients`);
