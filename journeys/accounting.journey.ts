@@ -307,6 +307,43 @@ test('without a connection, what was seen stays, and another week is missing unt
   line.close();
 });
 
+test('the hour that comes twice when the clocks go back has two rows', async () => {
+  const { page, errors } = tablet;
+  const now = DateTime.now().setZone('Europe/Paris').startOf('day');
+  const endOfOctober = now.set({ month: 10, day: 31 }).minus({ years: now.month > 10 ? 0 : 1 });
+  const night = endOfOctober.minus({ days: endOfOctober.weekday % 7 });
+  const businessId = await page.evaluate(
+    () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
+  );
+  const saleAt = (number: number, hours: number) => {
+    const createdAt = night.plus({ hours }).toMillis();
+    return {
+      ...{ number, sequence: 9, createdAt, requestedAt: createdAt, gdhTimestamp: '20261025020000' },
+      lines: [{ title: 'Coupe', serviceId: 'cut', price: number * 1000, vatRate: 0.2 }],
+      paymentMethods: [{ method: 'cash', amount: number * 1000 }],
+    };
+  };
+  const database = await openDatabase(salon);
+  const period = {
+    createdAt: night.toMillis(),
+    closedAt: night.plus({ hours: 5 }).toMillis(),
+    finalAmount: 0,
+    receipts: { first: saleAt(1, 2), second: saleAt(2, 3) },
+  };
+  await database.update({ [`pos_periods/${businessId}/clocks`]: period });
+  await database.close();
+
+  await openAccounts(page);
+  await mainOf(page).getByText(formatDate(now, 'l'), { exact: true }).click();
+  const day = page.getByRole('gridcell', { name: formatDate(night, 'llll', 'fr') }).last();
+  while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois précédent' }).last().click();
+  await day.click();
+  await openTab(page, "Chiffre d'affaires");
+  const rows = mainOf(page).getByRole('row').filter({ hasText: '02:00' });
+  await expect.poll(async () => (await rows.allInnerTexts()).map((row) => amountsIn(row)[0])).toEqual([1000, 2000]);
+  expect(errors).toEqual([]);
+});
+
 test('a code that may not look back shows today alone, and a better one opens the day before in its place', async () => {
   const { page } = tablet;
   await openAccounts(page);

@@ -4,13 +4,14 @@ import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEma
 import { forceWebSockets, get, getDatabase, goOffline, ref, update } from 'firebase/database';
 import type { Salon } from './salon';
 
+forceWebSockets();
+
 /** The salon's data as another program reads and writes it, signed in as the demo professional. */
 export async function openDatabase({ address, demo }: Pick<Salon, 'address' | 'demo'>) {
   const app = initializeApp({ apiKey: 'embedded', projectId: 'brivane' }, randomUUID());
   const auth = initializeAuth(app, { persistence: inMemoryPersistence });
   connectAuthEmulator(auth, address, { disableWarnings: true });
   await signInWithEmailAndPassword(auth, demo.email, demo.password);
-  forceWebSockets();
   const database = getDatabase(app, `${address}?ns=brivane`);
   return {
     read: async (path: string) => (await get(ref(database, path))).val(),

@@ -3,25 +3,15 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { type CellRow, CellsBlock } from '../../components/layout/CellsBlock';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
-import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
+import { type BusinessLine, businessLines } from './businessLines';
 import { CustomStatsFilters, type Filters } from './CustomStatsFilters';
 import type { CustomStatsProps } from './CustomStatsPeriodManager';
-import {
-  ALL,
-  businessFigures,
-  type CustomStatsDay,
-  formatPercent,
-  formatPricePer,
-  formatQuotient,
-  sumOfRevenue,
-} from './figures';
+import { ALL, businessFigures, type CustomStatsDay } from './figures';
 import { Summary } from './Summary';
-import { nameOfTag, useTags } from './tags';
+import { useTags } from './tags';
 
 const TEXTS = 'pos/customStats';
-/** Of titles above two lines of columns. */
-const HEAD_HEIGHT = 2;
 
 export const CustomStatsBusinessDashboard = ({ days }: CustomStatsProps) => (
   <CustomStatsFilters days={days} passingByWithDefault>
@@ -39,114 +29,81 @@ function BusinessDashboard({ filters, days }: BusinessDashboardProps) {
   const translate = useTranslate();
   const tags = useTags();
   const figures = businessFigures(days, filters, tags);
-  const { workingDaysCount: workingDays, calendarsCount: people, revenue, visits } = figures;
-  const isSalon = filters.calendar === ALL;
-  const title = (name: string) => translate(`${TEXTS}/${name}`);
-  const ofTitle = (name: string, height = 1) => ({ content: title(name), header: true, cellNumberHeight: height });
-  const number = (content: string | number) => ({ content, numeric: true });
-
-  /** A total, and what it is for each day or person. */
-  interface Line {
-    readonly label: CellRow[number];
-    readonly total: string | number;
-    readonly per: (count: number) => string;
-    readonly last?: CellRow;
-  }
-  const ofMoney = (name: string, amount: number, last: CellRow): Line => ({
-    label: { content: title(name) },
-    total: formatPrice(amount),
-    per: (count) => formatPricePer(amount, count),
-    last,
-  });
-  const ofVisits = (label: CellRow[number], count: number | undefined, last?: CellRow): Line => ({
-    label,
-    total: count ?? 0,
-    per: (divisor) => formatQuotient(count, divisor, 1),
-    last,
-  });
-  const blockOf = (lines: readonly Line[], heads?: { first: CellRow; people: readonly CellRow[]; last: CellRow }) => ({
-    first: [
-      ...(heads ? [heads.first] : []),
-      ...lines.map(({ label, total, per }) => [
-        { ...label, flex: 2 },
-        number(total),
-        ...(isSalon ? [] : [number(per(workingDays))]),
-      ]),
-    ],
-    people: [
-      ...(heads?.people ?? []),
-      ...lines.map(({ per }) => [number(per(people)), number(per(people * workingDays))]),
-    ],
-    last: [...(heads ? [heads.last] : []), ...lines.flatMap(({ last }) => (last ? [last] : []))],
-  });
-
-  const all = sumOfRevenue(revenue);
-  const { service = 0, productOnly = 0, product } = visits;
-  const blocks = [
-    blockOf(
-      [
-        ofMoney('revenueServices', revenue.service, [
-          number(formatPricePer(revenue.service, visits['service'])),
-          number(formatPercent(revenue.service, all)),
-        ]),
-        ofMoney('revenueResell', revenue.product, [
-          number(formatPricePer(revenue.product, product)),
-          number(formatPercent(revenue.product, all)),
-        ]),
-        ofMoney('revenueGlobal', all, [number(formatPricePer(all, service + productOnly)), {}]),
-      ],
-      {
-        first: [
-          { cellNumberHeight: HEAD_HEIGHT, flex: 2 },
-          ofTitle(isSalon ? 'performances' : 'forPeriod', HEAD_HEIGHT),
-          ...(isSalon ? [] : [ofTitle('perDay', HEAD_HEIGHT)]),
-        ],
-        people: [[ofTitle('perActivePerson')], [ofTitle('forPeriod'), ofTitle('perDay')]],
-        last: [
-          ofTitle('averageRecord', HEAD_HEIGHT),
-          { content: translate('pos/customerStats/percentageRevenue'), header: true, cellNumberHeight: HEAD_HEIGHT },
-        ],
-      },
-    ),
-    blockOf([
-      ofVisits({ content: title('numberVisitsServices') }, visits['service'], [ofTitle('servicesByPercentage', 3)]),
-      ofVisits({ content: title('numberVisitsSellOnly') }, visits['productOnly']),
-      ofVisits({ content: title('global') }, service + productOnly),
-    ]),
-    blockOf(
-      tags.map(([id, tag]) =>
-        ofVisits(
-          {
-            content: nameOfTag(tag, translate),
-            upperCase: !tag.isChild,
-            style: tag.isChild ? styles.child : undefined,
-          },
-          visits[id] ?? 0,
-          [number(formatPercent(visits[id], service))],
-        ),
-      ),
-    ),
-    blockOf([ofVisits({ content: title('sell') }, product, [number(formatPercent(product, service + productOnly))])]),
-  ];
+  const { workingDaysCount: workingDays, calendarsCount, bySegment } = figures;
+  const people = filters.calendar === ALL ? calendarsCount : undefined;
   return (
     <View style={styles.page}>
       <View style={styles.header}>
-        <View style={styles.part}>{isSalon && <Counted title="numberActive" count={people} />}</View>
+        <View style={styles.part}>{people !== undefined && <Counted title="numberActive" count={people} />}</View>
         <View style={styles.part}>
           <Counted title="workingDays" count={workingDays} />
         </View>
-        <Summary revenue={figures.bySegment} />
+        <Summary revenue={bySegment} />
       </View>
-      {blocks.map(
-        ({ first, people: ofPeople, last }, index) =>
-          first.length > 0 && (
-            <View key={index} style={styles.block}>
-              <CellsBlock rows={first} percentWidth={isSalon ? 40 : 64} />
-              {isSalon && <CellsBlock rows={ofPeople} />}
-              <CellsBlock rows={last} isLast />
-            </View>
-          ),
+      {businessLines(figures, tags, translate).map((lines, index) => (
+        <Block key={index} lines={lines} workingDays={workingDays} people={people} hasTitles={index === 0} />
+      ))}
+    </View>
+  );
+}
+
+/** Two lines of titles stand above some columns. */
+const TITLES_HEIGHT = 2;
+
+interface BlockProps {
+  lines: readonly BusinessLine[];
+  workingDays: number;
+  /** Of the salon: those who worked. */
+  people?: number;
+  hasTitles: boolean;
+}
+
+function Block({ lines, workingDays, people, hasTitles }: BlockProps) {
+  const translate = useTranslate();
+  const titled = (titles: readonly CellRow[], rows: readonly CellRow[]) => [...(hasTitles ? titles : []), ...rows];
+  const title = (path: string, cellNumberHeight = 1) => ({ content: translate(path), header: true, cellNumberHeight });
+  const number = (content: string | number) => ({ content, numeric: true });
+  const isSalon = people !== undefined;
+  if (lines.length === 0) return null;
+  return (
+    <View style={styles.block}>
+      <CellsBlock
+        percentWidth={isSalon ? 40 : 64}
+        rows={titled(
+          [
+            [
+              { cellNumberHeight: TITLES_HEIGHT, flex: 2 },
+              title(`${TEXTS}/${isSalon ? 'performances' : 'forPeriod'}`, TITLES_HEIGHT),
+              ...(isSalon ? [] : [title(`${TEXTS}/perDay`, TITLES_HEIGHT)]),
+            ],
+          ],
+          lines.map(({ label, total, per }) => [
+            { ...label, flex: 2 },
+            number(total),
+            ...(isSalon ? [] : [number(per(workingDays))]),
+          ]),
+        )}
+      />
+      {isSalon && (
+        <CellsBlock
+          rows={titled(
+            [[title(`${TEXTS}/perActivePerson`)], [title(`${TEXTS}/forPeriod`), title(`${TEXTS}/perDay`)]],
+            lines.map(({ per }) => [number(per(people)), number(per(people * workingDays))]),
+          )}
+        />
       )}
+      <CellsBlock
+        isLast
+        rows={titled(
+          [
+            [
+              title(`${TEXTS}/averageRecord`, TITLES_HEIGHT),
+              title('pos/customerStats/percentageRevenue', TITLES_HEIGHT),
+            ],
+          ],
+          lines.flatMap(({ last }) => (last ? [last] : [])),
+        )}
+      />
     </View>
   );
 }
@@ -180,5 +137,4 @@ const styles = StyleSheet.create({
     fontWeight: UI.fontWeights.bold,
   },
   block: { flexDirection: 'row' },
-  child: { color: colors.grey700 },
 });

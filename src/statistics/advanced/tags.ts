@@ -6,8 +6,10 @@ interface ShownTag extends Pick<GoodsTag, 'name' | 'goods'> {
   readonly isChild?: boolean;
 }
 
+export type ShownTags = readonly (readonly [id: string, tag: ShownTag])[];
+
 /** Each kind of service, followed by those below it. */
-export const useTags = (): readonly (readonly [id: string, tag: ShownTag])[] =>
+export const useTags = (): ShownTags =>
   [...useSelector(businessGoodsTags)].flatMap(([id, tag]) => [
     [id, tag] as const,
     ...[...tag.children].map(([childId, child]) => [childId, { ...child, isChild: true }] as const),
