@@ -79,6 +79,19 @@ export const setKeptFee = ({ fee, ...visit }: OfVisit & { readonly fee: unknown 
   storage.set(keptFeesKey(visit) + visit.visitId, JSON.stringify(fee));
 export const clearKeptFee = (visit: OfVisit): Promise<void> => storage.removeMany([keptFeesKey(visit) + visit.visitId]);
 
+interface OfReceipt extends OfBusiness {
+  readonly receiptId: string;
+}
+
+const refundedReceiptsKey = ({ businessId }: OfBusiness) => deviceKey(`refundedReceipt:${businessId}:`);
+
+/** Sales whose money goes back to a card: each is kept until it is cancelled. */
+export const getRefundedReceipts = (business: OfBusiness) => recordsBelow(refundedReceiptsKey(business));
+export const setRefundedReceipt = ({ refund, ...receipt }: OfReceipt & { readonly refund: unknown }): Promise<void> =>
+  storage.set(refundedReceiptsKey(receipt) + receipt.receiptId, JSON.stringify(refund));
+export const clearRefundedReceipt = (receipt: OfReceipt): Promise<void> =>
+  storage.removeMany([refundedReceiptsKey(receipt) + receipt.receiptId]);
+
 const offlineSafeKey = () => deviceKey('offlineSafe');
 const signatureKey = () => deviceKey('J83Eg9F6');
 

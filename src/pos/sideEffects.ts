@@ -1,13 +1,14 @@
-import { call, put, type SagaGenerator, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
+import { call, fork, put, type SagaGenerator, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
 import { userRequestedVeventPayment, userRequestedVeventReceipt } from '../calendar/actions';
 import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessId } from '../core/globalUI/state';
-import { attempt } from '../core/guarded';
+import { attempt, guarded } from '../core/guarded';
 import { openModal } from '../core/modals';
 import { pushIds } from '../data/database';
 import { cancelReceipt } from './cancellation/cancellation';
 import { deleteCancelledReceipt } from './cancellation/deletion';
 import { userDeletedReceipt } from './cancellation/receiptDeletionState';
+import { remindOfRefunds } from './cancellation/unfinished';
 import { printGiftVoucher } from './printer/bridge';
 import { loadRequestedReceipt, printReceiptDuplicate } from './receipts/duplicates';
 import {
@@ -90,4 +91,5 @@ export function* saleSideEffects(): Generator {
 export function* receiptCancellationSideEffects(): Generator {
   yield* takeLeading(userCancelledReceipt, cancelReceipt);
   yield* takeLeading(userDeletedReceipt, deleteCancelledReceipt);
+  yield* fork(guarded, remindOfRefunds);
 }

@@ -8,7 +8,7 @@ import {
   pushPromptToQueue,
 } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
-import { getOrigin } from '../../core/localSettings';
+import { clearRefundedReceipt, getOrigin } from '../../core/localSettings';
 import { closeModalNamed, openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
@@ -166,6 +166,8 @@ function* cancel(request: Cancellation) {
     if (!(yield* getNextReceiptData('cancelling'))) return yield* call(stop);
     stored = yield* storeCancellation(request, sale, answers.fiscal);
   }
+  const businessId = yield* select(currentBusinessId);
+  if (businessId) yield* call(attempt, clearRefundedReceipt, { businessId, receiptId });
   if (answers.fiscal) yield* spawn(attempt, printTicket, stored.receipt, RECEIPT_TYPES.CANCEL);
   if (!cancelAndDelete) yield* put(receiptWasCancelled({ periodId, receiptId }));
   yield* call(goOn, stored);

@@ -6,6 +6,7 @@ import { refundCards } from './money';
 
 const refund = vi.hoisted(() => vi.fn());
 vi.mock('../../core/environment', () => ({ env: {} }));
+vi.mock('./unfinished', () => ({ noteRefund: function* () {} }));
 vi.mock('../../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
   askTerminal: (

@@ -5,6 +5,7 @@ import { askOnlinePayment, askTerminal, wasRefunded } from '../../data/paymentPl
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
+import { noteRefund } from './unfinished';
 
 /** Money that goes back by itself when a sale is cancelled. */
 interface CardRefund {
@@ -59,6 +60,9 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
     yield* call(tell, 'cardNeedsConnection');
     return false;
   }
+  const { periodId, receiptId, chargeId, paymentMethods } = request;
+  const paymentIntentIds = paymentMethods.flatMap(({ paymentIntentId }) => paymentIntentId || []);
+  yield* call(noteRefund, businessId, { periodId, receiptId, chargeId, paymentIntentIds });
   const [done, refused]: [string[], string[]] = [[], []];
   for (const { id, refund } of due) {
     try {
@@ -71,7 +75,7 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
       console.warn('A payment by card could not be refunded.', error);
     }
   }
-  yield* put(cardRefundsWereTried({ receiptId: request.receiptId, done, refused }));
+  yield* put(cardRefundsWereTried({ receiptId, done, refused }));
   if (done.length === due.length) return true;
   yield* call(tell, refused.length > 0 ? 'cardRefused' : 'cardUnanswered');
   return false;

@@ -1,4 +1,7 @@
 export default {
+  refundedNotCancelled:
+    'Ein Beleg wurde auf die Karte des Kunden erstattet, aber nicht storniert. Stornieren Sie ihn: Nichts wird doppelt erstattet.',
+  showRefunded: 'Beleg ansehen',
   cardNeedsConnection:
     'Ohne Verbindung kann eine Kartenzahlung nicht erstattet werden: Der Beleg wird nicht storniert.',
   cardRefused:

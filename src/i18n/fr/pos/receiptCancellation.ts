@@ -1,4 +1,7 @@
 export default {
+  refundedNotCancelled:
+    "Un ticket a été remboursé sur la carte du client, mais il n'est pas annulé. Annulez-le : rien ne sera remboursé deux fois.",
+  showRefunded: 'Voir le ticket',
   cardNeedsConnection: "Sans connexion, un paiement par carte ne peut pas être remboursé : le ticket n'est pas annulé.",
   cardRefused:
     "Le remboursement sur la carte a été refusé : le ticket n'est pas annulé. Retirez ce règlement pour rembourser autrement.",

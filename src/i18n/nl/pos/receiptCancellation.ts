@@ -1,4 +1,7 @@
 export default {
+  refundedNotCancelled:
+    'Een ticket werd terugbetaald op de kaart van de klant, maar is niet geannuleerd. Annuleer het: er wordt niets dubbel terugbetaald.',
+  showRefunded: 'Ticket bekijken',
   cardNeedsConnection:
     'Zonder verbinding kan een kaartbetaling niet worden terugbetaald: het ticket wordt niet geannuleerd.',
   cardRefused:

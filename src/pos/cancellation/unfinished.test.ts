@@ -1,0 +1,39 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
+import { startStore } from '../../shell/store.fake';
+import { noteRefund, remindOfRefunds } from './unfinished';
+
+const world = vi.hoisted(() => ({ device: new Map<string, string>(), status: '', refunded: 0 }));
+vi.mock('../../core/environment', () => ({ env: { localStoragePrefix: '' } }));
+vi.mock('../../platform/storage', () => ({
+  storage: {
+    get: async (key: string) => world.device.get(key) ?? null,
+    set: async (key: string, value: string) => void world.device.set(key, value),
+    keys: async () => [...world.device.keys()],
+    removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
+  },
+}));
+vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
+vi.mock('../../data/database', async (original) => ({
+  ...(await original<object>()),
+  fetch: async () => world.status,
+}));
+vi.mock('../../data/paymentPlatform', () => ({
+  askTerminal: async () => ({ paymentIntent: { charges: { data: [{ amount_refunded: world.refunded }] } } }),
+}));
+
+beforeEach(() => world.device.clear());
+
+test.each([
+  ['is told when the page opens again', 'paid', 6890, 1],
+  ['was cancelled all the same', 'cancelled', 6890, 0],
+  ['has its money: nothing went back', 'paid', 0, 0],
+])('a sale whose card was refunded before it was cancelled %s', async (_, status, refunded, told) => {
+  Object.assign(world, { status, refunded });
+  const store = startStore();
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  await store.run(() => noteRefund('salon', { periodId: 'p', receiptId: 'r', paymentIntentIds: ['pi'] })).toPromise();
+  await store.run(remindOfRefunds).toPromise();
+  expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([told, told]);
+});
