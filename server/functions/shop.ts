@@ -2,12 +2,16 @@ import { Refusal } from '../http/exchange';
 import { readSalon } from '../salons';
 import { expeditionMail } from '../shop/mails';
 import { cancelOrder, closeOrder, currentOrders, noteCancelledSale, orderOf } from '../shop/orders';
-import { forSalon, requiredKey } from './function';
+import { forSalon, requiredKey, requiredText } from './function';
 
 /** What salons do with the orders of their online shop. */
 export const shopFunctions = {
-  fetchOrdersClickAndCollect: forSalon(async (_request, businessId, _caller, { database }) => {
-    const orders = await currentOrders({ database, businessId });
+  fetchOrdersClickAndCollect: forSalon(async (request, businessId, _caller, { database }) => {
+    const selling = request['orderId'] !== undefined && {
+      orderId: requiredKey(request, 'orderId'),
+      tablet: requiredText(request, 'tablet'),
+    };
+    const orders = await currentOrders({ database, businessId }, selling || undefined);
     const ofKind = (wanted: string) => orders.flatMap(({ kind, ...order }) => (kind === wanted ? [order] : []));
     return { dataCacInDynamo: ofKind('collect'), dataCasInDynamo: ofKind('ship') };
   }),
@@ -19,8 +23,9 @@ export const shopFunctions = {
   }),
 
   cancelOrderClickAndCollect: forSalon(async (request, businessId, _caller, { database }) => {
-    const cancel = request['smartCancel'] === true ? noteCancelledSale : cancelOrder;
-    await cancel({ database, businessId }, requiredKey(request, 'orderId'));
+    const [shop, orderId] = [{ database, businessId }, requiredKey(request, 'orderId')];
+    if (request['smartCancel'] === true) await noteCancelledSale(shop, orderId);
+    else await cancelOrder(shop, orderId, requiredText(request, 'tablet'));
     return {};
   }),
 

@@ -25,8 +25,10 @@ export async function answerDescriptions(database: Database, answer: string): Pr
   for (const [businessId, record] of waiting) {
     const salon = readSalon(database, businessId);
     const text = textIn(record, 'text');
+    // Tablets ask what still waits as soon as they see the new text: by then, nothing must.
+    const removal = database.write(serverDatabase, pathOf(businessId), null);
     if (answer === 'accept') await database.write(salon.database, `businesses/${businessId}/description`, text);
-    await database.write(serverDatabase, pathOf(businessId), null);
+    await removal;
     answered.push(`${salon.name}: ${text.replaceAll('\n', ' ')}`);
   }
   return [answer === 'accept' ? 'Accepted:' : 'Refused:', ...answered].join('\n');

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { command } from '../control/commands';
 import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
+import { waitingDescription } from './descriptions';
 
 let server: TestServer;
 let token: string;
@@ -30,7 +31,15 @@ it('shows what a salon says about itself once it was accepted', async () => {
   expect(await order('refuse')).toContain('Refused');
   expect(live()).toEqual(former);
   await ask('createBusinessDescriptionRequest', { description: 'Accepted' });
+  const { database } = server.backEnd;
+  // Tablets ask again as soon as they see the new text.
+  const waitingThen = new Promise((resolve) => {
+    database.watch(defaultDatabase, `businesses/${businessId}/description`, () =>
+      resolve(waitingDescription(database, businessId)),
+    );
+  });
   await order('accept');
+  expect(await waitingThen).toEqual({});
   expect(live()).toBe('Accepted');
   expect(await ask('getBusinessDescriptionRequest')).toEqual({});
   expect(await order('accept')).toBe('No description waits.');

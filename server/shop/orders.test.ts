@@ -5,7 +5,7 @@ import { command } from '../control/commands';
 import { defaultDatabase } from '../database/names';
 import { chargeOf } from '../payments/ledger';
 import { startTestServer, type TestServer } from '../server.fake';
-import { orderOf, type Shop } from './orders';
+import { orderOf, type Shop, storeOrder } from './orders';
 import { productsOf } from './stock';
 
 let server: TestServer;
@@ -50,20 +50,34 @@ it('is handed over by one sale only', async () => {
   const close = async (receiptId: string) =>
     (await ask('closedOrderClickAndCollect', { orderId, receiptId, periodId: 'p' })).status;
   expect([await close('r1'), await close('r1'), await close('r2')]).toEqual([200, 200, 409]);
-  expect((await ask('cancelOrderClickAndCollect', { orderId })).status).toBe(409);
+  expect((await ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' })).status).toBe(409);
   expect((await ask('cancelOrderClickAndCollect', { orderId, smartCancel: true })).status).toBe(200);
   // The register has refunded it.
   expect([orderOf(shop, orderId).status, refunded(orderId)]).toEqual(['cancelled', 0]);
+});
+
+it('is in one hand at a time, until a sale that was given up has had its time', async () => {
+  const orderId = await place('collect');
+  const sell = async (tablet: string) => {
+    await ask('fetchOrdersClickAndCollect', { orderId, tablet });
+    return orderOf(shop, orderId).inHand?.tablet;
+  };
+  const [first] = await Promise.all([sell('a'), sell('b')]);
+  const other = first === 'a' ? 'b' : 'a';
+  expect([await sell(other), await sell(first ?? '')]).toEqual([first, first]);
+  expect((await ask('cancelOrderClickAndCollect', { orderId, tablet: other })).status).toBe(409);
+  await storeOrder(shop, { ...orderOf(shop, orderId), inHand: { tablet: 'a', since: Date.now() - 120_000 } });
+  expect(await sell('b')).toBe('b');
 });
 
 it('gives money and products of a pending order back once, and nothing while the platform refuses', async () => {
   const orderId = await place('collect');
   const ordered = stockOf(orderId);
   await command(['payments', 'refuse'], server.backEnd);
-  expect((await ask('cancelOrderClickAndCollect', { orderId })).status).toBe(402);
+  expect((await ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' })).status).toBe(402);
   expect([orderOf(shop, orderId).status, stockOf(orderId)]).toEqual(['pending', ordered]);
   await command(['payments', 'ok'], server.backEnd);
-  await Promise.all([1, 2].map(() => ask('cancelOrderClickAndCollect', { orderId })));
+  await Promise.all([1, 2].map(() => ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' })));
   expect(stockOf(orderId)).toEqual(ordered.map((stock) => stock + 1));
   expect(refunded(orderId)).toBe(chargeOf(shop, orderOf(shop, orderId).chargeId).amount);
 });

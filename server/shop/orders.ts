@@ -49,6 +49,18 @@ const change = ({ database, businessId }: Shop, orderId: string, fields: Partial
 const allOrders = ({ database, businessId }: Shop): ShopOrder[] =>
   Object.values(database.read(serverDatabase, `shop_orders/${businessId}`) ?? {}).map(readIn);
 
+/** Longer than a sale takes to be stored, and short enough for the others when it is given up. */
+const IN_HAND = 120_000;
+
+/** Only one tablet at a time sells an order or cancels it. Answers whether it is this one. */
+async function takeInHand(shop: Shop, orderId: string, tablet: string): Promise<boolean> {
+  const { status, inHand } = orderOf(shop, orderId);
+  const now = Date.now();
+  if (status !== 'pending' || (inHand && inHand.tablet !== tablet && now - inHand.since < IN_HAND)) return false;
+  await change(shop, orderId, { inHand: { tablet, since: now } });
+  return true;
+}
+
 /** An order is handed over once: the same sale may say so again, another one is refused. */
 export async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptReference): Promise<void> {
   const { status, receiptInformation } = orderOf(shop, orderId);
@@ -58,12 +70,13 @@ export async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptRe
 }
 
 /** Gives the money and the products of a pending order back. */
-export async function cancelOrder(shop: Shop, orderId: string): Promise<void> {
+export async function cancelOrder(shop: Shop, orderId: string, tablet: string): Promise<void> {
   // It may be sold without this having been said.
   await closeSoldOrders(shop);
   const { status, chargeId } = orderOf(shop, orderId);
   if (status === 'cancelled') return;
   if (status === 'done') throw new Refusal(409, 'This order was handed over: its sale can be cancelled.');
+  if (!(await takeInHand(shop, orderId, tablet))) throw new Refusal(409, 'Another tablet has this order in hand.');
   const refund = { chargeId, key: `order ${orderId}`, metadata: { transactionType: 'onlineShop' }, returnsFee: true };
   await asPlatform(shop.database, () => refundCharge(shop, refund));
   // Somebody else may have asked for the same meanwhile.
@@ -118,9 +131,10 @@ async function cancelReturnedOrders(shop: Shop): Promise<void> {
   }
 }
 
-/** All orders as they stand now. */
-export async function currentOrders(shop: Shop): Promise<ShopOrder[]> {
+/** All orders as they stand now. The one that a tablet is about to sell is kept for it, if it can be. */
+export async function currentOrders(shop: Shop, selling?: { orderId: string; tablet: string }): Promise<ShopOrder[]> {
   await closeSoldOrders(shop);
   await cancelReturnedOrders(shop);
+  if (selling) await takeInHand(shop, selling.orderId, selling.tablet);
   return allOrders(shop);
 }

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import {
   type EditedHours,
   getColumnHours,
@@ -101,16 +101,5 @@ describe('edited hours', () => {
     ],
   ])('%j %j: %s', (hours, options, error) => {
     expect(getHoursEditorErrors(hours, options)).toBe(error);
-  });
-
-  it('of today may not lie in the future', () => {
-    vi.useFakeTimers({ now: DateTime.fromISO('2024-03-31T12:00').toJSDate() });
-    const error = (to: number, date: string) => getHoursEditorErrors({ Mo: [[540, to]] }, { date });
-    expect([error(720, '31/03/2024'), error(721, '31/03/2024'), error(721, '30/03/2024')]).toEqual([
-      null,
-      'FUTUR_RANGES_ERROR',
-      null,
-    ]);
-    vi.useRealTimers();
   });
 });

@@ -1,4 +1,4 @@
-import { DateTime } from 'luxon';
+import type { DateTime } from 'luxon';
 import { formatDate } from '../helpers/dates';
 import { minutesFromTimeString, timeStringFromMinutes } from '../helpers/time';
 
@@ -117,8 +117,7 @@ export const isOutsideOfOpeningHours = ({
     ([from, to]) => (includeFrom ? from <= time : from < time) && (includeTo ? to >= time : to > time),
   );
 
-export type HoursError =
-  'MISSING_HOUR_ERROR' | 'FUTUR_RANGES_ERROR' | 'INVALID_RANGE_ERROR' | 'OVERLAPPING_RANGES_ERROR' | 'ORDER_ERROR';
+export type HoursError = 'MISSING_HOUR_ERROR' | 'INVALID_RANGE_ERROR' | 'OVERLAPPING_RANGES_ERROR' | 'ORDER_ERROR';
 
 /** A range while it is typed. */
 export type EditedRange = readonly (number | string | null | undefined)[];
@@ -138,22 +137,10 @@ export function getHoursEditorErrors(
   {
     lastMayLackEnd = false,
     checkOrder = false,
-    date,
-    skipFuture = false,
-  }: {
-    readonly lastMayLackEnd?: boolean;
-    readonly checkOrder?: boolean;
-    /** "31/12/2026": its hours may not lie in the future. */
-    readonly date?: string | null;
-    readonly skipFuture?: boolean;
-  } = {},
+  }: { readonly lastMayLackEnd?: boolean; readonly checkOrder?: boolean } = {},
 ): HoursError | null {
-  const now = DateTime.now();
-  const isToday = !skipFuture && date === formatDate(now, 'l');
-  const isFuture = (time: EditedRange[number]) => !isMissing(time) && Number(time) > now.hour * 60 + now.minute;
   type Check = (range: EditedRange, index: number, day: readonly EditedRange[]) => boolean;
   const checks: readonly (readonly [HoursError, Check])[] = [
-    ['FUTUR_RANGES_ERROR', (range) => isToday && range.some(isFuture)],
     [
       'MISSING_HOUR_ERROR',
       (range, index, day) =>

@@ -68,7 +68,7 @@ export const withType = (
 ): EditedAttendance => ({ type, hours: former === 'DAY_OFF' && type !== former ? orUsual(openingHours) : hours });
 
 export const hoursErrorOf = ({ type, hours }: EditedAttendance): HoursError | null =>
-  type === 'CUSTOM' ? getHoursEditorErrors({ Mo: hours }, { checkOrder: true, skipFuture: true }) : null;
+  type === 'CUSTOM' ? getHoursEditorErrors({ Mo: hours }, { checkOrder: true }) : null;
 
 interface Saved {
   readonly attendance: EditedAttendance;

@@ -35,6 +35,8 @@ export interface ClickAndCollectOrder {
   /** Of what is sent, in cents. */
   readonly shippingFees?: number;
   readonly chargeId: string;
+  /** The tablet that was the last to begin selling or cancelling it. */
+  readonly inHand?: { readonly tablet: string; readonly since: number };
   /** The sale that has closed it. */
   readonly receiptInformation?: ReceiptReference;
 }

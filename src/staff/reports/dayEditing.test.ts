@@ -33,6 +33,11 @@ test.each([
     '2026-10-25',
     { a: [at('2026-10-25 02:10'), at('2026-10-25 02:10') + 5_400_000] },
   ],
+  [
+    'from the first time of that hour to an earlier one of the second',
+    '2026-10-25',
+    { a: [at('2026-10-25 02:50'), at('2026-10-25 02:50') + 1_200_000] },
+  ],
   ['over midnight', '2026-10-20', { a: [at('2026-10-20 22:00'), at('2026-10-21 01:30')] }],
 ] as const)('what is saved unchanged stays as it was: %s', (_, date, details) => {
   const saved = save(details, day(date), (ranges) => ranges);

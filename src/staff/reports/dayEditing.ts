@@ -1,6 +1,5 @@
 import type { DateTime } from 'luxon';
 import { type EditedRange, getHoursEditorErrors, type HoursError } from '../../calendar/openingHours';
-import { formatDate } from '../../helpers/dates';
 import type { TimeClock } from '../timeClocks/clocks';
 import type { ClockDetails, ClockedRange } from './workedDay';
 
@@ -34,14 +33,12 @@ export function clockedRanges(ranges: readonly EditedRange[], details: ClockDeta
   return ranges.map(([start, end]) => [instantOf(start, 0), instantOf(end, 1)]);
 }
 
-const inMinutes = (ranges: readonly ClockedRange[], day: DateTime): [number, number][] =>
-  ranges.map(([start, end]) => [minutesAfter(day, start), minutesAfter(day, end)]);
-
-export const rangesError = (ranges: readonly ClockedRange[], day: DateTime): HoursError | null =>
-  getHoursEditorErrors(
-    { Mo: inMinutes(ranges, day) },
-    { lastMayLackEnd: true, checkOrder: true, date: formatDate(day, 'l') },
-  );
+/** Compares instants: in the hour that a night has twice, a clock can end at an earlier time than it began. */
+export function rangesError(ranges: readonly ClockedRange[], day: DateTime): HoursError | 'FUTUR_RANGES_ERROR' | null {
+  if (ranges.flat().some((time) => time > Date.now())) return 'FUTUR_RANGES_ERROR';
+  const minutes = ranges.map((range) => range.map((time) => Math.floor((time - day.toMillis()) / 60_000)));
+  return getHoursEditorErrors({ Mo: minutes }, { lastMayLackEnd: true, checkOrder: true });
+}
 
 interface Corrected {
   readonly ranges: readonly ClockedRange[];

@@ -5,6 +5,8 @@ export default {
   failed: 'Der Verkauf konnte nicht gespeichert werden. Bitte versuchen Sie es erneut.',
   notKept: 'Der Speicher des Tablets ist voll: Der Verkauf wurde nicht gespeichert.',
   orderIsClosed: 'Diese Bestellung wurde bereits übergeben oder inzwischen storniert.',
+  orderIsInHand:
+    'Diese Bestellung wird gerade auf einem anderen Tablet bearbeitet. Versuchen Sie es in zwei Minuten erneut.',
   orderIsUnknown:
     'Der Server hat nicht geantwortet: Es ist nicht bekannt, ob diese Bestellung noch offen ist. Bitte versuchen Sie es erneut.',
   packageIsSpent:

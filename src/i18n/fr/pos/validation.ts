@@ -4,6 +4,7 @@ export default {
   failed: "La vente n'a pas pu être enregistrée. Veuillez réessayer.",
   notKept: "La mémoire de la tablette est pleine : la vente n'a pas été enregistrée.",
   orderIsClosed: 'Cette commande a déjà été remise, ou annulée entre-temps.',
+  orderIsInHand: 'Cette commande est en cours de traitement sur une autre tablette. Réessayez dans deux minutes.',
   orderIsUnknown: "Le serveur n'a pas répondu : on ne sait pas si cette commande attend encore. Veuillez réessayer.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",

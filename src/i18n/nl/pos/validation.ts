@@ -4,6 +4,8 @@ export default {
   failed: 'De verkoop kon niet worden opgeslagen. Probeer het opnieuw.',
   notKept: 'Het geheugen van de tablet is vol: de verkoop is niet opgeslagen.',
   orderIsClosed: 'Deze bestelling is al overhandigd of intussen geannuleerd.',
+  orderIsInHand:
+    'Deze bestelling wordt op dit moment op een andere tablet verwerkt. Probeer het over twee minuten opnieuw.',
   orderIsUnknown:
     'De server heeft niet geantwoord: het is niet bekend of deze bestelling nog openstaat. Probeer het opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
