@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
-import { act, cleanup, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { lazy } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import { routeHasChanged } from '../core/globalUI/state';
@@ -16,11 +17,15 @@ const { given, modalRoutes } = vi.hoisted(() => {
       given.push(dismiss);
       return name;
     };
-  return { given, modalRoutes: { Visit: screenOf('visit'), Customer: screenOf('customer') } };
+  const modalRoutes: Record<string, unknown> = { Visit: screenOf('visit'), Customer: screenOf('customer') };
+  return { given, modalRoutes };
 });
 vi.mock('./modalRoutes', () => ({ modalRoutes }));
 
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 it('an answer that comes late closes no other screen than the one that waited for it', () => {
   const store = startStore();
@@ -38,5 +43,22 @@ it('an answer that comes late closes no other screen than the one that waited fo
   screen.getByText('customer');
   act(() => given.at(-1)?.());
   expect(screen.queryByText('customer')).toBeNull();
+  store.stop();
+});
+
+it('a screen whose code does not come can be left', () => {
+  vi.useFakeTimers();
+  modalRoutes['Far'] = lazy(() => new Promise(() => {}));
+  const store = startStore();
+  store.dispatch(routeHasChanged({ name: 'Far' }));
+  render(
+    <Provider store={store}>
+      <ModalRouter />
+    </Provider>,
+  );
+  expect(screen.queryByRole('button')).toBeNull();
+  act(() => void vi.advanceTimersByTime(2000));
+  fireEvent.click(screen.getByRole('button'));
+  expect(store.getState().globalUI.currentRoute).toBeNull();
   store.stop();
 });
