@@ -4,7 +4,7 @@ import { formatDate, parseDate, setTimeZone } from '../helpers/dates';
 import { times } from '../helpers/lists';
 import { computeColWidth, computeInitialAndComparedDates, computeWarningISODateText } from './labels';
 import { rangesOf, type StatisticsPeriod } from './period';
-import { joinedDays } from './steps';
+import { comparedPoints, joinedDays } from './steps';
 
 setTimeZone('Europe/Paris');
 beforeEach(() => {
@@ -65,6 +65,18 @@ test('names rows by their places in both ranges, and says which days are compare
     { date1: '03/03/2025', date2: '09/03/2025', year: 2026 },
   ]);
   expect(computeWarningISODateText({ ...month, comparedWith: 2025 }, translate)).toBeUndefined();
+});
+
+test('draws compared figures at their own times, and none beyond them', () => {
+  const week: StatisticsPeriod = { periodId: '2026-10', periodType: 'byWeek', comparedWith: 2025 };
+  const points = comparedPoints(
+    times(8, (place) => place),
+    week,
+  );
+  expect(points.map(({ date, value }) => [written(date), value])).toEqual(
+    times(7, (place) => [`2025-03-0${place + 3} 00:00`, place]),
+  );
+  expect(comparedPoints([1], month)).toEqual([]);
 });
 
 test('joins the days of long ranges in sevens, or in months in their order', () => {

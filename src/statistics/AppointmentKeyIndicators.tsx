@@ -9,7 +9,7 @@ import { useTranslate } from '../i18n/translation';
 import type { AppointmentsByTime, NewCustomersCount } from '../reports/answers';
 import { FiguresPage } from '../reports/FiguresPage';
 import { figureIn } from '../reports/figureIn';
-import type { StatisticsPeriod } from '../reports/period';
+import { rangesOf, type StatisticsPeriod } from '../reports/period';
 import { comparedPoints, drawnAs, joinedDays, stepOf } from '../reports/steps';
 import { Notes } from './Notes';
 import { useActivity, useAppointments } from './useActivity';
@@ -83,6 +83,7 @@ interface AppointmentsTakenChartProps {
 
 function AppointmentsTakenChart({ appointments, period }: AppointmentsTakenChartProps) {
   const translate = useTranslate();
+  const { current } = rangesOf(period);
   const steps = Object.entries(appointments.data);
   const ways = ['offline', 'online'].map((way) =>
     steps.map(([start, step]) => ({ date: Number(start), ...figureIn(step, way) })),
@@ -93,7 +94,9 @@ function AppointmentsTakenChart({ appointments, period }: AppointmentsTakenChart
       period,
     ),
   );
-  const series = isComparing(period) ? [...ways, ...compared] : ways;
+  // Where the compared days are more, those that are shown end before them.
+  const shown = ways.map((points) => points.filter(({ date }) => date <= current.end));
+  const series = isComparing(period) ? [...shown, ...compared] : shown;
   const { range } = drawnAs(period);
   return (
     <Chart
