@@ -74,6 +74,8 @@ async function openPage(device: Device) {
   }));
   vi.doMock('../../platform/windowPlace', () => ({ takePlace: async () => 0 }));
   vi.doMock('../../platform/scanner', () => ({ onScan: () => () => undefined }));
+  // A tablet without card readers.
+  vi.doMock('../../platform/knownReaders', () => ({ loadCardReaders: async () => undefined }));
   vi.doMock('../../platform/settings', () => ({ readSettings: async () => settings }));
   vi.doMock('../../platform/BVEnv', () => ({
     BVEnv: {
