@@ -33,15 +33,17 @@ export function useCustomerFile({ customerId, customer = NOBODY, customerName = 
   );
   const isGenderMandatory = useSelector(businessIsGenderMandatory);
 
-  const [{ id, customerWas, opened }, setOpened] = useState(() => ({
-    id: customerId,
+  // Another merge, whichever of the two records goes on.
+  const merged = [customerId, ...Object.keys(customer.formerIds ?? {})].join(' ');
+  const [{ mergedWas, customerWas, opened }, setOpened] = useState(() => ({
+    mergedWas: merged,
     customerWas: customer,
     opened: profileOf(customer, defaultCountry),
   }));
   const [profile, setProfile] = useState(() => (customer.name ? opened : newProfile(customerName, defaultCountry)));
-  if (customerId !== id && customer.name) {
+  if (merged !== mergedWas && customer.name) {
     const joined = profileOf(customer, defaultCountry);
-    setOpened({ id: customerId, customerWas: customer, opened: joined });
+    setOpened({ mergedWas: merged, customerWas: customer, opened: joined });
     setProfile(carriedOver(profile, opened, joined));
   }
   /** Points go on being earned until somebody edits the cards. */
