@@ -18,6 +18,7 @@ import {
 } from '../core/globalUI/state';
 import { lazyComponent } from '../core/lazyComponent';
 import type { State } from '../core/store/state';
+import { addressIn } from '../i18n/addresses';
 import { useTranslate } from '../i18n/translation';
 import { openAddress } from '../platform/links';
 import { getHasTimeClock } from '../staff/timeClocks/state';
@@ -138,12 +139,12 @@ const PanelButtons = memo(function PanelButtons() {
   const isOpen = useSelector(getIsDisplayingAttendancesMenu);
   const isLarge = useSelector(getIsLargeScreen);
   const isMultiWeek = useSelector(getIsMultiWeekMode);
-  const helpCenter = translate('link/helpCenter');
+  const helpCenter = addressIn(translate, 'link/helpCenter');
   // Staff clock in without a connection, too.
   useEffect(() => {
     if (hasTimeClock) TimeClockModal.preload().catch(console.warn);
   }, [hasTimeClock]);
-  if (!hasTimeClock && !/^https?:/.test(helpCenter)) return null;
+  if (!hasTimeClock && !helpCenter) return null;
   const toggle = () => {
     if (!isLarge) dispatch(leftPanelVisibilityChanged());
     dispatch(isOpen ? toggleAttendancesMenu() : requestToggleAttendancesMenu());
@@ -151,7 +152,7 @@ const PanelButtons = memo(function PanelButtons() {
   return (
     <WithRelooking>
       <View style={styles.buttons}>
-        {!hasTimeClock && <Button text="accMenu/helpCenter" onPress={() => openAddress(helpCenter)} />}
+        {!hasTimeClock && helpCenter && <Button text="accMenu/helpCenter" onPress={() => openAddress(helpCenter)} />}
         {hasTimeClock && !isMultiWeek && (
           <Button
             secondary

@@ -26,7 +26,7 @@ export const OutOfFive = ({ value }: { value?: number }) => (
 
 const styles = StyleSheet.create({
   criterion: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 36 },
-  label: { width: 180, fontSize: 14, color: colors.grey900 },
+  label: { width: 160, fontSize: 14, color: colors.grey900 },
   overall: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   value: { fontSize: 34, lineHeight: 42, color: colors.grey900, fontWeight: UI.fontWeights.bold },
   scale: { fontSize: 14, color: colors.grey800 },

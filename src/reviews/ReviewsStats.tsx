@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllServices } from '../catalogue/services/state';
 import { Checkbox } from '../components/Checkbox';
@@ -29,8 +29,6 @@ export const REVIEW_STATS_COLUMNS = [
   'benefit',
   'welcome',
 ].map((name) => `reviews/statsTable/${name}`);
-
-const NAME_WIDTH = 220;
 
 /** How the salon was rated in a month or a year, by person and by service. */
 export function ReviewsStats({ periodId, periodType }: StatisticsPeriod) {
@@ -96,17 +94,18 @@ interface StatsTableProps {
 
 function StatsTable({ title, name, rows, nameOf }: StatsTableProps) {
   const translate = useTranslate();
+  const width = useWindowDimensions().width < 1200 ? 130 : 220;
   if (rows.length === 0) return null;
   return (
     <View style={styles.table}>
       <LocalizedText path={`reviews/reviewsStats/${title}`} role="heading" style={styles.title} />
       <SimpleTable
         header={[
-          { value: translate(`reviews/statsTable/${name}`), width: NAME_WIDTH },
+          { value: translate(`reviews/statsTable/${name}`), width },
           ...REVIEW_STATS_COLUMNS.map((column) => ({ value: translate(column), align: 'right' as const })),
         ]}
         body={rows.map(([ids, count, ...ratings]) => [
-          { value: nameOf(ids), width: NAME_WIDTH },
+          { value: nameOf(ids), width },
           { value: count, align: 'right' },
           ...ratings.map((rating) => ({ value: formatRating(rating), align: 'right' as const })),
         ])}

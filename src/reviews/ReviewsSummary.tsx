@@ -37,6 +37,6 @@ const styles = StyleSheet.create({
   summary: { gap: 8 },
   title: { fontSize: 18, lineHeight: 24, color: colors.grey900, fontWeight: UI.fontWeights.bold },
   text: { fontSize: 14, lineHeight: 20, color: colors.grey800 },
-  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 40, rowGap: 12, marginTop: 8 },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 24, rowGap: 12, marginTop: 8 },
   overall: { padding: 16, borderRadius: 6, alignItems: 'center', backgroundColor: colors.grey100 },
 });

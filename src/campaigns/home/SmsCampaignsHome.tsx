@@ -151,12 +151,12 @@ function PunctualCampaigns({ businessId }: { businessId: string }) {
 }
 
 const AUTOMATED_COLUMNS: readonly Column[] = [
-  { text: 'admin/smsAndEmails/automated/activationDate', width: 150 },
-  { text: 'admin/smsAndEmails/automated/columnType', width: 140 },
+  { text: 'admin/smsAndEmails/automated/activationDate', width: 142 },
+  { text: 'admin/smsAndEmails/automated/columnType', width: 130 },
   { text: 'admin/smsAndEmails/automated/columnMessage' },
-  { text: 'admin/smsAndEmails/automated/columnStatus', width: 170 },
-  { text: 'admin/smsAndEmails/automated/columnSMS', width: 120 },
-  { text: 'admin/smsAndEmails/automated/columnHandle', width: 90 },
+  { text: 'admin/smsAndEmails/automated/columnStatus', width: 162 },
+  { text: 'admin/smsAndEmails/automated/columnSMS', width: 90 },
+  { text: 'admin/smsAndEmails/automated/columnHandle', width: 74 },
 ];
 
 const typeText = (translate: Translate, { dataForRequest }: AutomatedCampaign) =>

@@ -56,7 +56,7 @@ export function Message({
               testID={props.testID}
               style={[styles.text, kind?.text, props.textStyle]}
             />
-            {title ? <Text style={styles.text}>{title}</Text> : null}
+            {title ? <Text style={[styles.text, kind?.text]}>{title}</Text> : null}
             {props.redirectionLink}
           </>
         )}

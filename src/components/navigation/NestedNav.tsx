@@ -82,7 +82,7 @@ export function NestedNav<Entry extends Titled>({ tree, currentItem, onTabClick,
           style={[styles.row, styles.set, innerOutline]}
         >
           <Icon name={isOpen ? 'caret-down-outline' : 'caret-forward-outline'} size={16} color={colors.grey700} />
-          <LocalizedText path={set.localizedTitle ?? set.title} numberOfLines={1} style={styles.setTitle} />
+          <LocalizedText path={set.localizedTitle ?? set.title} numberOfLines={2} style={styles.setTitle} />
         </Touchable>
         {isOpen &&
           set.children?.map((entry, childIndex) => {

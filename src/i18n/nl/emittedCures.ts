@@ -23,10 +23,10 @@ export default {
       label: 'Resterende beurten',
     },
     puchaseDate: {
-      label: 'Aankoopdatum',
+      label: 'Gekocht op',
     },
     expiredOrDeleted: {
-      label: 'Vervaldatum',
+      label: 'Vervalt op',
     },
     customer: {
       label: 'Naam van de houder',

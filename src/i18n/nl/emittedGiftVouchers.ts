@@ -24,10 +24,10 @@ export default {
       services: 'Diensten',
     },
     puchaseDate: {
-      label: 'Aankoopdatum',
+      label: 'Gekocht op',
     },
     expiredOrDeleted: {
-      label: 'Vervaldatum',
+      label: 'Vervalt op',
     },
     customer: {
       label: 'Naam van de koper',

@@ -120,7 +120,7 @@ interface OnlineSaleProps {
 /** Whether customers can buy the voucher online, with which drawings, and for an amount of their own. */
 const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
   <>
-    <InputsRow label={`${LABELS}/online/label`}>
+    <InputsRow label={`${LABELS}/online/label`} labelTextStyle={styles.capitals}>
       <Checkbox
         checked={draft.onlinePurchasable}
         localizedLabel={`${LABELS}/online/label`}
@@ -145,7 +145,7 @@ const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
       </InputsRow>
     )}
     {(draft.onlinePurchasable || draft.isVariableAmount) && (
-      <InputsRow label={`${LABELS}/variableAmount/label`}>
+      <InputsRow label={`${LABELS}/variableAmount/label`} labelTextStyle={styles.capitals}>
         <Checkbox
           checked={draft.isVariableAmount}
           localizedLabel={`${LABELS}/variableAmount/label`}

@@ -29,6 +29,7 @@ function useVouchers(): SoldKind<ListedGiftVoucher> {
         { title: 'amount/label', cell: ({ amount }) => ({ text: formatPrice(amount, false, true), isAmount: true }) },
         {
           title: 'restrict/label',
+          width: '13.5%',
           cell: ({ restrict }) => ({ localizedText: `emittedGiftVouchers/listView/restrict/${restrict || 'none'}` }),
         },
         { title: 'puchaseDate/label', cell: ({ boughtAt }) => dayCell(boughtAt) },

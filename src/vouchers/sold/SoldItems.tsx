@@ -37,6 +37,7 @@ export function SoldItems<Row>({ kind, all, active, hasExpired, extension, ...pr
     setChosen(chosen.includes(id) ? chosen.filter((each) => each !== id) : [...chosen, id]);
   const choice: SoldColumn<Row> = {
     title: 'select/label',
+    width: '14%',
     cell: (row) => {
       const id = idOf(row);
       return {

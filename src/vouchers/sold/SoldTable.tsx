@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { StyleSheet } from 'react-native';
 import type { TableCell } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
 import { formatDate } from '../../helpers/dates';
@@ -8,6 +9,8 @@ const RED = '#C81C34';
 export interface SoldColumn<Row> {
   /** The end of the key of its title. */
   readonly title: string;
+  /** Of a long title, so that it stays whole on a small tablet. */
+  readonly width?: `${number}%`;
   readonly cell: (row: Row) => TableCell;
 }
 
@@ -26,9 +29,16 @@ interface SoldTableProps<Row> {
 /** The vouchers or packages that were sold. It scrolls by itself, and so draws only what is in view. */
 export const SoldTable = <Row,>({ texts, columns, rows }: SoldTableProps<Row>) => (
   <Table
-    style={{ flex: 1 }}
+    style={styles.table}
+    headerStyle={styles.cell}
+    tableLineStyle={styles.cell}
     data={rows}
-    header={columns.map(({ title }) => `${texts}/listView/${title}`)}
-    formatRow={(row) => columns.map(({ cell }) => cell(row))}
+    header={columns.map(({ title, width }) => ({ text: `${texts}/listView/${title}`, width }))}
+    formatRow={(row) => columns.map(({ cell, width }) => ({ ...cell(row), width }))}
   />
 );
+
+const styles = StyleSheet.create({
+  table: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  cell: { paddingHorizontal: 8 },
+});
