@@ -8,6 +8,7 @@ import * as sale from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
 import { AbortCreatePayment, RefundPaymentsTPE, StartPayment } from './actions';
 import { terminalSideEffects } from './sideEffects';
+import { cardPaymentsSideEffects } from './start';
 import { selectIsCheckingPayment } from './state';
 
 /** What outlasts a page, and what the payment platform knows. */
@@ -150,11 +151,16 @@ async function openTill(card: Card, tip?: number) {
   store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'FR' } }));
   store.dispatch(presenceStatusChanged({ connected: true }));
   const running = store.run(terminalSideEffects);
-  open.push(() => running.cancel());
+  const payments = store.run(cardPaymentsSideEffects);
+  const close = () => {
+    running.cancel();
+    payments.cancel();
+  };
+  open.push(close);
   await pass();
   return {
     ...store,
-    close: () => running.cancel(),
+    close,
     async pay(amount: number) {
       store.dispatch(StartPayment({ amount, disableTips: false }));
       await pass();

@@ -27,8 +27,7 @@ import {
   relaunchDiscovering,
   startDiscovering,
 } from './discovering';
-import { abortCreatePayment, settlePayment, startPayment } from './payment';
-import { refundPayment } from './refunding';
+import { abortCreatePayment, startPayment } from './payment';
 import { askForServices, needsDeviceServices, readServices } from './services';
 import { terminalSettingsSideEffects } from './settings/sideEffects';
 import { offerKeptSales } from './settling';
@@ -117,6 +116,7 @@ function* followDiscoveringMethod(terminal: Terminal) {
 /** The card terminal of the open salon: its readers, and the payments on them. */
 export function* terminalSideEffects() {
   yield* fork(terminalSettingsSideEffects);
+  yield* fork(guarded, offerKeptSales);
   yield* call(waitEnvToBeDefined);
   const readers = yield* call(loadCardReaders, env.cardReaders);
   const businessId = yield* select(currentBusinessId);
@@ -146,9 +146,6 @@ export function* terminalSideEffects() {
     yield* takeLeading(TPEActions.InstallAvailableUpdates, installAvailableUpdates, terminal);
     yield* takeLeading(TPEActions.StartPayment, startPayment, terminal);
     yield* takeLeading(TPEActions.AbortCreatePayment, abortCreatePayment, terminal);
-    yield* takeLeading(TPEActions.RefundPaymentsTPE, refundPayment);
-    yield* takeEvery(TPEActions.SettlePayment, settlePayment);
-    yield* fork(guarded, offerKeptSales);
     yield* fork(followOwner, terminal);
     yield* fork(followDiscoveringMethod, terminal);
     // Until the salon is left, or gives up its terminal.

@@ -1,11 +1,12 @@
 import type { Task } from 'redux-saga';
-import { call, cancel, fork, select, take } from 'typed-redux-saga';
+import { call, cancel, fork, select, take, takeEvery, takeLeading } from 'typed-redux-saga';
 import { businessHasLoaded } from '../../core/business/actions';
 import { hideStripeTPE } from '../../core/business/countryGates';
 import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
-import { guarded } from '../../core/guarded';
+import { attempt, guarded } from '../../core/guarded';
 import type { State } from '../../core/store/state';
 import { loadCode } from '../../platform/code';
+import { RefundPaymentsTPE, SettlePayment } from './actions';
 
 const hasTerminal = (state: State): boolean =>
   businessHasStripeTPEModuleEnabledSelector(state) && !hideStripeTPE(state);
@@ -15,8 +16,21 @@ function* loadedTerminal() {
   yield* call(terminalSideEffects);
 }
 
+/** What cards have paid is looked after also where the salon has given up its readers. */
+export function* cardPaymentsSideEffects(): Generator {
+  yield* takeEvery(SettlePayment, function* (request: ReturnType<typeof SettlePayment>) {
+    const { settlePayment } = yield* call(() => loadCode(() => import('./payment')));
+    yield* call(attempt, settlePayment, request);
+  });
+  yield* takeLeading(RefundPaymentsTPE, function* (request: ReturnType<typeof RefundPaymentsTPE>) {
+    const { refundPayment } = yield* call(() => loadCode(() => import('./refunding')));
+    yield* call(attempt, refundPayment, request);
+  });
+}
+
 /** Runs the card terminal while the salon has one; the others load none of it. */
 export function* terminalWhereUsed(): Generator {
+  yield* fork(cardPaymentsSideEffects);
   let running: Task | undefined;
   while (true) {
     const isWanted = yield* select(hasTerminal);
