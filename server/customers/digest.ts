@@ -1,8 +1,22 @@
 const waiting: (() => void)[] = [];
 
+/** Milliseconds of work, and of rest after it: a write goes through several rounds of the event loop until it is on disk. */
+const [stretch, rest] = [10, 2];
+let restedAt = 0;
+
 function goOn(): void {
   waiting.shift()?.();
-  if (waiting.length > 0) setImmediate(goOn);
+  if (waiting.length > 0) setImmediate(restOrGoOn);
+}
+
+function restOrGoOn(): void {
+  if (performance.now() - restedAt < stretch) goOn();
+  else {
+    setTimeout(() => {
+      restedAt = performance.now();
+      goOn();
+    }, rest);
+  }
 }
 
 /**
@@ -12,7 +26,7 @@ function goOn(): void {
 export const turn = () =>
   new Promise<void>((resolve) => {
     waiting.push(resolve);
-    if (waiting.length === 1) setImmediate(goOn);
+    if (waiting.length === 1) setImmediate(restOrGoOn);
   });
 
 /** What is made of the parts of a large collection. A part that has changed is read again before the next answer. */

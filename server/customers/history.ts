@@ -257,6 +257,7 @@ export function openHistory(database: Database) {
       const all = await steps(businessId);
       await turn();
       const attended = all.filter(({ customerId, isMissed }) => customerId && !isMissed);
+      await turn();
       return withCustomersNow(attended, businessId);
     },
 

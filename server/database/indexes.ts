@@ -39,6 +39,8 @@ export class Indexes {
       }
     }
     const children = {
+      keys: () => this.storage.keys(parent),
+      has: (key: string) => this.storage.has([...parent, key]),
       all: (field: Path) => this.storage.fields(parent, field),
       one: (key: string, field: Path) => this.storage.field(parent, key, field),
     };

@@ -67,6 +67,8 @@ export interface Move {
 
 /** Reads one field of the children of a place, so that large children need not be read whole. */
 export interface Children {
+  keys(): Iterable<string>;
+  has(key: string): boolean;
   all(field: Path): Iterable<[key: string, value: Value]>;
   /** Undefined when there is no such child. */
   one(key: string, field: Path): Value | undefined;
@@ -88,14 +90,21 @@ export class Index {
   }
 
   private entry(key: string, value: Value): Entry {
-    if (this.isByKey || value === null) return { key, value: null };
     return { key, value: isRecord(value) ? {} : value };
+  }
+
+  private currentEntry(key: string): Entry | undefined {
+    if (this.isByKey) return this.children.has(key) ? { key, value: null } : undefined;
+    const value = this.children.one(key, this.field);
+    return value === undefined ? undefined : this.entry(key, value);
   }
 
   private entries(): Entry[] {
     if (this.byKey === undefined) {
       this.byKey = new Map();
-      for (const [key, value] of this.children.all(this.field)) this.byKey.set(key, this.entry(key, value));
+      // Working periods and customers are large: their order by key is known without reading them.
+      if (this.isByKey) for (const key of this.children.keys()) this.byKey.set(key, { key, value: null });
+      else for (const [key, value] of this.children.all(this.field)) this.byKey.set(key, this.entry(key, value));
       this.sorted = [...this.byKey.values()].sort(compareEntries);
     }
     return this.sorted;
@@ -110,8 +119,7 @@ export class Index {
   update(key: string): Move {
     if (this.byKey === undefined) return { key, before: undefined, after: undefined };
     const before = this.byKey.get(key);
-    const value = this.children.one(key, this.field);
-    const after = value === undefined ? undefined : this.entry(key, value);
+    const after = this.currentEntry(key);
     if (before && after && compareEntries(before, after) === 0) return { key, before, after };
     if (before) this.sorted.splice(this.position(before), 1);
     if (after) {

@@ -120,6 +120,12 @@ export class Storage {
     return false;
   }
 
+  has(path: Path): boolean {
+    const holder = this.holder(path);
+    if (holder === undefined) return this.hasBelow(path);
+    return holder.depth === path.length || within(parseValue(holder.text), path.slice(holder.depth)) !== null;
+  }
+
   /** The JSON text of what a path holds: for sending it on without building the records. */
   text(path: Path): string {
     const name = path.join('/');
@@ -208,8 +214,10 @@ export class Storage {
       }
     }
     // What was just written may also have been removed.
-    const isThere = (key: string) => this.entry([...path, key]) !== undefined || this.hasBelow([...path, key]);
-    return [...[...stored].filter((key) => !written.has(key)), ...[...written].filter(isThere)];
+    return [
+      ...[...stored].filter((key) => !written.has(key)),
+      ...[...written].filter((key) => this.has([...path, key])),
+    ];
   }
 
   value(path: Path): Value {

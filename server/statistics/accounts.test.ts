@@ -179,11 +179,11 @@ it('tells what everybody sold, by the sets of the catalogue and in whole cents',
   ]);
 
   const models = { giftVouchers: { spa: { name: 'Spa day' } }, cures: null, calendars: catalogue.calendars };
-  const ahead = revenuesSoldAhead([books], models, 'giftVoucherId');
+  const ahead = await revenuesSoldAhead([books], models, 'giftVoucherId');
   const spa = { spa: { elementName: 'Spa day', revenue: 5000, amount: 1, discount: 0 } };
   expect([ahead.byGiftVoucher.data, ahead.byCure.totals.totalRevenue]).toEqual([spa, 0]);
   expect(ahead.bySeller).toMatchObject([{ sellerName: 'Ben', totals: { totalAmount: 1 }, data: spa }]);
-  expect(revenuesSoldAhead([books], models, 'cureId').bySeller).toEqual([]);
+  expect((await revenuesSoldAhead([books], models, 'cureId')).bySeller).toEqual([]);
 });
 
 it('compares what was sold of each item, also of those that nobody buys any more', async () => {
@@ -204,7 +204,7 @@ it('compares what was sold of each item, also of those that nobody buys any more
     [6000, 0],
   ]);
   const models = { giftVouchers: null, cures: null, calendars: null };
-  expect(revenuesSoldAhead(sides, models, 'giftVoucherId').byGiftVoucher.data['spa']).toEqual({
+  expect((await revenuesSoldAhead(sides, models, 'giftVoucherId')).byGiftVoucher.data['spa']).toEqual({
     ...{ elementName: 'Spa', revenue: 10_000, previousRevenue: 5000, revenueEvol: 100 },
     ...{ amount: 2, previousQuantity: 1, quantityEvol: 100, discount: 0, previousDiscount: 0, discountEvol: 0 },
   });

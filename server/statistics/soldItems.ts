@@ -33,6 +33,9 @@ class Sum implements Sold {
   }
 }
 
+/** Others get a turn after so many: a large salon has many days, many who sell, and much to sell. */
+const [periodsInARow, sellersInARow] = [60, 4];
+
 /** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
 interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
   title: string;
@@ -40,10 +43,11 @@ interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
   readonly before: Sum;
 }
 
-function collect([now, before]: Sides<Books>): Item[] {
+async function collect([now, before]: Sides<Books>): Promise<Item[]> {
   const items = new Map<string, Item>();
-  const add = ({ periods }: Books, side: 'now' | 'before') => {
-    for (const period of periods) {
+  const add = async ({ periods }: Books, side: 'now' | 'before') => {
+    for (const [index, period] of periods.entries()) {
+      if (index % periodsInARow === 0) await turn();
       for (const sold of period.items) {
         let item = items.get(sold.key);
         if (!item) {
@@ -57,8 +61,8 @@ function collect([now, before]: Sides<Books>): Item[] {
     }
   };
   // The newest title counts.
-  if (before) add(before, 'before');
-  add(now, 'now');
+  if (before) await add(before, 'before');
+  await add(now, 'now');
   return [...items.values()];
 }
 
@@ -103,9 +107,9 @@ interface Known {
   readonly setName: string;
 }
 
-/** The entries of all sets in their order, by id. */
-const inOrder = (sets: Value | undefined): ReadonlyMap<string, Known> =>
-  new Map(
+/** The entries of all sets by id, and how ids are sorted by them. */
+function shelvesOf(sets: Value | undefined) {
+  const known = new Map(
     sortedEntries(sets).flatMap(([setId, set]) =>
       sortedEntries(set['children']).map(([id, entry]): [string, Known] => [
         id,
@@ -113,6 +117,8 @@ const inOrder = (sets: Value | undefined): ReadonlyMap<string, Known> =>
       ]),
     ),
   );
+  return { known, sorted: sorterBy(known) };
+}
 
 const groupBy = <Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => string): Map<string, Entry[]> => {
   const groups = new Map<string, Entry[]>();
@@ -124,15 +130,14 @@ const groupBy = <Entry>(entries: readonly Entry[], keyOf: (entry: Entry) => stri
   return groups;
 };
 
-/** Ids in the order of the salon; what it no longer has comes last. */
-const sortedBy = (ids: Iterable<string>, known: ReadonlyMap<string, unknown>): string[] => {
+/** Puts ids in the order of the salon; what it no longer has comes last. */
+function sorterBy(known: ReadonlyMap<string, unknown>) {
   const places = new Map([...known.keys()].map((id, place) => [id, place]));
   const placeOf = (id: string) => places.get(id) ?? places.size;
-  return [...ids].sort((one, other) => placeOf(one) - placeOf(other));
-};
+  return (ids: Iterable<string>): string[] => [...ids].sort((one, other) => placeOf(one) - placeOf(other));
+}
 
 const OTHER = 'Other';
-const sellersInARow = 8;
 
 /** The sets of a salon with what they hold, as they are stored. */
 export interface Catalogue {
@@ -144,13 +149,13 @@ export interface Catalogue {
 /** What was sold of each item, in all and by each seller, in the order of the staff. */
 export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue): Promise<RevenuesBySeller> {
   const isCompared = books[1] !== undefined;
-  const [services, products] = [inOrder(catalogue.services), inOrder(catalogue.products)];
+  const [services, products] = [shelvesOf(catalogue.services), shelvesOf(catalogue.products)];
   const staff = columnsIn(catalogue.calendars);
-  const items = collect(books).filter(({ kind }) => kind !== 'giftVoucherId' && kind !== 'cureId');
+  const items = (await collect(books)).filter(({ kind }) => kind !== 'giftVoucherId' && kind !== 'cureId');
 
-  function bySets(sold: readonly Item[], known: ReadonlyMap<string, Known>): SoldSets {
+  function bySets(sold: readonly Item[], { known, sorted }: ReturnType<typeof shelvesOf>): SoldSets {
     const ofItems = groupBy(sold, ({ itemId }) => itemId);
-    const ids = groupBy(sortedBy(ofItems.keys(), known), (id) => known.get(id)?.setId ?? OTHER);
+    const ids = groupBy(sorted(ofItems.keys()), (id) => known.get(id)?.setId ?? OTHER);
     const setOf = (itemIds: readonly string[]): SoldSet => ({
       name: known.get(itemIds[0] ?? '')?.setName ?? OTHER,
       categoryTotals: categoryTotalsOf(
@@ -189,7 +194,6 @@ export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue
   const groups = groupsOf(items);
   const bySeller: RevenuesBySeller['bySeller'][number][] = [];
   for (const { sold, ...seller } of sellersOf(items, staff)) {
-    // A large salon has many who sell, and much to sell.
     if (bySeller.length % sellersInARow === 0) await turn();
     bySeller.push({ ...seller, totals: totalsOf(sumOf(sold, isCompared)), data: groupsOf(sold) });
   }
@@ -200,7 +204,7 @@ export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue
 function sellersOf(items: readonly Item[], staff: ReadonlyMap<string, Column>) {
   const idOf = ({ sellerId }: Item) => (staff.has(sellerId) || sellerId === ONLINE_SHOP ? sellerId : NOT_ATTRIBUTED);
   const sellers = groupBy(items, idOf);
-  return sortedBy(sellers.keys(), staff).map((sellerId) => ({
+  return sorterBy(staff)(sellers.keys()).map((sellerId) => ({
     sellerId,
     sellerName: staff.get(sellerId)?.name || sellerId,
     sellerColor: staff.get(sellerId)?.color || null,
@@ -216,13 +220,13 @@ export interface SoldAheadModels {
 }
 
 /** The vouchers and packages that were sold, and by whom those of one kind. */
-export function revenuesSoldAhead(
+export async function revenuesSoldAhead(
   books: Sides<Books>,
   { giftVouchers, cures, calendars }: SoldAheadModels,
   kindOfSellers: 'giftVoucherId' | 'cureId',
-): RevenuesSoldAhead {
+): Promise<RevenuesSoldAhead> {
   const isCompared = books[1] !== undefined;
-  const items = collect(books);
+  const items = await collect(books);
   const modelsOf = (models: Value) =>
     new Map(
       sortedEntries(models).map(([id, model]) => [id, { name: textIn(model, 'name'), color: textIn(model, 'color') }]),
@@ -233,7 +237,7 @@ export function revenuesSoldAhead(
   function byModel(sold: readonly Item[], kind: keyof typeof known): SoldAhead['data'] {
     const ofItems = groupBy(sold, ({ itemId }) => itemId);
     return Object.fromEntries(
-      sortedBy(ofItems.keys(), known[kind]).map((id): [string, SoldAheadFigures] => {
+      sorterBy(known[kind])(ofItems.keys()).map((id): [string, SoldAheadFigures] => {
         const same = ofItems.get(id) ?? [];
         const { name = '', color = '' } = known[kind].get(id) ?? {};
         const sides = sumOf(same, isCompared);

@@ -32,17 +32,40 @@ export interface Activity {
 const minuteAt = (time: number, zone: string): number =>
   minutesOf(DateTime.fromMillis(time, { zone }).toFormat('yyyy-MM-dd HH:mm'));
 
+/** So many steps are gone through before others get a turn. */
+const stepsInARow = 10_000;
+
+const found = new WeakMap<readonly VisitStep[], Map<string, Promise<readonly VisitStep[]>>>();
+
+/** The steps that began between two minutes. Screens ask for several figures of the same range at once. */
+function stepsWithin(steps: readonly VisitStep[], first: number, last: number): Promise<readonly VisitStep[]> {
+  async function search() {
+    const within: VisitStep[] = [];
+    for (const [index, step] of steps.entries()) {
+      if (index % stepsInARow === 0) await turn();
+      if (step.minute >= first && step.minute <= last) within.push(step);
+    }
+    return within;
+  }
+  const ranges = found.get(steps) ?? new Map<string, Promise<readonly VisitStep[]>>();
+  found.set(steps, ranges);
+  const range = `${first} ${last}`;
+  const searching = ranges.get(range) ?? search();
+  ranges.set(range, searching);
+  return searching;
+}
+
 export async function activityIn({ history, database }: BackEnd, salon: Salon, range: TimeRange): Promise<Activity> {
-  const [first, last, now] = [range.start, range.end, Date.now()].map((time) => minuteAt(time, salon.timeZone));
-  const isWithin = ({ minute }: VisitStep) => minute >= (first ?? 0) && minute <= (last ?? 0);
-  const yesterday = dayNumber(now ?? 0) - 1;
-  const steps = await history.steps(salon.id);
+  const minuteOf = (time: number) => minuteAt(time, salon.timeZone);
+  const [first, last] = [minuteOf(range.start), minuteOf(range.end)];
+  const yesterday = dayNumber(minuteOf(Date.now())) - 1;
+  const steps = await stepsWithin(await history.steps(salon.id), first, last);
   // Screens ask for several figures at once.
   await turn();
   return {
     range,
-    steps: steps.filter(isWithin),
-    days: openDays(database, salon, { first: dayNumber(first ?? 0), last: Math.min(dayNumber(last ?? 0), yesterday) }),
+    steps,
+    days: openDays(database, salon, { first: dayNumber(first), last: Math.min(dayNumber(last), yesterday) }),
     columns: columnsOf(database, salon),
   };
 }
@@ -67,10 +90,11 @@ function appointmentsBy({ range, steps }: Activity, unit: TimeUnit, zone: string
   for (const { visit, serviceId, isMissed, minute, isOnline } of steps) {
     if (!serviceId || isMissed === honored) continue;
     const known = visits.get(visit);
-    visits.set(visit, {
-      minute: Math.min(minute, known?.minute ?? minute),
-      isOnline: isOnline || known?.isOnline === true,
-    });
+    if (!known) visits.set(visit, { minute, isOnline });
+    else {
+      known.minute = Math.min(minute, known.minute);
+      known.isOnline ||= isOnline;
+    }
   }
   const starts = stepsOf(range, unit, zone).map((start) => ({ start, minute: minuteAt(start, zone) }));
   const found = new Map<number, Booked>();
@@ -161,13 +185,14 @@ function tallyServices(activity: Activity, calendarId: string | undefined): Tall
   const byId = new Map<string, Tally>();
   const total = newTally();
   /** Services by visit. */
-  const counted = new Map<string, readonly string[]>();
+  const counted = new Map<string, string[]>();
   for (const { visit, serviceId, calendars, duration, isMissed, isOnline, price } of activity.steps) {
     if (!serviceId || (calendarId !== undefined && !calendars.includes(calendarId))) continue;
     const busy = duration * calendars.filter(isWanted).length;
-    const before = counted.get(visit) ?? [];
-    const isNew = !isMissed && !before.includes(serviceId);
-    if (isNew) counted.set(visit, [...before, serviceId]);
+    const before = counted.get(visit);
+    const isNew = !isMissed && !before?.includes(serviceId);
+    if (isNew && before) before.push(serviceId);
+    else if (isNew) counted.set(visit, [serviceId]);
     for (const tally of [tallied(byId, serviceId), total]) {
       tally.busy += busy;
       if (!isMissed) tally.sales += price;
