@@ -203,7 +203,8 @@ test("last year's figures stand below this year's, and move with them", async ()
   const shownYear = DateTime.now().setZone('Europe/Paris').endOf('week').year;
   const compared = main.getByText(new RegExp(`^\\d\\d .* - .* (?!${shownYear})\\d{4}$`)).last();
   const before = await compared.innerText();
-  await page.getByRole('button', { name: 'Période précédente' }).click();
+  // The first week of a year and one before it can be compared with the same one.
+  for (let steps = 0; steps < 2; steps += 1) await page.getByRole('button', { name: 'Période précédente' }).click();
   await expect.poll(() => compared.innerText()).not.toBe(before);
   await expect.poll(shown).toEqual({ amounts: [expect.any(Number), expect.any(Number)], change: true });
   await main.getByText('Comparaison - Évolution du CA').waitFor();

@@ -43,7 +43,10 @@ test('somebody new has a column on every tablet, and a feed for other calendar p
   await reception.getByTestId('agenda-grid').getByText('Zoé', { exact: true }).first().waitFor();
 
   await owner.getByText('Synchroniser les partenaires').click();
-  const address = await owner.getByRole('group', { name: 'Camille' }).getByTestId('synchronize-link').innerText();
+  const link = owner.getByRole('group', { name: 'Camille' }).getByTestId('synchronize-link');
+  // Its key comes from the server.
+  await expect.poll(() => link.innerText()).toMatch(/^http/);
+  const address = await link.innerText();
   const feed = await (await fetch(address)).text();
   expect(feed).toMatch(/^BEGIN:VCALENDAR/);
   expect(feed).toContain('BEGIN:VEVENT');
