@@ -4,8 +4,13 @@ import type { OfferedScreen } from '../core/modals';
 import type { State } from '../core/store/state';
 import { ifPossible } from '../helpers/errors';
 import { whenIdle } from '../platform/frames';
+import { PaymentPendingModal } from '../pos/deferredPayments/pendingPaymentNotice';
+import { POSReceipt } from '../pos/receipts/showReceipt';
+import { POSPeriodClosedOrOutdated } from '../pos/validation/openPeriod';
+import { GenderAlert } from '../pos/validation/questions';
 import { modalRoutes } from './modalRoutes';
 import { moduleScreens } from './moduleScreens';
+import { promptAttachments } from './promptContents';
 import { adminMenu, customersMenu, posMenu } from './routes/moduleTrees';
 import { routeManagers, routeScreens } from './routes/routeScreens';
 
@@ -15,12 +20,18 @@ const AFTER_OPENING = 1000;
 /** What people open all day, the most frequent first. */
 const ofTheDay = (): readonly (OfferedScreen | undefined)[] => [
   modalRoutes.VeventForm,
+  // Asked in the middle of a sale, when the connection may be gone.
+  POSPeriodClosedOrOutdated,
+  GenderAlert,
+  PaymentPendingModal,
   modalRoutes.POSPayment,
   moduleScreens.POS,
   routeScreens.CurrentSale,
   modalRoutes.CustomerForm,
   modalRoutes.POSCurrentSale,
   moduleScreens.CUSTOMERS_ADMIN,
+  POSReceipt,
+  ...Object.values(promptAttachments),
 ];
 
 /** The screens to which this salon's menus lead, and the forms above them. */

@@ -11,8 +11,8 @@ export const promptContents: Readonly<Record<string, AnyComponent>> = {
 const accessCodePads = () => import('../auth/accessCodes/pads');
 
 /** What a prompt shows below its text, by the field of the prompt that holds its properties. */
-export const promptAttachments: PromptAttachments = {
+export const promptAttachments = {
   accessCode: lazyComponent(async () => ({ Pad: (await accessCodePads()).AccessCodeGate }), 'Pad'),
   accessCodeRelooked: lazyComponent(async () => ({ Pad: (await accessCodePads()).ActionCodePad }), 'Pad'),
   camera: lazyComponent(() => import('../catalogue/scanning/BarcodeScanner'), 'BarcodeScanner'),
-};
+} satisfies PromptAttachments;

@@ -25,7 +25,7 @@ import { type NextReceipt, nextReceiptIn, openPeriodOfToday } from './numbering'
 /** For what a period is needed: it only chooses the words of the question. */
 export type ReceiptPurpose = 'receipt' | 'duplicate' | 'cancelling';
 
-const POSPeriodClosedOrOutdated = lazyComponent(
+export const POSPeriodClosedOrOutdated = lazyComponent(
   () => import('../periods/POSPeriodClosedOrOutdated'),
   'POSPeriodClosedOrOutdated',
 );

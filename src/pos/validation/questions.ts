@@ -30,7 +30,7 @@ export function* askForPeriod(): SagaGenerator<Answers | undefined> {
   return next && {};
 }
 
-const GenderAlert = lazyComponent(() => import('../screens/GenderAlert'), 'GenderAlert');
+export const GenderAlert = lazyComponent(() => import('../screens/GenderAlert'), 'GenderAlert');
 
 /** Salons that keep statistics of their customers also count those who only pass by. */
 function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | undefined> {
