@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { formatDate } from '../src/helpers/dates';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { book, openAtWork, pickDay, showDay } from './steps';
+import { book, openAtWork, openEntry, pickDay, showDay } from './steps';
 
 let salon: Salon;
 let owner: Tablet;
@@ -18,14 +18,10 @@ afterAll(async () => {
   await salon?.close();
 });
 
-async function openSettings({ page }: Tablet, group: string, entry: string) {
+async function openOfSalon({ page }: Tablet, entry: string) {
   await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
-  const item = page.getByText(entry, { exact: true });
-  if (!(await item.isVisible())) await page.getByText(group, { exact: true }).click();
-  await item.click();
+  await openEntry(page, 'Paramètres Établissement', entry);
 }
-
-const openOfSalon = (tablet: Tablet, entry: string) => openSettings(tablet, 'Paramètres Établissement', entry);
 
 const saveSettings = (page: Page) => page.getByRole('button', { name: 'Sauvegarder' }).first().click();
 const unsaved = (page: Page) => page.getByText('Attention, vous avez des modifications non sauvegardées');

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork } from './steps';
+import { addToSale, openAtWork, openEntry } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -22,14 +22,12 @@ afterAll(async () => {
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
 
-async function openEntry(page: Page, section: string, name: string) {
+async function openAtTill(page: Page, section: string, name: string) {
   await page.getByTestId('toolbar-btn-POS').click();
-  const entry = page.getByText(name, { exact: true }).first();
-  if (!(await entry.isVisible())) await page.getByText(section, { exact: true }).click();
-  await entry.click();
+  await openEntry(page, section, name);
 }
 
-const openShop = (page: Page, name: string) => openEntry(page, 'Boutique en ligne', name);
+const openShop = (page: Page, name: string) => openAtTill(page, 'Boutique en ligne', name);
 
 /** The list as the server has it now. */
 async function showOrders(page: Page) {
@@ -84,7 +82,7 @@ test('a parcel that leaves is a sale that was paid online, while the sale at han
   await order(page, orderId).click();
   await page.getByText('Frais de livraison').waitFor();
   await button(page, 'Fermer').click();
-  await openEntry(page, 'Encaissement', 'Tickets en attente');
+  await openAtTill(page, 'Encaissement', 'Tickets en attente');
   await page.getByRole('main').getByText('Shampoing, coupe et brushing').waitFor();
   expect(errors).toEqual([]);
 });
@@ -111,7 +109,7 @@ test('an order is handed over once, whoever has it in hand and whenever the page
   await handOver(reception.page, other, 'LA COMMANDE A ÉTÉ RETIRÉE');
   await button(reception.page, 'Retour').click();
   await order(reception.page, other).getByText('À récupérer').waitFor();
-  await openEntry(reception.page, 'Encaissement', 'Tickets en attente');
+  await openAtTill(reception.page, 'Encaissement', 'Tickets en attente');
   await reception.page.getByText('Aucun ticket en attente').waitFor();
   expect(reception.errors).toEqual([]);
 });

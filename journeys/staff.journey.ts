@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
 import { openSalon, type Salon } from './salon';
-import { openAtWork, openBusiness, save } from './steps';
+import { openAtWork, openBusiness, openEntry, save } from './steps';
 
 let salon: Salon;
 
@@ -24,9 +24,7 @@ const told = (page: Page, text: string) => page.getByText(text).waitFor();
 
 async function openReport(page: Page, name: string) {
   await page.getByText('Paramètres', { exact: true }).click();
-  const entry = page.getByText(name, { exact: true }).first();
-  if (!(await entry.isVisible())) await page.getByText('Gestion Temps de Travail').click();
-  await entry.click();
+  await openEntry(page, 'Gestion Temps de Travail', name);
 }
 
 test('staff come and go on any tablet, also without a connection, and each clock stands once', async () => {

@@ -18,6 +18,15 @@ export async function openBusiness(page: Page): Promise<void> {
   await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
 }
 
+/** Chooses an entry of the menu at the left. Its section may be open already. */
+export async function openEntry(page: Page, section: string, name: string): Promise<void> {
+  const heading = page.getByText(section, { exact: true }).first();
+  await heading.waitFor();
+  const entry = page.getByText(name, { exact: true }).first();
+  if (!(await entry.isVisible())) await heading.click();
+  await entry.click();
+}
+
 /** A tablet on which somebody is signed in and has opened the first salon. */
 export async function openAtWork(
   { address, demo }: Pick<Salon, 'address' | 'demo'>,

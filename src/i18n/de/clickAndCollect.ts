@@ -1,8 +1,8 @@
 export default {
   orderRefund: 'Bestellung erstattet',
-  order_number: 'Bestellnummer',
+  order_number: 'Bestell\u00adnummer',
   order_customer_name: 'Käufer',
-  order_customer_phone: 'Telefonnummer',
+  order_customer_phone: 'Telefon\u00adnummer',
   order_date: 'Kaufdatum',
   order_status: 'Status',
   total_price: 'Gesamtbetrag',

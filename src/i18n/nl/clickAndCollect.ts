@@ -1,9 +1,9 @@
 export default {
   orderRefund: 'Bestelling terugbetaald',
-  order_number: 'Bestelnummer',
+  order_number: 'Bestel\u00adnummer',
   order_customer_name: 'Koper',
-  order_customer_phone: 'Telefoonnummer',
-  order_date: 'Aankoopdatum',
+  order_customer_phone: 'Telefoon\u00adnummer',
+  order_date: 'Aankoop\u00addatum',
   order_status: 'Status',
   total_price: 'Totaalbedrag',
   order_action: 'Acties',

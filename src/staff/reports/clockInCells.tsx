@@ -18,7 +18,7 @@ export interface Row extends ReportedDay {
 const SUMMED = ['calendars', 'break', 'workingHours', 'estimation', 'difference'];
 const DAILY = ['date', 'calendars', 'startTime', 'endTime', ...SUMMED.slice(1), '', ''];
 /** Of the columns of a day; those without one share what is left. */
-const WIDTHS = [70, 140, undefined, undefined, undefined, 120, undefined, undefined, 86, 86];
+const WIDTHS = [70, 140, undefined, undefined, undefined, 120, undefined, undefined, 96, 96];
 
 const titleOf = (name: string) => ({ text: name && `admin/clock_in_reporting/header/${name}` });
 export const sized = <Cell extends object>(cells: readonly Cell[]) =>
