@@ -7,7 +7,7 @@ import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import { isRecord } from '../database/values';
 import { type Fields, fieldsIn, readSalon, type Salon, salonIds, textIn } from '../salons';
-import { type Clientele, countRecipients, type Person } from './recipients';
+import { type Clientele, countRecipients, type Person, visitsByCustomer } from './recipients';
 import type { Asked } from './requests';
 
 /** Euros for one SMS, without VAT. */
@@ -65,9 +65,9 @@ export async function clienteleOf({ database, history }: BackEnd, salon: Salon):
   const people: Person[] = [];
   const ids = database.keys(salon.database, `business_customers/${salon.id}`);
   for await (const { id, customer } of profiles(database, salon, ids)) people.push(personIn(id, customer));
-  const steps = await history.visits(salon.id);
+  const visits = await visitsByCustomer(await history.visits(salon.id));
   await turn();
-  return { people, steps };
+  return { people, visits };
 }
 
 export const todayIn = ({ timeZone }: Salon) => DateTime.now().setZone(timeZone).startOf('day');

@@ -8,7 +8,7 @@ import {
   type PunctualTargets,
 } from '../../src/campaigns/targets';
 import type { VisitStep } from '../customers/history';
-import { countRecipients, type Person, recipientsToday } from './recipients';
+import { countRecipients, type Person, recipientsToday, visitsByCustomer } from './recipients';
 
 const zone = 'Europe/Paris';
 const now = '2026-03-14T09:00:00.000Z';
@@ -48,7 +48,7 @@ const people = [
   person('fay', { phone: '' }),
   person('gil', { phone: person('anna').phone }),
 ];
-const steps = [
+const visits = await visitsByCustomer([
   visit('anna', '2026-01-10'),
   visit('anna', '2026-02-14', 'colour'),
   visit('ben', '2026-02-14'),
@@ -57,10 +57,10 @@ const steps = [
   visit('emil', '2026-01-02'),
   visit('emil', '2026-02-02'),
   visit('emil', '2026-03-02'),
-];
+]);
 
 const idsOf = (targets: PunctualTargets | AutomatedTargets, services: string[] | null = null, followingDays = 0) =>
-  recipientsToday({ people, steps, targets, services, today }, followingDays)
+  recipientsToday({ people, visits, targets, services, today }, followingDays)
     .map(({ id }) => id)
     .sort();
 
@@ -104,7 +104,7 @@ it('a standing rule meets everybody once, on the day that is due', () => {
   expect(idsOf(rule('new_client'))).toEqual(['ben']);
   expect(idsOf(rule('new_client'), ['colour'], 1)).toEqual(['ben']);
 
-  const counted = (targets: AutomatedTargets) => countRecipients({ people, steps, targets, services: null, today });
+  const counted = (targets: AutomatedTargets) => countRecipients({ people, visits, targets, services: null, today });
   // Ben's 29 February was the 28th this year.
   expect(counted(rule('birthday'))).toBe(1);
   expect(counted(rule('not_retake_rdv'))).toBe(0);

@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { dayNumber, minutesOf } from '../../src/calendar/floatingTime';
 import { type AutomatedTargets, countIn, isAutomated, type Targets, type Unit } from '../../src/campaigns/targets';
+import { turn } from '../customers/digest';
 import { groupBy } from '../customers/figures';
 import type { VisitStep } from '../customers/history';
 
@@ -16,8 +17,8 @@ export interface Person {
 
 export interface Clientele {
   readonly people: readonly Person[];
-  /** The steps of all visits until yesterday. */
-  readonly steps: readonly VisitStep[];
+  /** Of each customer until yesterday, in their order. */
+  readonly visits: ReadonlyMap<string, readonly Visit[]>;
 }
 
 interface Visit {
@@ -37,10 +38,14 @@ function reachable(people: readonly Person[]): Person[] {
   return [...new Map(wanted.map((person) => [person.phone, person])).values()];
 }
 
+/** So many steps are gone through before others get a turn. */
+const mostInARow = 5_000;
+
 /** Each customer's visits in their order. */
-function visitsByCustomer(steps: readonly VisitStep[]): Map<string, Visit[]> {
+export async function visitsByCustomer(steps: readonly VisitStep[]): Promise<Clientele['visits']> {
   const visits = new Map<string, (Visit & { services: string[] })[]>();
-  for (const { customerId, visit: id, day, start, serviceId } of steps) {
+  for (const [index, { customerId, visit: id, day, start, serviceId }] of steps.entries()) {
+    if (index % mostInARow === 0) await turn();
     const ofCustomer = visits.get(customerId);
     const known = ofCustomer?.find((visit) => visit.id === id);
     const visit = { id, day, start, services: [serviceId] };
@@ -48,6 +53,7 @@ function visitsByCustomer(steps: readonly VisitStep[]): Map<string, Visit[]> {
     else if (ofCustomer) ofCustomer.push(visit);
     else visits.set(customerId, [visit]);
   }
+  await turn();
   for (const ofCustomer of visits.values()) ofCustomer.sort((one, other) => (one.start < other.start ? -1 : 1));
   return visits;
 }
@@ -84,7 +90,7 @@ interface Question extends Clientele {
   readonly today: DateTime;
 }
 
-function chosenOnce({ people, steps, targets, services, today }: Question): readonly Person[] {
+function chosenOnce({ people, visits, targets, services, today }: Question): readonly Person[] {
   const asked = people.filter(isOfGender(targets));
   if (targets.type === 'FILTER_BY_ALL') return asked;
   const { from, to } = periodOf(targets, today);
@@ -94,7 +100,6 @@ function chosenOnce({ people, steps, targets, services, today }: Question): read
   }
   const [first, last] = [from ? numberOf(from) : Number.NEGATIVE_INFINITY, numberOf(to)];
   const counts = includes(services);
-  const visits = visitsByCustomer(steps);
   const found = asked.map((person) => {
     const counted = (visits.get(person.id) ?? []).filter(
       (visit) => visit.day >= first && visit.day <= last && counts(visit),
@@ -136,9 +141,8 @@ function birthdayDays({ sendBefore }: AutomatedTargets, first: number, last: num
 
 /** Whom a standing rule meets on which of the days from the first to the last. */
 function dueBetween(question: Question & { targets: AutomatedTargets }, first: number, last: number): Due[] {
-  const { people, steps, targets, services } = question;
+  const { people, visits, targets, services } = question;
   const asked = people.filter(isOfGender(targets));
-  const visits = visitsByCustomer(steps);
   if (targets.campaign === 'birthday') {
     const days = birthdayDays(targets, first, last);
     const hasCome = ({ id }: Person, day: number) => (visits.get(id)?.[0]?.day ?? day) < day;

@@ -24,6 +24,8 @@ const MORNING = 10 * 60;
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 const MONTHS = 3;
+/** By Luxon; a day on which campaigns may go out, unless it is a holiday. */
+const TUESDAY = 2;
 /** Birthdays are announced. */
 const DAYS_BEFORE = 7;
 
@@ -44,7 +46,6 @@ export function campaigns(
   const sentOn = new Map<string, number>();
 
   function punctualCampaign({ status, text, ahead }: PunctualText): PunctualCampaign {
-    // Around Tuesdays are neither Sundays nor most holidays.
     const isRight = ({ weekDay, open }: Day) => weekDay === 'Tu' && open.length > 0;
     const day =
       ahead < 0
@@ -80,7 +81,8 @@ export function campaigns(
     ahead,
   }: AutomatedText): AutomatedCampaign & { lastDay?: string } {
     const isWishing = rule === 'birthday' && status === 'scheduled' && ahead < 0;
-    const begins = isWishing ? wishesFrom : today.plus({ days: ahead });
+    const day = today.plus({ days: ahead });
+    const begins = isWishing ? wishesFrom : day.plus({ days: (TUESDAY - day.weekday + 7) % 7 });
     const sendAt = begins.set({ hour: MORNING / 60 }).toMillis();
     const createdAt = Math.min(sendAt - 2 * DAY, now.getTime() - HOUR);
     const targets = initialAutomatedTargets(new Date(createdAt).toISOString(), rule);
