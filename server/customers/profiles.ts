@@ -3,7 +3,7 @@ import { isRecord } from '../database/values';
 import { type Fields, type Salon, textIn } from '../salons';
 import { turn } from './digest';
 
-const mostInARow = 500;
+const mostInARow = 200;
 
 /** Reads customers one by one, with turns for others. Who is deleted or has no name is left out. */
 export async function* profiles(
