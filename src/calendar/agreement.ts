@@ -25,7 +25,8 @@ export const feesOfVisit = (steps: Steps, why: Absent): readonly number[] =>
 export const feeOfVisit = (steps: Steps, why: Absent): number =>
   feesOfVisit(steps, why).reduce((sum, fee) => sum + fee, 0);
 
-export const isBookedWithCard = ({ paymentMethod, chargeId }: Vevent): boolean => Boolean(paymentMethod || chargeId);
+export const isBookedWithCard = ({ paymentMethod, chargeId }: Pick<Vevent, 'paymentMethod' | 'chargeId'>): boolean =>
+  Boolean(paymentMethod || chargeId);
 
 /** The card was charged, or a prepayment kept or given back, when nobody came. */
 const isSettled = ({ honored, chargeId }: Vevent, why: Absent): boolean =>

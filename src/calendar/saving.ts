@@ -7,6 +7,7 @@ import { pushIds } from '../data/database';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
 import { userRequestedVeventPayment, userRequestedVeventReceipt } from './actions';
+import { isBookedWithCard } from './agreement';
 import { type AnyStep, copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
@@ -67,6 +68,12 @@ interface Replacing {
   readonly leaving?: Leaving;
 }
 
+/** What was agreed for one date holds for no other. */
+const withoutCard = (request: VeventRequest): VeventRequest => ({
+  ...request,
+  ...{ paymentMethod: null, userPaysFees: null, isPrePayment: null, isDeposit: null },
+});
+
 /** Writes a new visit, and in the same write takes away the one whose place it takes. */
 export function* createVevents(creation: VeventCreation, { plan: given, leaving: replaced }: Replacing = {}) {
   const { vevent: request, isAttendance = false, isUsingOpeningHours, navToPayment, navToReceipt } = creation;
@@ -75,17 +82,18 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
   const leaving = replaced ?? (yield* call(cutSource, creation));
   const customerId = yield* call(savedCustomer, businessId, request);
 
-  const isCashed = Boolean(navToPayment || navToReceipt);
+  const moved = leaving && !leaving.source.isRecurring ? cardFields(leaving.source.steps[0] ?? {}) : {};
+  // The date that is cashed now, or was booked with a card, is a visit of its own.
+  const isApart = Boolean(navToPayment || navToReceipt) || isBookedWithCard(moved);
   const rule = request.rrule && storedRruleFromForm(request.rrule);
-  // The date that is cashed now is a visit of its own.
-  const excludedDays = isCashed ? [dayOf(request.start)] : [];
+  const excludedDays = isApart ? [dayOf(request.start)] : [];
   const plan = given ?? (rule && { start: request.start, rule, excludedDays });
   const count = request.steps.length;
-  const ids = yield* call(pushIds, 'calendar_vevents', plan && isCashed ? 2 * count : count);
-  const series = plan ? newSeries({ request, ids: ids.slice(0, count), customerId, isAttendance }, plan) : [];
-  const moved = leaving && !leaving.source.isRecurring ? cardFields(leaving.source.steps[0] ?? {}) : {};
+  const ids = yield* call(pushIds, 'calendar_vevents', plan && isApart ? 2 * count : count);
+  const repeated = isBookedWithCard(moved) ? withoutCard(request) : request;
+  const series = plan ? newSeries({ request: repeated, ids: ids.slice(0, count), customerId, isAttendance }, plan) : [];
   const singles =
-    plan && !isCashed
+    plan && !isApart
       ? []
       : newSingles({ request, ids: ids.slice(-count), customerId, isAttendance }).map(({ id, record }) => ({
           id,
@@ -121,7 +129,7 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
       former,
       departed: left,
     });
-    if (plan && isCashed) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
+    if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
   }
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
   const mail = of && singles.length > 0 && (yield* select(confirmationRequest, of, request, singles));

@@ -311,6 +311,22 @@ it('a visit becomes a series and one of its customers another', async () => {
   expect(Object.keys((await links(first?.customer?.id)).recurringVevents)).toEqual(first?.sequence.split(','));
 });
 
+it('a visit that was booked with a card stays one when it is repeated, and its card pays for no other date', async () => {
+  await ask(createVevent, { vevent: visit({ paymentMethod: 'pm', isPrePayment: true }) });
+  const { initialSequence } = opened(friday);
+  const noted = initialSequence.flatMap((id) => [lea, max].map((at) => [`calendar_vevents/${at}/${id}/opcid`, 'ch']));
+  await database.persist('/', Object.fromEntries(noted));
+  await vi.waitFor(() => expect(shown(friday)[0]?.chargeId).toBe('ch'));
+  await edit(opened(friday), { rrule: weekly });
+  expect([times(friday), times(week(1))]).toEqual([
+    ['10:00', '10:40'],
+    ['10:00', '10:40'],
+  ]);
+  const paid = { paymentMethod: 'pm', chargeId: 'ch', isPrePayment: true };
+  expect(shown(friday)[0]).toMatchObject(paid);
+  for (const field of Object.keys(paid)) expect(shown(week(1))[0]).not.toHaveProperty(field);
+});
+
 it('requests wait in line', async () => {
   const [one, other] = ['10:00', '12:00'].map((time) => visit({ start: `${friday} ${time}` }));
   if (one && other) await Promise.all([ask(createVevent, { vevent: one }), ask(createVevent, { vevent: other })]);

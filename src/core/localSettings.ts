@@ -67,8 +67,8 @@ export async function getCardCharge(charge: OfCharge): Promise<unknown> {
   const text = await storage.get(cardChargeKey(charge));
   return text ? JSON.parse(text) : null;
 }
-export const setCardCharge = ({ request, ...charge }: OfCharge & { readonly request: unknown }): Promise<void> =>
-  storage.set(cardChargeKey(charge), JSON.stringify(request));
+export const setCardCharge = ({ charge, ...of }: OfCharge & { readonly charge: unknown }): Promise<void> =>
+  storage.set(cardChargeKey(of), JSON.stringify(charge));
 export const clearCardCharge = (charge: OfCharge): Promise<void> => storage.removeMany([cardChargeKey(charge)]);
 
 const keptFeesKey = ({ businessId }: OfBusiness) => deviceKey(`keptFee:${businessId}:`);

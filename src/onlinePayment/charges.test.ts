@@ -13,12 +13,17 @@ import {
 const ask = vi.hoisted(() => vi.fn());
 vi.mock('../core/environment', () => ({ env: { enable_user_pays_fees: true } }));
 vi.mock('../data/paymentPlatform', () => ({ askOnlinePayment: ask }));
+const windows = vi.hoisted(() => ({ own: 'one' }));
+vi.mock('../data/thisWindow', () => ({
+  windowName: async () => windows.own,
+  isOpenElsewhere: async (name: string) => name !== windows.own,
+}));
 const kept = vi.hoisted(() => new Map<string, unknown>());
 const nameOf = ({ visitId, reason }: { visitId: string; reason: string }) => `${visitId} ${reason}`;
 vi.mock('../core/localSettings', () => ({
   getCardCharge: async (charge: Parameters<typeof nameOf>[0]) => kept.get(nameOf(charge)) ?? null,
-  setCardCharge: async ({ request, ...charge }: Parameters<typeof nameOf>[0] & { request: unknown }) =>
-    void kept.set(nameOf(charge), request),
+  setCardCharge: async ({ charge, ...of }: Parameters<typeof nameOf>[0] & { charge: unknown }) =>
+    void kept.set(nameOf(of), charge),
   clearCardCharge: async (charge: Parameters<typeof nameOf>[0]) => void kept.delete(nameOf(charge)),
 }));
 beforeEach(() => {
@@ -74,6 +79,29 @@ test('a charge whose answer is lost is asked for as it was, until the visit hold
   await forgetCharge(changed);
   await chargeCard(changed);
   expect(new Set(asked()).size).toBe(2);
+});
+
+test('of two windows that charge one visit, the second has no part in the charge of the first', async () => {
+  let answer = (_: typeof made | Error): void => undefined;
+  const answered = () =>
+    new Promise((resolve, reject) => {
+      answer = (given) => (given instanceof Error ? reject(given) : resolve(given));
+    });
+  ask.mockImplementationOnce(answered);
+  const first = chargeCard(charge);
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  windows.own = 'other';
+  try {
+    expect(await chargeCard(charge).catch(failureOf)).toBe('chargedMeanwhile');
+    // An answer that was lost is anybody's to ask for again.
+    answer(new TypeError('Failed to fetch'));
+    await expect(first).rejects.toThrow();
+    ask.mockResolvedValueOnce(made);
+    expect(await chargeCard(charge)).toMatchObject({ id: 'ch' });
+  } finally {
+    windows.own = 'one';
+  }
+  expect(new Set(asked()).size).toBe(1);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { idsOf, type Vevent } from '../calendar/records';
 import { env } from '../core/environment';
 import { clearCardCharge, getCardCharge, setCardCharge } from '../core/localSettings';
 import { askOnlinePayment, type Charge, type ChargeRequest, type RefundRequest } from '../data/paymentPlatform';
+import { isOpenElsewhere, windowName } from '../data/thisWindow';
 import { isPlainRecord } from '../helpers/records';
 import { uuid } from '../platform/identifiers';
 
@@ -130,10 +131,23 @@ type Purpose = Pick<CardCharge, 'businessId' | 'steps' | 'reason'>;
 
 const keyOf = ({ businessId, steps, reason }: Purpose) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
 
-const isRequest = (kept: unknown): kept is ChargeRequest => isPlainRecord(kept) && 'idempotent' in kept;
+interface KeptRequest {
+  readonly request: ChargeRequest;
+  /** The window that is charging the card, until its request has failed. */
+  readonly owner?: string;
+}
 
-/** Whether it isn't known what became of an earlier request of the same kind. */
-export const isChargeOpen = async (charge: Purpose): Promise<boolean> => isRequest(await getCardCharge(keyOf(charge)));
+const isKeptRequest = (kept: unknown): kept is KeptRequest => isPlainRecord(kept) && 'request' in kept;
+
+/** The earlier request of the same kind of which nobody knows what became. Another window that is at it keeps it. */
+async function openRequest(charge: Purpose): Promise<ChargeRequest | undefined> {
+  const kept = await getCardCharge(keyOf(charge));
+  if (!isKeptRequest(kept)) return undefined;
+  if (kept.owner && (await isOpenElsewhere(kept.owner))) throw new ChargedMeanwhile('Another window charges the card.');
+  return kept.request;
+}
+
+export const isChargeOpen = async (charge: Purpose): Promise<boolean> => Boolean(await openRequest(charge));
 
 /**
  * Charges the card that was left with a visit. A request without an answer is kept, and the next try repeats it as it
@@ -141,12 +155,12 @@ export const isChargeOpen = async (charge: Purpose): Promise<boolean> => isReque
  */
 export async function chargeCard(charge: CardCharge): Promise<Charge> {
   const key = keyOf(charge);
-  const kept = await getCardCharge(key);
-  const request = isRequest(kept) ? kept : requestFor(charge);
-  await setCardCharge({ ...key, request });
+  const kept = await openRequest(charge);
+  const request = kept ?? requestFor(charge);
+  await setCardCharge({ ...key, charge: { request, owner: await windowName() } });
   try {
     const { response } = await askOnlinePayment('charge.create', charge.businessId, request);
-    const isGone = isRequest(kept) && response.amount_refunded >= response.amount;
+    const isGone = kept && response.amount_refunded >= response.amount;
     if (response.status === 'succeeded' && !isGone) return response;
     if (isGone) {
       await clearCardCharge(key);
@@ -155,6 +169,7 @@ export async function chargeCard(charge: CardCharge): Promise<Charge> {
   } catch (error) {
     // What was refused now may have been done before.
     if (typeof error === 'string' && !kept) await clearCardCharge(key);
+    else await setCardCharge({ ...key, charge: { request } });
     throw error;
   }
   await clearCardCharge(key);

@@ -16,6 +16,7 @@ const platform = vi.hoisted(() => ({
   charged: 0,
   keys: new Set<string>(),
 }));
+vi.mock('../data/thisWindow', () => ({ windowName: async () => 'one', isOpenElsewhere: async () => false }));
 vi.mock('../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
   askOnlinePayment: async (type: string, _: string, request: { amount?: number; idempotent?: string }) => {
@@ -43,7 +44,7 @@ vi.mock('../core/localSettings', async (original) => ({
   getKeptFees: async () => ({}),
   clearKeptFee: async () => undefined,
   getCardCharge: async ({ reason }: { reason: string }) => device.get(reason) ?? null,
-  setCardCharge: async ({ reason, request }: { reason: string; request: unknown }) => void device.set(reason, request),
+  setCardCharge: async ({ reason, charge }: { reason: string; charge: unknown }) => void device.set(reason, charge),
   clearCardCharge: async ({ reason }: { reason: string }) => void device.delete(reason),
 }));
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
