@@ -12,6 +12,7 @@ import type { PaymentFees, PaymentFeesTable } from '../../src/pos/paymentFees';
 import type { Database, Value } from '../database/database';
 import { defaultDatabase, serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
+import { type InHand, isInOtherHands } from '../inHand';
 import { readSalon } from '../salons';
 import {
   chargeEntries,
@@ -68,6 +69,17 @@ export function feeFor({ database, businessId }: Books, amount: number, paymentT
 export function chargeOf(books: Books, chargeId: string): Charge {
   const charge = stored<Charge>(books, `charges/${chargeId}`);
   if (!charge) throw new Refusal(404, `No such charge: ${chargeId}`);
+  return charge;
+}
+
+/** One receipt tells of a charge: only one tablet at a time makes it. */
+export async function takeInHand(books: Books, chargeId: string, tablet: string): Promise<Charge> {
+  const charge = chargeOf(books, chargeId);
+  const path = `inHand/${chargeId}`;
+  if (isInOtherHands(stored<InHand>(books, path), tablet)) {
+    throw new Refusal(409, 'The visit of this charge is being cashed on another tablet.');
+  }
+  await write(books, { [path]: { tablet, since: Date.now() } satisfies InHand });
   return charge;
 }
 

@@ -14,6 +14,7 @@ import {
   openAccount,
   payoutsOf,
   refundCharge,
+  takeInHand,
   transfersFrom,
 } from './ledger';
 import { paymentMode } from './mode';
@@ -101,7 +102,13 @@ export const onlineOperations: {
   },
 
   'charge.retrieve': charge,
-  'charge.retrieve_actual_charge': charge,
+
+  async 'charge.retrieve_actual_charge'(books, request) {
+    const tablet = textIn(request, 'tablet');
+    return tablet
+      ? { response: await takeInHand(books, requiredKey(request, 'chargeId'), tablet) }
+      : charge(books, request);
+  },
 
   async 'connect.create'(books, request) {
     await takeRegistrationCode(books, requiredText(request, 'code'));

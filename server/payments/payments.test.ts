@@ -122,6 +122,13 @@ it('charges the card of a visit once, and never behind a colleague’s back', as
   expect(stepAt('onlineVisit').opcid).toBe(response.id);
   expect((await askOnline('charge.create', { ...request, idempotent: 'k2' })).errorMessage).toContain('meanwhile');
 
+  const take = (tablet: string) => askOnline('charge.retrieve_actual_charge', { chargeId: response.id, tablet });
+  expect([await take('one'), await take('other'), await take('one')]).toMatchObject([
+    { response: { id: response.id } },
+    { errorMessage: expect.stringContaining('another tablet') },
+    { response: { id: response.id } },
+  ]);
+
   const refund = (amount: number | null) => askOnline('charge.refund', { chargeId: response.id, amount });
   await refund(5000);
   await command(['payments', 'refuse'], server.backEnd);

@@ -5,6 +5,7 @@ import type { ReceiptReference, StoredReceipt } from '../../src/pos/receipt';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
+import { isInOtherHands } from '../inHand';
 import { refundCharge } from '../payments/ledger';
 import { asPlatform } from '../payments/mode';
 import { periodsOpened } from '../pos/periods';
@@ -49,15 +50,11 @@ const change = ({ database, businessId }: Shop, orderId: string, fields: Partial
 const allOrders = ({ database, businessId }: Shop): ShopOrder[] =>
   Object.values(database.read(serverDatabase, `shop_orders/${businessId}`) ?? {}).map(readIn);
 
-/** Longer than a sale takes to be stored, and short enough for the others when it is given up. */
-const IN_HAND = 120_000;
-
 /** Only one tablet at a time sells an order or cancels it. Answers whether it is this one. */
 async function takeInHand(shop: Shop, orderId: string, tablet: string): Promise<boolean> {
   const { status, inHand } = orderOf(shop, orderId);
-  const now = Date.now();
-  if (status !== 'pending' || (inHand && inHand.tablet !== tablet && now - inHand.since < IN_HAND)) return false;
-  await change(shop, orderId, { inHand: { tablet, since: now } });
+  if (status !== 'pending' || isInOtherHands(inHand, tablet)) return false;
+  await change(shop, orderId, { inHand: { tablet, since: Date.now() } });
   return true;
 }
 

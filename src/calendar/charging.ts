@@ -11,7 +11,7 @@ import {
   isChargeOpen,
   paidBy,
   refundCharge,
-  retrieveCharge,
+  takeCharge,
 } from '../onlinePayment/charges';
 import { chargeValues, customerChargeValues } from './agreement';
 import { idsOf, type Vevent } from './records';
@@ -77,7 +77,7 @@ export function* payVisit(order: VisitPayment, onCharged: (charge: Charge) => vo
   if (yield* call(isChargeOpen, order)) yield* call(chargeNow);
   else yield* call(checkCharge, steps, chargeId);
 
-  const present = chargeId ? yield* call(retrieveCharge, chargeId, businessId, true) : undefined;
+  const present = chargeId ? yield* call(takeCharge, chargeId, businessId) : undefined;
   const paid = present ? paidBy(present, customerBearsFees(steps)) : 0;
   // Nobody has agreed to pay again what has gone back since.
   if (!made && paid < Math.min(amount, paidBefore)) throw new ChargedMeanwhile('Money has gone back meanwhile.');

@@ -167,7 +167,8 @@ export interface OnlineOperations {
   'charge.create': Operation<ChargeRequest, { response: Charge }>;
   'charge.refund': Operation<RefundRequest, { response: { readonly id: string; readonly amount: number } }>;
   'charge.retrieve': Operation<{ chargeId: string }, { response: Charge }>;
-  'charge.retrieve_actual_charge': Operation<{ chargeId: string }, { response: Charge }>;
+  /** With a tablet: it makes the receipt of the charge now, and others are refused for a while. */
+  'charge.retrieve_actual_charge': Operation<{ chargeId: string; tablet?: string }, { response: Charge }>;
   'connect.create': Operation<{ code: string }, { response: { url: string } }>;
   'connect.getLink': Operation<{ accountId: string }, { response: { url: string } }>;
   'connect.getPayout': Operation<{ accountId: string }, { payouts: readonly Payout[] }>;

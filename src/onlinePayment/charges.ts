@@ -57,6 +57,12 @@ export async function retrieveCharge(chargeId: string, businessId: string, keepF
   return keepFees ? response : { ...response, amount: response.amount - (response.application_fee_amount ?? 0) };
 }
 
+/** The charge of a visit that is being cashed: no other tablet makes a receipt for it meanwhile. */
+export async function takeCharge(chargeId: string, businessId: string): Promise<Charge> {
+  const request = { chargeId, tablet: await windowName() };
+  return (await askOnlinePayment('charge.retrieve_actual_charge', businessId, request)).response;
+}
+
 /** What a charge still pays, without fees that the customer bore. */
 export const paidBy = (
   { amount, amount_refunded, application_fee_amount = 0 }: Charge,
@@ -87,7 +93,7 @@ export function failureOf(error: unknown): ChargeFailure {
   if (error instanceof CardDeclined) return 'cardDeclined';
   if (error instanceof ChargedMeanwhile) return 'chargedMeanwhile';
   if (typeof error !== 'string') return 'cardUnanswered';
-  return error.includes('has been charged meanwhile') ? 'chargedMeanwhile' : 'cardRefused';
+  return /charged meanwhile|cashed on another tablet/.test(error) ? 'chargedMeanwhile' : 'cardRefused';
 }
 
 const CHARGE_NAMES = {
