@@ -304,6 +304,14 @@ test('without a connection, what was seen stays, and another week is missing unt
   await mainOf(page).getByText("Les chiffres n'ont pas pu être chargés").waitFor();
   line.restore();
   await expect.poll(() => revenueOf(page), { timeout: 30_000 }).toBeGreaterThan(0);
+
+  // The live connection stays: nothing but a tap can tell that the server answers again.
+  await page.route('**/functions/**', (route) => route.abort());
+  await openTab(page, 'TVA');
+  await mainOf(page).getByText("Les chiffres n'ont pas pu être chargés").waitFor();
+  await page.unroute('**/functions/**');
+  await mainOf(page).getByText('Réessayer').click();
+  await mainOf(page).getByRole('table').waitFor();
   await away.close();
   line.close();
 });

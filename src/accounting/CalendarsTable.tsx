@@ -51,7 +51,7 @@ export function CalendarsTable(period: StatisticsPeriod) {
             total={{ name: translate('common/total'), figures: figuresOf(found.totals, found) }}
             isComparing={isComparing}
             nameWidth={200}
-            figureWidth={isComparing ? computeColWidth(found.totals.totalRevenue) + 40 : 150}
+            figureWidth={isComparing ? computeColWidth(found.totals.totalRevenue) + 80 : 150}
           />
           <DetailChoice items={people} placeholder="pos/period/dashboard/calendarsTable/details">
             {(id) => <CalendarsTableDetail found={found} sellerId={id} isComparing={isComparing} />}

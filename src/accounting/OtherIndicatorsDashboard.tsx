@@ -1,4 +1,6 @@
+import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Link } from '../components/buttons/Link';
 import { StatsCard } from '../components/figures/StatsCard';
 import type { Answered } from '../data/ServerAnswer';
 import { chunkBy } from '../helpers/lists';
@@ -6,6 +8,7 @@ import { formatFloatString } from '../helpers/numbers';
 import { PERIOD_TYPE_DAY } from '../helpers/periods';
 import { formatPrice } from '../helpers/prices';
 import { type Translate, useTranslate } from '../i18n/translation';
+import { RetryContext } from '../reports/FiguresPage';
 import type { StatisticsPeriod } from '../reports/period';
 import { bestItems, bestModels, type Indicator, paymentMethods, revenueTypes, sellers } from './indicators';
 import { useAccounts } from './useAccounts';
@@ -101,8 +104,12 @@ const amount = (cents: number) => formatPrice(cents, false, true);
 export function OtherIndicatorsDashboard(period: StatisticsPeriod) {
   const translate = useTranslate();
   const cards = useCards(period, translate);
+  const retry = useContext(RetryContext);
   return (
     <View style={styles.page}>
+      {retry && cards.some(({ shown }) => shown === 'failed') && (
+        <Link text="ui/tryAgain" onPress={retry} style={styles.retry} />
+      )}
       {chunkBy(cards, IN_A_ROW).map((row, index) => (
         <View key={index} style={styles.row}>
           {row.map(({ title, names, isCount, type, shown }) => (
@@ -125,5 +132,6 @@ export function OtherIndicatorsDashboard(period: StatisticsPeriod) {
 
 const styles = StyleSheet.create({
   page: { padding: 20, gap: 16 },
+  retry: { alignSelf: 'center' },
   row: { flexDirection: 'row', gap: 16 },
 });

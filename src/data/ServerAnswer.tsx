@@ -77,7 +77,7 @@ export function ServerAnswer<Value>({
     return (
       <View style={styles.failure}>
         <GreyNote text={errorText ?? 'customers/frequencies/errorLoading'} />
-        {retry && <Link text="ui/tryAgain" onPress={retry} />}
+        {retry && <Link text="ui/tryAgain" onPress={retry} style={styles.retry} />}
       </View>
     );
   }
@@ -94,6 +94,7 @@ export const GreyNote = ({ text, style }: { text?: string; style?: StyleProp<Vie
 
 const styles = StyleSheet.create({
   failure: { gap: 12 },
+  retry: { alignSelf: 'center' },
   note: { padding: 20, alignItems: 'center', borderRadius: 5, backgroundColor: colors.grey200 },
   text: { color: colors.grey800 },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ServerAnswer, type ServerAnswerProps } from '../data/ServerAnswer';
 import { ComparisonWarning } from './ComparisonWarning';
@@ -17,9 +17,12 @@ export const FiguresFrame = ({ period, children }: FiguresFrameProps) => (
   </View>
 );
 
+/** Asks again for all figures of a tab that haven't come. */
+export const RetryContext = createContext<(() => void) | undefined>(undefined);
+
 /** What the server tells of a period. */
 export const FiguresAnswer = <Reply,>(answer: ServerAnswerProps<Reply>) => (
-  <ServerAnswer errorText="pos/accountingPeriod/revenue/notLoaded" {...answer} />
+  <ServerAnswer errorText="pos/accountingPeriod/revenue/notLoaded" retry={useContext(RetryContext)} {...answer} />
 );
 
 interface FiguresPageProps<Reply> extends ServerAnswerProps<Reply> {

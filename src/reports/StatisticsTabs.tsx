@@ -1,9 +1,10 @@
-import { type FunctionComponent, useEffect } from 'react';
+import { type FunctionComponent, useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Tabs } from '../components/navigation/Tabs';
 import { WithRelooking } from '../components/relooking';
 import { PERIOD_TYPE_CUSTOM_DATE } from '../helpers/periods';
 import type { CurrentRoute } from '../shell/routes/currentRoute';
+import { RetryContext } from './FiguresPage';
 import { offeredOf, type StatisticsPeriod } from './period';
 import { type PeriodChoices, StatisticsPeriods, usePeriodIsOpen } from './StatisticsPeriods';
 import type { ShownPeriod } from './useStatisticsPeriod';
@@ -37,6 +38,10 @@ export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, ...h
   const period = offeredOf(shown.period, { withDays, withComparison });
   const isOpen = usePeriodIsOpen(period, currentRoute, header.asksForMasterCode);
 
+  // A tab asks for what it lacks when it appears.
+  const [tries, setTries] = useState(0);
+  const retry = useCallback(() => setTries((before) => before + 1), []);
+
   const leavesDays = !withDays && shown.period.days !== undefined;
   useEffect(() => {
     if (leavesDays) shown.showType(shown.period.periodType);
@@ -56,7 +61,11 @@ export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, ...h
         tabs={siblings.map(({ localizedTitle = '' }) => ({
           title: localizedTitle,
           actionBarProps,
-          component: () => <Content {...period} />,
+          component: () => (
+            <RetryContext value={retry}>
+              <Content key={tries} {...period} />
+            </RetryContext>
+          ),
         }))}
         activeTab={childIndex}
         onTabClick={(index) => onRouteChanged(setIndex, index)}

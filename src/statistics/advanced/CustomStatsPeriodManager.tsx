@@ -43,8 +43,8 @@ function useCustomStats({ start, end }: TimeRange) {
     const indexed = hits.map(({ day, stats, customersCount, periods }) => ({ day, stats, customersCount, periods }));
     return withOpenPeriods(indexed, periodsSelector(getState()), { start, end });
   }, [start, end, apiKey, getState]);
-  const { answer } = useServerAnswer(apiKey ? ask : undefined);
-  return apiKey ? answer : 'loading';
+  const { answer, reload } = useServerAnswer(apiKey ? ask : undefined);
+  return { answer: apiKey ? answer : 'loading', reload } as const;
 }
 
 /** The advanced statistics: all of them show the days that are chosen above them. */
@@ -54,7 +54,7 @@ export function CustomStatsPeriodManager({ currentRoute: { tabId = 0 } }: Statis
     to: DateTime.now().endOf('day'),
   }));
   const range = { start: from.toMillis(), end: to.toMillis() };
-  const answer = useCustomStats(range);
+  const { answer, reload } = useCustomStats(range);
   const Content = CONTENTS[tabId] ?? CustomStatsBusinessDashboard;
   return (
     <View style={styles.screen}>
@@ -73,7 +73,9 @@ export function CustomStatsPeriodManager({ currentRoute: { tabId = 0 } }: Statis
         />
       </View>
       <ScrollView style={styles.content} contentContainerStyle={styles.page}>
-        <FiguresAnswer answer={answer}>{(days) => <Content key={tabId} days={days} range={range} />}</FiguresAnswer>
+        <FiguresAnswer answer={answer} retry={reload}>
+          {(days) => <Content key={tabId} days={days} range={range} />}
+        </FiguresAnswer>
       </ScrollView>
     </View>
   );

@@ -36,7 +36,7 @@ export function BestCustomers({ periodId, periodType }: StatisticsPeriod) {
   const translate = useTranslate();
   const hasRegister = useSelector(hasPOS);
   const [filter, setFilter] = useState<Filter>('total');
-  const answer = useCustomerFigures<readonly Best[]>(
+  const { answer, reload } = useCustomerFigures<readonly Best[]>(
     'getBestCustomers',
     { periodId, periodType },
     { filter, hasPOS: hasRegister },
@@ -64,6 +64,7 @@ export function BestCustomers({ periodId, periodType }: StatisticsPeriod) {
       </View>
       <ServerAnswer
         answer={answer}
+        retry={reload}
         isEmpty={(customers) => customers.length === 0}
         emptyText="customers/frequencies/noData"
       >

@@ -23,12 +23,17 @@ const mark = (isMarked: boolean): TableCell => ({ value: isMarked ? '✓' : '', 
 /** Whose first visit lies in the period, in the order in which their files were made. */
 export function NewCustomers({ periodId, periodType }: StatisticsPeriod) {
   const translate = useTranslate();
-  const answer = useCustomerFigures<readonly NewCustomer[]>('getNewCustomers', { periodId, periodType }, QUESTION);
+  const { answer, reload } = useCustomerFigures<readonly NewCustomer[]>(
+    'getNewCustomers',
+    { periodId, periodType },
+    QUESTION,
+  );
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <Message localizedText="customers/statsPreview/message/newCustomer" style={styles.message} />
       <ServerAnswer
         answer={answer}
+        retry={reload}
         isEmpty={(customers) => customers.length === 0}
         emptyText="customers/frequencies/noData"
       >

@@ -25,7 +25,7 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
   const translate = useTranslate();
   const tree = useSelector(businessAllServicesTree);
   const services = useSelector(businessAllServices);
-  const answer = useCustomerFigures<Readonly<Record<string, Intervals>> | null>(
+  const { answer, reload } = useCustomerFigures<Readonly<Record<string, Intervals>> | null>(
     'getOverallFrequencies',
     { periodId, periodType },
     { year: periodId },
@@ -34,6 +34,7 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
     <ScrollView contentContainerStyle={styles.page}>
       <ServerAnswer
         answer={answer}
+        retry={reload}
         isEmpty={(found) => !found || Object.keys(found).length === 0}
         emptyText="customers/frequencies/noData"
       >

@@ -22,5 +22,5 @@ export function useCustomerFigures<Answer>(
     const period = formatPeriodId(periodId, periodType);
     return callLambda<Answer>(name, { token, businessId, ...JSON.parse(asked), ...period });
   }, [name, businessId, periodId, periodType, asked]);
-  return useServerAnswer(ask).answer;
+  return useServerAnswer(ask);
 }
