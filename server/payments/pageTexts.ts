@@ -21,7 +21,7 @@ export const pageTexts: Readonly<Record<Language, Texts>> = {
   fr: {
     registration: 'Compte de paiement',
     explanation: (salon) =>
-      `Cette page remplace celle d'une plateforme de paiement : elle ne demande aucun document, et aucun argent ne circule. ${salon} reçoit un compte de démonstration.`,
+      `Cette page remplace celle d'une plateforme de paiement\u00a0: elle ne demande aucun document, et aucun argent ne circule. ${salon} reçoit un compte de démonstration.`,
     finish: "Terminer l'inscription",
     account: 'Mon compte de paiement',
     balance: 'Solde à virer',
@@ -37,7 +37,7 @@ export const pageTexts: Readonly<Record<Language, Texts>> = {
   de: {
     registration: 'Zahlungskonto',
     explanation: (salon) =>
-      `Diese Seite steht für die einer Zahlungsplattform: Sie verlangt keine Dokumente, und es fließt kein Geld. ${salon} erhält ein Demokonto.`,
+      `Diese Seite ersetzt die einer Zahlungsplattform: Sie verlangt keine Dokumente, und es fließt kein Geld. ${salon} erhält ein Demokonto.`,
     finish: 'Anmeldung abschließen',
     account: 'Mein Zahlungskonto',
     balance: 'Noch auszuzahlen',
@@ -53,7 +53,7 @@ export const pageTexts: Readonly<Record<Language, Texts>> = {
   nl: {
     registration: 'Betaalrekening',
     explanation: (salon) =>
-      `Deze pagina staat in voor die van een betaalplatform: ze vraagt geen documenten en er gaat geen geld om. ${salon} krijgt een demorekening.`,
+      `Deze pagina vervangt die van een betaalplatform: ze vraagt geen documenten en er gaat geen geld om. ${salon} krijgt een demorekening.`,
     finish: 'Inschrijving voltooien',
     account: 'Mijn betaalrekening',
     balance: 'Nog uit te betalen',

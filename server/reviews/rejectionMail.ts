@@ -41,7 +41,7 @@ const texts: Readonly<Record<Language, Texts>> = {
     reasons: {
       illegal: 'Ze bevat beledigende of onwettige taal.',
       spam: 'Ze is spam of heeft niets met het bezoek te maken.',
-      unknownServiceClient: 'Volgens het salon hebt u deze dienst daar niet gekregen.',
+      unknownServiceClient: 'Volgens het salon heeft u deze dienst daar niet gekregen.',
       commercial: 'Ze bevat reclame.',
     },
   },

@@ -15,19 +15,22 @@ interface Texts {
   readonly onItsWay: (name: string, orderId: string) => string;
 }
 
+/** Between a name and its amount: French sets a space before it. */
+const colons: Readonly<Record<Language, string>> = { fr: '\u00a0:', de: ':', nl: ':' };
+
 const texts: Readonly<Record<Language, Texts>> = {
   fr: {
     placed: (orderId) => `Nouvelle commande en ligne ${orderId}`,
     from: (name) => `${name} vient de passer commande dans votre boutique en ligne.`,
     toCollect: 'La commande sera retirée au salon.',
-    toShip: 'La commande est à expédier à :',
+    toShip: 'La commande est à expédier à\u00a0:',
     fees: 'Frais de livraison',
     total: 'Total payé en ligne',
     shipped: (salon) => `${salon} a expédié votre commande`,
-    onItsWay: (name, orderId) => `Bonjour ${name},\n\nVotre commande ${orderId} est en route :`,
+    onItsWay: (name, orderId) => `Bonjour ${name},\n\nVotre commande ${orderId} est en route\u00a0:`,
   },
   de: {
-    placed: (orderId) => `Neue Online-Bestellung ${orderId}`,
+    placed: (orderId) => `Neue Onlinebestellung ${orderId}`,
     from: (name) => `${name} hat in Ihrem Onlineshop bestellt.`,
     toCollect: 'Die Bestellung wird im Salon abgeholt.',
     toShip: 'Die Bestellung ist zu versenden an:',
@@ -44,7 +47,7 @@ const texts: Readonly<Record<Language, Texts>> = {
     fees: 'Verzendkosten',
     total: 'Online betaald',
     shipped: (salon) => `${salon} heeft uw bestelling verzonden`,
-    onItsWay: (name, orderId) => `Hallo ${name},\n\nUw bestelling ${orderId} is onderweg:`,
+    onItsWay: (name, orderId) => `Beste ${name},\n\nUw bestelling ${orderId} is onderweg:`,
   },
 };
 
@@ -52,10 +55,13 @@ function linesOf(order: ShopOrder, { language, countryCode }: Salon): string {
   const money = (cents: number) =>
     new Intl.NumberFormat(`${language}-${countryCode}`, { style: 'currency', currency: 'EUR' }).format(cents / 100);
   const { fees, total } = texts[language];
+  const colon = colons[language];
   return [
-    ...order.orders.map(({ name, price = 0, quantity = 0 }) => `${quantity} × ${name} : ${money(quantity * price)}`),
-    ...(order.shippingFees ? [`${fees} : ${money(order.shippingFees)}`] : []),
-    `${total} : ${money(totalOfOrder(order))}`,
+    ...order.orders.map(
+      ({ name, price = 0, quantity = 0 }) => `${quantity} × ${name}${colon} ${money(quantity * price)}`,
+    ),
+    ...(order.shippingFees ? [`${fees}${colon} ${money(order.shippingFees)}`] : []),
+    `${total}${colon} ${money(totalOfOrder(order))}`,
   ].join('\n');
 }
 

@@ -2,7 +2,7 @@ export default {
   advancedStatsTags: {
     Brushing: 'Styling',
     Coloration: 'Färbung',
-    Coupe: 'HAARSCHNITT',
+    Coupe: 'Haarschnitt',
     Forme: 'Umformung',
     'Global Coloration': 'Coloration Gesamt',
     'Mèches & Balayage': 'Strähnchen & Balayage',

@@ -1,5 +1,5 @@
 export default {
   scan: 'Scannen',
   notAllowed:
-    'Die Kamera kann nicht benutzt werden. Erlauben Sie sie im Browser; sie braucht auch eine Adresse mit https.',
+    'Die Kamera kann nicht benutzt werden. Erlauben Sie sie im Browser; die Adresse der Anwendung muss mit https beginnen.',
 };

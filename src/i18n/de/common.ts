@@ -1,7 +1,7 @@
 export default {
   accept: 'Annehmen',
   apply: 'Anwenden',
-  deposit: { minimum: 'Die Anzahlung beträgt mindestens 25 %' },
+  deposit: { minimum: 'Die Anzahlung beträgt mindestens 25\u00a0%' },
   freeCancelation: { endPhrase: 'vor dem Termin', label: 'Kostenlose Stornierung bis' },
   hours: 'Stunden',
   lateChargesValue: 'Gebühr bei später Absage',

@@ -1,5 +1,5 @@
 export default {
-  customers: 'Kunden in der Kartei:',
+  customers: 'Kunden in der Kundenliste:',
   activeCustomers: 'Aktive Kunden im Zeitraum:',
   benefits: 'Besuche mit Dienstleistung im Zeitraum:',
   turnover: 'Umsatz Dienstleistungen:',

@@ -2,7 +2,7 @@ export default {
   addRange: 'Öffnungszeit hinzufügen',
   app: 'Zeiten im Terminkalender',
   appInfo:
-    'Legen Sie fest, von wann bis wann Ihr Terminkalender den Tag zeigt. Diese Zeiten stehen nicht auf Ihrer öffentlichen Seite und ändern nichts an der Online-Buchung. Ohne eine Angabe reichen sie von der frühesten Öffnung bis zur spätesten Schließung des Salons.',
+    'Legen Sie fest, von wann bis wann Ihr Terminkalender den Tag zeigt. Diese Zeiten stehen nicht auf Ihrer öffentlichen Seite und ändern nichts an der Onlinebuchung. Ohne eine Angabe reichen sie von der frühesten Öffnung bis zur spätesten Schließung des Salons.',
   appInfoLabels: {
     from: 'Kalender anzeigen von',
     to: 'bis',
@@ -20,8 +20,8 @@ export default {
       tillLastMinute: 'Bis unmittelbar vor dem Termin',
     },
     titles: {
-      book: 'Fristen für Online-Buchungen',
-      cancel: 'Fristen für Online-Absagen',
+      book: 'Fristen für Onlinebuchungen',
+      cancel: 'Fristen für Onlineabsagen',
       latest: 'Ein Kunde kann online buchen:',
       latestCancel: 'Ein Kunde kann seinen Termin online absagen:',
       soonest: 'Ein Kunde kann online buchen:',
@@ -52,7 +52,7 @@ export default {
       We: 'Mi',
     },
   },
-  delays: 'Fristen für Online-Termine',
+  delays: 'Fristen für Onlinetermine',
   errors: {
     INVALID_RANGE_ERROR: 'Geben Sie gültige Öffnungszeiten ein',
     MAX_DELAY_ERROR: 'Termine können höchstens 5 Monate im Voraus gebucht werden',
@@ -67,11 +67,11 @@ export default {
   },
   exceptions: 'Abweichende Öffnungszeiten',
   exceptionsInfo: 'Legen Sie fest, an welchen Tagen Ihr Salon ausnahmsweise öffnet oder schließt',
-  onlineAppointmentsStatus: 'Online-Buchung',
+  onlineAppointmentsStatus: 'Onlinebuchung',
   regular: 'Öffnungszeiten des Salons',
   regularInfo: 'Wählen Sie die Tage, an denen Ihr Salon öffnet',
   regularText: 'Verwalten Sie die Öffnungszeiten Ihres Salons',
-  regularTextWithAppointments: 'Verwalten Sie die Öffnungszeiten Ihres Salons und die Online-Buchung',
+  regularTextWithAppointments: 'Verwalten Sie die Öffnungszeiten Ihres Salons und die Onlinebuchung',
   unsavedChanges: 'Achtung, es gibt ungespeicherte Änderungen',
   warningAttendencesWillBeAffected:
     'Achtung: Mit Ihren Öffnungszeiten können sich auch die Arbeitszeiten Ihrer Mitarbeiter geändert haben',

@@ -45,7 +45,7 @@ export default {
     },
     labels: {
       clickAndCollect: { activateFeature: 'Zur Abholung anbieten' },
-      clickAndShop: { activateFeature: 'Mit Lieferung anbieten' },
+      clickAndShop: { activateFeature: 'Zum Versand anbieten' },
       color: 'Farbe',
       description: 'Beschreibung',
       eanCode: 'EAN-Code',

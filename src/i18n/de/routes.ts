@@ -63,7 +63,7 @@ export default {
     title: 'Kundenkartei',
   },
   covid19: {
-    global2: 'Hinweis bei der Online-Buchung',
+    global2: 'Hinweis bei der Onlinebuchung',
   },
   cures: {
     access: 'Beauty-Pakete ansehen',

@@ -36,8 +36,8 @@ export default {
       },
     },
     errors: {
-      depositRateError: 'Die Anzahlung muss mindestens 25 % betragen',
-      depositRateTooHigh: 'Die Anzahlung darf höchstens 100 % betragen',
+      depositRateError: 'Die Anzahlung muss mindestens 25\u00a0% betragen',
+      depositRateTooHigh: 'Die Anzahlung darf höchstens 100\u00a0% betragen',
       missingDuration: 'Bitte geben Sie eine Dauer ein',
       missingSet: 'Bitte wählen Sie eine Kategorie',
       noName: 'Bitte geben Sie einen Namen ein',
@@ -60,7 +60,7 @@ export default {
       hasSortedAttribution: 'Zufällige Zuteilung',
       hasSortedAttributionText:
         'Wer online bucht, ohne jemanden auszuwählen, kommt zufällig zu einem der freien Mitarbeiter. Ist dies ausgeschaltet, kommt er zum ersten freien Mitarbeiter in der Reihenfolge Ihrer Kalender.',
-      hasSortedAttributionTitle: 'Zuteilung der Online-Termine',
+      hasSortedAttributionTitle: 'Zuteilung der Onlinetermine',
       hidden: 'Online verborgen',
       nonBookable: 'Online nicht buchbar',
       noshowRatePenalty: 'Einbehalten bei Nichterscheinen',

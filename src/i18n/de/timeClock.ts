@@ -12,7 +12,7 @@ export default {
   },
   calendar: {
     clockIn: {
-      clockInProgress: 'Noch eingestempelt ...',
+      clockInProgress: 'Noch eingestempelt …',
       code: 'Geben Sie Ihren Stempelcode ein',
       error: { code: 'Stempelcode unbekannt' },
       isClockedIn: 'Eingestempelt',

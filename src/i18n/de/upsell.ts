@@ -8,7 +8,7 @@ export default {
   },
   pos: {
     requestNotSent: {
-      title: 'Kassieren Sie auf demselben Tablet wie im Terminkalender',
+      title: 'Kassieren Sie auf dem Tablet, auf dem auch Ihr Terminkalender läuft',
       info: {
         titleInfo: 'Mit der Kasse:',
         info1: 'Vom Termin zum Beleg in zwei Schritten',
@@ -62,7 +62,8 @@ export default {
       info: {
         titleInfo: 'Mit dem Kartenterminal:',
         info1: 'Der Betrag kommt von selbst auf das Terminal: keine Tippfehler mehr',
-        info2dynamic: 'Klare Preise! ${percentageFee} % + ${fixedFee} € netto je Zahlung ... und das ist alles.',
+        info2dynamic:
+          'Klare Preise: ${percentageFee}\u00a0% + ${fixedFee}\u00a0€ netto je Zahlung … und das ist alles.',
         info3: 'Trinkgeld wird direkt am Terminal gegeben',
         info4: 'Alle Zahlungen stehen in BrivanePro',
       },

@@ -1,7 +1,7 @@
 export default {
   accept: 'Accepter',
   apply: 'Appliquer',
-  deposit: { minimum: "L'acompte est d'au moins 25 %" },
+  deposit: { minimum: "L'acompte est d'au moins 25\u00a0%" },
   freeCancelation: { endPhrase: 'avant le rendez-vous', label: "Annulation gratuite jusqu'à" },
   hours: 'heures',
   lateChargesValue: 'Pénalité annulation tardive',

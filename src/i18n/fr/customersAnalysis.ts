@@ -1,6 +1,6 @@
 export default {
-  customers: 'Nombre de client du fichiers :',
-  activeCustomers: 'Nombre de client actifs dans la période :',
+  customers: 'Nombre de clients du fichier :',
+  activeCustomers: 'Nombre de clients actifs dans la période :',
   benefits: 'Nombre de visites prestations dans la période :',
   turnover: "Chiffre d'affaires Prestations TTC :",
   sales: {

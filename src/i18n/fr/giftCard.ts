@@ -1,5 +1,5 @@
 export default {
-  canActivate: "Vous choisissez dans l'espace professionnel en ligne les prestations que vos clients peuvent offrir.",
+  canActivate: 'Vous choisissez dans votre espace professionnel les prestations que vos clients peuvent offrir.',
   case1: '– Il réserve en ligne : la prestation offerte est déjà payée.',
   case2: "– Il vient au salon : vous l'encaissez avec son code.",
   case3: '– Il choisit une prestation plus chère : il paie la différence.',

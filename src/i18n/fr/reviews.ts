@@ -14,7 +14,7 @@ export default {
   editAnswer: 'Modifier la réponse',
   errors: {
     loadingFailed: "Les avis n'ont pas pu être chargés.",
-    moderatedElsewhere: 'Cet avis vient déjà d’être modéré par un collègue',
+    moderatedElsewhere: "Cet avis vient déjà d'être modéré par un collègue",
     noAnswer: 'Votre réponse ne peut pas être vide',
     noInternet: 'Vous devez être connecté à internet pour valider cet avis',
     noRejectionReason: 'Vous devez choisir un motif de refus',

@@ -34,8 +34,8 @@ export default {
       },
     },
     errors: {
-      depositRateError: "L'acompte doit être d'au moins 25 %",
-      depositRateTooHigh: "L'acompte ne peut pas dépasser 100 %",
+      depositRateError: "L'acompte doit être d'au moins 25\u00a0%",
+      depositRateTooHigh: "L'acompte ne peut pas dépasser 100\u00a0%",
       missingDuration: 'Merci de saisir une durée',
       missingSet: 'Merci de choisir une catégorie',
       noName: 'Merci de saisir un nom',

@@ -11,7 +11,7 @@ export default {
   formLabel: {
     accessCode: 'Code van 4 cijfers',
     adminAccessCode: 'Beheerderscode',
-    allowedPaths: 'Deze code opent',
+    allowedPaths: 'Toegestaan met deze code',
     codeName: 'Naam',
     error: {
       code_format_error: 'De code moet uit 4 cijfers bestaan',

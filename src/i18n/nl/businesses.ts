@@ -1,12 +1,12 @@
 export default {
   advancedStatsTags: {
     Brushing: 'Brushing',
-    Coloration: 'Haarverf',
+    Coloration: 'Kleuring',
     Coupe: 'Knippen',
     Forme: 'Vorm',
-    'Global Coloration': 'Globale haarverf',
+    'Global Coloration': 'Volledige kleuring',
     'Mèches & Balayage': 'Meches & Balayage',
     Soins: 'Verzorging',
-    'Ton sur ton': 'toon op toon',
+    'Ton sur ton': 'Toon op toon',
   },
 };

@@ -1,5 +1,5 @@
 export default {
-  addPictures: "Foto's van uw medewerkers voegt u toe in uw professionele omgeving op het web.",
+  addPictures: "Foto's van uw medewerkers voegt u toe in uw professionele omgeving.",
   calendar: {
     buttons: {
       openAttendances: 'Werktijden',

@@ -34,7 +34,7 @@ export default {
   list_mail: 'Adressen',
   action: 'Actie',
   supprimer: 'Verwijderen',
-  priceMustBeAboveZero: 'Producten met een verkoopprijs van € 0 staan niet in deze lijst',
+  priceMustBeAboveZero: 'Producten met een verkoopprijs van 0 € staan niet in deze lijst',
   actions: {
     select_every_products: 'Alles aanvinken',
     activate_or_deactivate_product: 'Click & Collect voor de aangevinkte producten',

@@ -1,7 +1,7 @@
 export default {
   accept: 'Aanvaarden',
   apply: 'Toepassen',
-  deposit: { minimum: 'Het voorschot is minstens 25 %' },
+  deposit: { minimum: 'Het voorschot is minstens 25%' },
   freeCancelation: { endPhrase: 'voor de afspraak', label: 'Gratis annuleren tot' },
   hours: 'uur',
   lateChargesValue: 'Kosten bij late annulering',

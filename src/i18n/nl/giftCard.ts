@@ -1,5 +1,5 @@
 export default {
-  canActivate: 'In de online omgeving voor professionals kiest u welke diensten cadeau gedaan kunnen worden.',
+  canActivate: 'In uw professionele omgeving kiest u welke diensten cadeau gedaan kunnen worden.',
   case1: '– Online geboekt: de gekregen dienst is al betaald.',
   case2: '– In het salon: u rekent af met de code van de bon.',
   case3: '– Een duurdere dienst: de klant betaalt het verschil.',

@@ -11,7 +11,7 @@ export default {
   getHelp: 'Raadpleeg ons helpcentrum',
   issue: 'Een probleem, een vraag?',
   new: 'Nieuw',
-  noNotification: 'U hebt geen nieuwe meldingen',
+  noNotification: 'U heeft geen nieuwe meldingen',
   older: 'Ouder',
   seeReviews: 'Mijn reviews beheren',
   title: 'Meldingen',

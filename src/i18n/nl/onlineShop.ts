@@ -5,7 +5,7 @@ export default {
     activateLabel: 'Uw klanten bestellen en betalen online. Kies hoe ze hun producten krijgen:',
     activatePerProduct: 'Kies de aangeboden producten',
     onlineShopBankTransfer:
-      'Bestellingen worden online betaald: u krijgt het bedrag samen met uw andere onlinebetalingen.',
+      'Bestellingen worden online betaald: u krijgt het bedrag samen met uw andere online betalingen.',
     noOrders: 'Nog geen bestellingen',
   },
   errors: {

@@ -4,9 +4,9 @@ export default {
   aboutToValidate: 'Deze review goedkeuren',
   allReviews: {
     allReviews: 'Gemodereerde reviews',
-    noReviews: 'U hebt nog geen gemodereerde reviews.',
+    noReviews: 'U heeft nog geen gemodereerde reviews.',
   },
-  answerPlaceholder: 'Uw antwoord ...',
+  answerPlaceholder: 'Uw antwoord…',
   answerReview: 'Als u wilt, kunt u uw klant antwoorden.',
   answerReviewShort: 'Antwoorden',
   answerVisible: 'Uw antwoord verschijnt op uw Brivane-pagina en is dus zichtbaar voor alle bezoekers.',
@@ -16,13 +16,13 @@ export default {
     loadingFailed: 'De reviews konden niet worden geladen.',
     moderatedElsewhere: 'Deze review is net al door een collega gemodereerd',
     noAnswer: 'Uw antwoord mag niet leeg zijn',
-    noInternet: 'U hebt een internetverbinding nodig om deze review te modereren',
+    noInternet: 'U heeft een internetverbinding nodig om deze review te modereren',
     noRejectionReason: 'Kies een reden voor de weigering',
   },
   noComment: 'Zonder commentaar',
   pendingReviews: {
     allReviews: 'Te modereren reviews',
-    noReviews: 'U hebt geen reviews te modereren.',
+    noReviews: 'U heeft geen reviews te modereren.',
   },
   rating: {
     ambianceRating: 'Inrichting en sfeer',
@@ -33,7 +33,7 @@ export default {
   reject: 'Review weigeren',
   rejectedReviews: {
     allReviews: 'Geweigerde reviews',
-    noReviews: 'U hebt geen reviews geweigerd.',
+    noReviews: 'U heeft geen reviews geweigerd.',
   },
   reviewsRefusal: {
     title: 'Waarom weigert u deze review?',

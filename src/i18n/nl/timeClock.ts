@@ -12,7 +12,7 @@ export default {
   },
   calendar: {
     clockIn: {
-      clockInProgress: 'Nog ingeklokt ...',
+      clockInProgress: 'Nog ingeklokt…',
       code: 'Voer uw prikklokcode in',
       error: { code: 'Onbekende prikklokcode' },
       isClockedIn: 'Ingeklokt',

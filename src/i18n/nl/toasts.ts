@@ -1,6 +1,6 @@
 export default {
   paramsSavedTitle: 'Opgeslagen',
-  paramsSavedBody: 'Uw wijzigingen zijn bewaard.',
+  paramsSavedBody: 'Uw wijzigingen zijn verwerkt.',
   appointmentDeletedTitle: 'Afspraak verwijderd',
   prePayedAppointmentDeletedBody: 'De klant krijgt terug wat online betaald was.',
   nullCancelRateAppointmentBody: 'Er zijn geen annuleringskosten: de klant krijgt zijn geld terug.',

@@ -11,7 +11,7 @@ export default {
       title: 'Reken af op dezelfde tablet als uw agenda',
       info: {
         titleInfo: 'Met de kassa:',
-        info1: 'Van afspraak naar kasticket in twee tikken',
+        info1: 'Van afspraak naar ticket in twee tikken',
         info2: 'Uw voorraad klopt na elke verkoop',
         info3: 'Cadeaubonnen, pakketten en klantenkaarten zitten er al in',
         info4: 'De omzet van de dag, per medewerker',
@@ -62,8 +62,9 @@ export default {
       info: {
         titleInfo: 'Met de betaalterminal:',
         info1: 'Het bedrag komt vanzelf op de terminal: geen tikfouten meer',
-        info2dynamic: 'Heldere prijzen! ${percentageFee} % + ${fixedFee} € excl. btw per betaling ... en dat is alles.',
-        info3: 'Fooi geven gaat meteen op de terminal',
+        info2dynamic:
+          'Heldere prijzen: ${percentageFee}% + ${fixedFee}\u00a0€ excl. btw per betaling… en dat is alles.',
+        info3: 'Fooi geven kan meteen op de terminal',
         info4: 'Al uw betalingen staan in BrivanePro',
       },
     },
@@ -89,13 +90,13 @@ export default {
   },
   timeClock: {
     requestNotSent: {
-      title: 'De tijdregistratie van uw team, op de tablet',
+      title: 'De prikklok van uw team, op de tablet',
       subTitle: 'Werkuren, zonder papier of rekenwerk.',
       info: {
-        titleInfo: 'Met de tijdregistratie:',
-        info1: 'Iedereen prikt met een eigen code',
+        titleInfo: 'Met de prikklok:',
+        info1: 'Iedereen klokt in met een eigen code',
         info2: 'Overuren worden vanzelf berekend',
-        info3: 'Te laat en afwezig ziet u in één oogopslag',
+        info3: 'Laatkomers en afwezigen ziet u in één oogopslag',
         info4: 'De overzichten gaan met één tik naar uw boekhouder',
         descriptionInfo: 'Een werkgever moet de gewerkte uren van iedereen kunnen aantonen.',
         conditionInfo: 'Elke medewerker heeft daarvoor een agenda in BrivanePro nodig.',

@@ -1,7 +1,7 @@
 export default {
   absence: {
     familyEvent: 'Klein verlet',
-    familyEvent_other: 'Familiegebeurtenissen',
+    familyEvent_other: 'Klein verlet',
     health: 'Gezondheid',
     leaves: 'Verlof',
     noPeriodWork: 'Niet-gewerkte periode',

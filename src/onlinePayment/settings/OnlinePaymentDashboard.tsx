@@ -226,6 +226,7 @@ function SelectedServicesBar({ selected, rates, change, isDeposit, onApplied }: 
           onToggle={setSwitched}
           label={translate(`${TEXTS}/bottomNav/activateOnlinePayment`, {
             selectedPrestationsNumber: countSelected(selected),
+            count: countSelected(selected),
           })}
         />
       </View>

@@ -6,7 +6,7 @@ export default {
   forceMessage: 'Einige dieser Leistungen sind bereits mit einem Markeninhalt verknüpft. Möchten Sie ihn ersetzen?',
   info1: 'Partnermarken stellen Ihnen Texte, Bilder und Videos zu ihren Produkten zur Verfügung.',
   info2: 'Diese Funktion befindet sich mit einigen Marken in der Testphase.',
-  info3: 'Verknüpfen Sie einen Inhalt mit Ihren Leistungen: Ihre Kunden sehen ihn bei der Online-Terminbuchung.',
+  info3: 'Verknüpfen Sie einen Inhalt mit Ihren Leistungen: Ihre Kunden sehen ihn bei der Onlinebuchung.',
   manage: 'Verwalten',
   preview: 'Vorschau',
   previewInfo: {

@@ -9,8 +9,8 @@ export default {
     date: 'Datum',
     difference: 'Differenz',
     endTime: 'Ende',
-    estimation: 'Sollzeit',
+    estimation: 'Soll-Zeit',
     startTime: 'Beginn',
-    workingHours: 'Arbeitszeit',
+    workingHours: 'Ist-Zeit',
   },
 };

@@ -1,5 +1,5 @@
 export default {
-  addLink: 'Einen Link zu meiner Brivane-Seite hinzufügen',
+  addLink: 'Link zu meiner Brivane-Seite hinzufügen',
   amountTTC: 'Betrag ohne MwSt.',
   automated: {
     activationDate: 'Aktiv ab',
@@ -49,7 +49,7 @@ export default {
       'Ihre Kunden erhalten eine Bestätigung per E-Mail, wenn Sie einen Termin selbst in den Kalender eintragen oder daraus löschen. Dafür schalten Sie die Benachrichtigungen ein:',
     information: 'Ihr Salon ist nicht online. Deshalb werden keine Terminbestätigungen verschickt.',
   },
-  estimateCampaign: 'Preis der Kampagne schätzen',
+  estimateCampaign: 'Preis schätzen',
   header: {
     byMonth: 'Tag',
     byYear: 'Monat',

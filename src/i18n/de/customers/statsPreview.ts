@@ -14,7 +14,7 @@ export default {
   averageCart: 'Durchschnittsbon',
   explanation: 'Die Statistik wird jede Nacht berechnet: Was heute geschieht, erscheint ab morgen.',
   onlineAppointements: 'Online gebucht',
-  onlineRate: 'Online-Anteil',
+  onlineRate: 'Onlineanteil',
   percentageProducts: 'Anteil Produkte',
   percentageServices: 'Anteil Leistungen',
   product: 'Produkt',

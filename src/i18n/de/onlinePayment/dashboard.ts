@@ -1,7 +1,10 @@
 export default {
   activateTitle: 'Bedingungen der Onlinezahlung',
   assignFees: { title: 'Wer zahlt die Gebühr der Onlinezahlung?' },
-  bottomNav: { activateOnlinePayment: 'Onlinezahlung für ${selectedPrestationsNumber} Leistung(en)' },
+  bottomNav: {
+    activateOnlinePayment_one: 'Onlinezahlung für ${selectedPrestationsNumber} Leistung',
+    activateOnlinePayment_other: 'Onlinezahlung für ${selectedPrestationsNumber} Leistungen',
+  },
   deposit: {
     text1: 'Ihre Kunden zahlen bei der Buchung eine Anzahlung und den Rest im Salon.',
     text2: 'Ohne Anzahlung zahlen sie bei der Buchung den ganzen Betrag.',

@@ -1,8 +1,8 @@
 export default {
   delivery_fees_receipt_label: 'Versandkosten',
-  orderRefund: 'Online-Bestellung erstattet',
+  orderRefund: 'Onlinebestellung erstattet',
   regularized_delivery_fees_label: 'Erstattete Versandkosten',
-  orders_title: 'Online-Bestellungen, die zu versenden sind',
+  orders_title: 'Onlinebestellungen, die zu versenden sind',
   order_customer_address: 'Lieferadresse',
   status: {
     pending: 'Zu versenden',

@@ -2,7 +2,7 @@ export default {
   chargesFees: 'GEBÜHR VON DER KARTE ****${last} ABBUCHEN',
   serviceFees: 'Servicegebühr',
   withServiceFees: '${price} mit Servicegebühr',
-  refundTpe: 'Kunden erstatten',
+  refundTpe: 'Zahlung erstatten',
   confirmRefundTpe: 'Erstattung bestätigen',
   title: 'Zu zahlen',
   queue: 'Parken',
@@ -29,8 +29,8 @@ export default {
     cardRefused: 'Der Zahlungsdienst hat den Vorgang abgelehnt: Es hat sich nichts geändert.',
     cardUnanswered:
       'Der Zahlungsdienst hat nicht geantwortet. Versuchen Sie es erneut: Nichts wird doppelt abgebucht oder erstattet.',
-    cardNeedsConnection: 'Ohne Verbindung kann eine Online-Zahlung weder abgebucht noch erstattet werden.',
-    chargedMeanwhile: 'Die Online-Zahlung dieses Termins hat sich inzwischen geändert. Öffnen Sie ihn erneut.',
+    cardNeedsConnection: 'Ohne Verbindung kann eine Onlinezahlung weder abgebucht noch erstattet werden.',
+    chargedMeanwhile: 'Die Onlinezahlung dieses Termins hat sich inzwischen geändert. Öffnen Sie ihn erneut.',
     noReceiptOfFee:
       'Der Beleg für den einbehaltenen Betrag konnte nicht erstellt werden: Es wurde nichts abgebucht oder erstattet.',
     tipError: 'Der Kunde hat ${tipAmount} Trinkgeld gegeben: Kassieren Sie höchstens ${amount}.',

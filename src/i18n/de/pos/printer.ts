@@ -7,7 +7,7 @@ export default {
     hint_3: 'Der Drucker ist angeschlossen und eingeschaltet.',
     hint_4: 'Im Papierfach liegt Papier, und es ist geschlossen.',
     hint_5: 'Schalten Sie den Drucker aus und wieder ein, und versuchen Sie es noch einmal.',
-    hint_6: 'Bleibt das Problem bestehen, rufen Sie unseren Support an.',
+    hint_6: 'Bleibt das Problem bestehen, rufen Sie unseren Kundenservice an.',
   },
   ticket: { title: 'Beleg', print: 'Drucken' },
 };

@@ -12,7 +12,7 @@ export default {
     other: 'Anderer Grund:',
   },
   amountError: 'Die Erstattung übersteigt den bezahlten Betrag.',
-  amountErrorOnline: 'Die Online-Erstattung übersteigt den online bezahlten Betrag.',
+  amountErrorOnline: 'Die Onlineerstattung übersteigt den online bezahlten Betrag.',
   giftVoucherAmount: 'Mit Gutschein bezahlt: ${price}',
   accountedFor: 'Zugeordnet: ${amount}',
   remaining: 'Noch zuzuordnen: ${amount}',

@@ -1,7 +1,7 @@
 export default {
   chargeIsUnknown: 'Der Zahlungsdienst hat nicht geantwortet: Es ist nicht bekannt, was schon online bezahlt wurde.',
   oneCardForEachSale:
-    'Dieser Verkauf enthält schon einen Termin, der mit einer Karte gebucht wurde. Kassieren Sie den anderen getrennt ab.',
+    'Dieser Verkauf enthält schon einen Termin, der mit einer Karte gebucht wurde. Kassieren Sie den anderen separat.',
   failed: 'Der Verkauf konnte nicht gespeichert werden. Bitte versuchen Sie es erneut.',
   notKept: 'Der Speicher des Tablets ist voll: Der Verkauf wurde nicht gespeichert.',
   orderIsClosed: 'Diese Bestellung wurde bereits übergeben oder inzwischen storniert.',

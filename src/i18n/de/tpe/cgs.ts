@@ -4,8 +4,8 @@ export default {
   demo: {
     title: 'Hier fließt kein Geld',
     nothingMoves:
-      'Das Kartenterminal dieser Installation ist eine Demo: Karten, Erstattungen und Auszahlungen werden gespielt, und nichts wird berechnet.',
+      'Das Kartenterminal dieser Installation ist eine Demo: Karten, Erstattungen und Auszahlungen sind simuliert, und nichts wird berechnet.',
     contract:
-      'Der Vertrag mit der Zahlungsplattform erscheint an dieser Stelle, sobald Ihre Installation ihn mitbringt. Mit der Annahme probieren Sie das Terminal aus, ohne sich zu verpflichten.',
+      'Der Vertrag mit der Zahlungsplattform steht hier, sobald Ihre Installation ihn bereitstellt. Wenn Sie zustimmen, probieren Sie das Terminal unverbindlich aus.',
   },
 };

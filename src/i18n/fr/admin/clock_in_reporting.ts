@@ -9,7 +9,7 @@ export default {
     date: 'Date',
     difference: 'Différence',
     endTime: 'Heure de fin',
-    estimation: 'Temps de travail',
+    estimation: 'Heures prévues',
     startTime: 'Heure de début',
     workingHours: 'Heures travaillées',
   },

@@ -43,7 +43,7 @@ export default {
   dateTime: '${day} à ${time}',
   emailsNotifications: {
     activation: 'ACTIVATION',
-    checkbox: 'Envoyer un email de confirmation à mes clients',
+    checkbox: 'Envoyer un e-mail de confirmation à mes clients',
     description:
       "Pour envoyer un email de confirmation à votre client lors de l'ajout ou la suppression manuel(le) d'un rendez-vous à votre agenda, activez les notifications par email :",
     information: 'Le salon n\'étant pas "en ligne" aucun email de confirmation de rdv ne sera envoyé.',

@@ -1,7 +1,10 @@
 export default {
   activateTitle: 'Conditions du paiement en ligne',
   assignFees: { title: 'Qui paie la commission du paiement en ligne ?' },
-  bottomNav: { activateOnlinePayment: 'Paiement en ligne pour ${selectedPrestationsNumber} prestation(s)' },
+  bottomNav: {
+    activateOnlinePayment_one: 'Paiement en ligne pour ${selectedPrestationsNumber} prestation',
+    activateOnlinePayment_other: 'Paiement en ligne pour ${selectedPrestationsNumber} prestations',
+  },
   deposit: {
     text1: 'Vos clients paient un acompte à la réservation, et le reste au salon.',
     text2: 'Sans acompte, ils paient la totalité à la réservation.',

@@ -7,7 +7,7 @@ export default {
     },
     title: 'Remises',
   },
-  failed: 'Le ticket Z n’a pas pu être imprimé',
+  failed: "Le ticket Z n'a pas pu être imprimé",
   finalAmount: 'Caisse comptée',
   initialAmount: 'Fonds de caisse',
   newClientsNumbers: 'Nouveaux clients',

@@ -4,8 +4,8 @@ export default {
   demo: {
     title: 'Aucun argent ne circule ici',
     nothingMoves:
-      "Le terminal de paiement de cette installation est une démonstration : les cartes, les remboursements et les virements y sont joués, et rien n'est facturé.",
+      "Le terminal de paiement de cette installation est une démonstration : les cartes, les remboursements et les virements y sont simulés, et rien n'est facturé.",
     contract:
-      'Le contrat avec la plateforme de paiement paraît à cette place dès que votre installation le fournit. En acceptant, vous essayez le terminal sans vous engager.',
+      'Le contrat avec la plateforme de paiement apparaît ici dès que votre installation le fournit. En acceptant, vous essayez le terminal sans vous engager.',
   },
 };

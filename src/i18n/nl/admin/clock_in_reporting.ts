@@ -9,7 +9,7 @@ export default {
     date: 'Datum',
     difference: 'Verschil',
     endTime: 'Einduur',
-    estimation: 'Geplande tijd',
+    estimation: 'Geplande uren',
     startTime: 'Beginuur',
     workingHours: 'Gewerkte uren',
   },

@@ -1,11 +1,11 @@
 export default {
-  addLink: 'Een link naar mijn Brivane-pagina toevoegen',
+  addLink: 'Link naar mijn Brivane-pagina toevoegen',
   amountTTC: 'Bedrag excl. btw',
   automated: {
     activationDate: 'Actief vanaf',
     columnHandle: 'Beheren',
     columnMessage: 'Bericht',
-    columnSMS: 'Sms deze maand',
+    columnSMS: "Sms'en deze maand",
     columnStatus: 'Status',
     columnType: 'Type',
     confirmStopCampaign: 'Wilt u de campagne stoppen? Dit kan niet ongedaan worden gemaakt',
@@ -49,7 +49,7 @@ export default {
       'Uw klanten krijgen een bevestiging per e-mail wanneer u zelf een afspraak in de agenda zet of eruit verwijdert. Schakel daarvoor de meldingen per e-mail in:',
     information: 'Uw salon staat niet online. Daarom worden er geen bevestigingen van afspraken verstuurd.',
   },
-  estimateCampaign: 'De prijs van de campagne schatten',
+  estimateCampaign: 'Prijs schatten',
   header: {
     byMonth: 'Dag',
     byYear: 'Maand',
@@ -102,9 +102,9 @@ export default {
   newCampaign: {
     activationDate: 'Actief vanaf',
     beginningCampaign: 'Begin van de campagne',
-    confirmation: 'De campagne aanvragen',
+    confirmation: 'Campagne aanvragen',
     contentHeader: 'Bericht',
-    creation: 'Een campagne aanmaken',
+    creation: 'Campagne aanmaken',
     devisHT: 'Geschatte prijs voor in totaal ${totalNumberOfSMS} sms: ${priceHT} € excl. btw',
     label:
       'Met Brivane kunt u sms-campagnes naar uw klanten verzenden, om hen te informeren over uw salon, nieuwe aanbiedingen of promoties.',
@@ -127,7 +127,7 @@ export default {
   send: { after: 'Verzonden na' },
   shortLink: 'is de korte link naar mijn Brivane-pagina',
   smsCampaigns: 'Sms-campagnes',
-  smsSent: 'Verzonden sms',
+  smsSent: "Verzonden sms'en",
   stopCampaign: 'Campagne stoppen',
   takeRdv: 'Afspraak maken',
   targetServices: 'Voor afspraken met deze diensten',

@@ -1,7 +1,10 @@
 export default {
   activateTitle: 'Voorwaarden van online betalen',
   assignFees: { title: 'Wie betaalt de commissie van online betalen?' },
-  bottomNav: { activateOnlinePayment: 'Online betalen voor ${selectedPrestationsNumber} dienst(en)' },
+  bottomNav: {
+    activateOnlinePayment_one: 'Online betalen voor ${selectedPrestationsNumber} dienst',
+    activateOnlinePayment_other: 'Online betalen voor ${selectedPrestationsNumber} diensten',
+  },
   deposit: {
     text1: 'Uw klanten betalen een voorschot bij de boeking, en de rest in het salon.',
     text2: 'Zonder voorschot betalen ze alles bij de boeking.',

@@ -2,7 +2,7 @@ export default {
   include: 'Voeg voorbijgaande klanten toe',
   activeCustomers: 'Aantal actieve klanten in de periode:',
   amountBuyingForResell: 'Bedrag per productaankoop:',
-  maleActivity: 'Aandeel heren',
+  maleActivity: 'Aandeel mannen',
   femaleActivity: 'Aandeel vrouwen',
   kidsActivity: 'Aandeel kinderen',
   numberActive: 'Aantal actieve medewerkers',

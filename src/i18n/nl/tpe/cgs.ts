@@ -4,8 +4,8 @@ export default {
   demo: {
     title: 'Hier gaat geen geld om',
     nothingMoves:
-      'De betaalterminal van deze installatie is een demo: kaarten, terugbetalingen en uitbetalingen worden nagespeeld, en er wordt niets aangerekend.',
+      'De betaalterminal van deze installatie is een demo: kaarten, terugbetalingen en uitbetalingen zijn gesimuleerd, en er wordt niets aangerekend.',
     contract:
-      'Het contract met het betaalplatform verschijnt op deze plaats zodra uw installatie het meebrengt. Door te aanvaarden probeert u de terminal uit, zonder u te verbinden.',
+      'Het contract met het betaalplatform staat hier zodra uw installatie het bevat. Als u aanvaardt, probeert u de terminal vrijblijvend uit.',
   },
 };

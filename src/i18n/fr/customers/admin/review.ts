@@ -2,7 +2,7 @@ export default {
   acceptableReasons: 'Seuls quatre motifs permettent de refuser un avis :',
   atmosphere: "le cadre et l'ambiance",
   automaticModeration: "Un avis que vous n'avez pas modéré dans les 7 jours est validé automatiquement.",
-  bookedFromPortal: 'qui n’ont pas réservé en ligne, sur le portail de réservation',
+  bookedFromPortal: "qui n'ont pas réservé en ligne, sur le portail de réservation",
   canLeaveComment: 'Le client peut ajouter un commentaire.',
   canModerateReview: 'Vous avez 7 jours pour le modérer.',
   cleanliness: 'la propreté',
