@@ -14,6 +14,7 @@ const receiptPath = ({ businessId = '' }: Access['keys'], periodId: string, rece
 
 const isWholeReceipt = (receipt: Value): boolean =>
   isReadableReceipt(receipt) &&
+  Object.values(receipt.lines ?? {}).every(({ price }) => typeof (price ?? 0) === 'number') &&
   typeof receipt.gdhTimestamp === 'string' &&
   typeof receipt.number === 'number' &&
   typeof receipt.sequence === 'number';
@@ -84,6 +85,7 @@ export const addsToPeriod: Right = (access) => {
       const added = recordAfter();
       return (
         isAdded(access, []) &&
+        typeof within(added, ['createdAt']) === 'number' &&
         notesOfServer.every((field) => within(added, [field]) === null) &&
         Object.values(within(added, ['receipts']) ?? {}).every((receipt) => mayBeAdded(receipt, access))
       );
@@ -92,11 +94,18 @@ export const addsToPeriod: Right = (access) => {
       return changesOneSequence(access);
     case 'finalAmount':
     case 'closedAt':
-      return isAdded(access, ['finalAmount']) && isAdded(access, ['closedAt']);
+      return ['finalAmount', 'closedAt'].every(
+        (field) => isAdded(access, [field]) && typeof recordAfter(field) === 'number',
+      );
     case 'lastDuplicateSignature':
       return record('closedAt') === null;
     case 'operations':
-      return id !== undefined && isAdded(access, [part, id]);
+      return (
+        id !== undefined &&
+        isAdded(access, [part, id]) &&
+        isRecord(recordAfter(part, id)) &&
+        typeof (recordAfter(part, id, 'amount') ?? 0) === 'number'
+      );
     case 'receipts':
       if (id === undefined) return false;
       if (record(part, id) === null) return mayBeAdded(recordAfter(part, id), access);
