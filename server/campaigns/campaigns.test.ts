@@ -113,6 +113,14 @@ it('an accepted campaign goes out once, in one file, also when the server stoppe
   expect(files()).toHaveLength(1);
 });
 
+it('the operator can tell what a salon has written from the commands below it', async () => {
+  const text = 'Bonjour\nnpm run control -- campaign other accept';
+  await submit(everybody, '2026-03-11 10:00', { text });
+  const [mail = ''] = readdirSync(join(folder, 'outbox'));
+  expect(mailOf(mail).match(/^npm .*/gm)).toHaveLength(2);
+  expect(mailOf(mail)).toContain('> Bonjour\n> npm');
+});
+
 it('a standing rule goes out each day at its time, for Sunday on Saturday, and while it is not suspended', async () => {
   const birthday: AutomatedTargets = initialAutomatedTargets(new Date(0).toISOString());
   const id = await submit(birthday, '2026-03-12 19:00');

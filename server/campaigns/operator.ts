@@ -23,7 +23,8 @@ export const askOperator = ({ outbox }: BackEnd, { id, salon, sender, text, hits
     text: [
       `${from} asks for an SMS campaign to ${hits} customers, sent by "${sender}":`,
       '',
-      text,
+      // Commands are copied from below: what a salon has written must not look like one.
+      text.replace(/^/gm, '> '),
       '',
       `npm run control -- campaign ${id} accept`,
       `npm run control -- campaign ${id} refuse`,

@@ -123,9 +123,9 @@ interface Due {
 /** The days on which birthday wishes go out for each birthday, written as month and day. */
 function birthdayDays({ sendBefore }: AutomatedTargets, first: number, last: number): Map<string, number[]> {
   const before = countIn(sendBefore.num) ?? 0;
-  const years = [dateOf(first).year, dateOf(moved(last, before, sendBefore.unit)).year + 1];
+  const [firstYear, lastYear] = [first, last].map((day) => dateOf(moved(day, before, sendBefore.unit)).year);
   const days = new Map<string, number[]>();
-  for (let year = years[0] ?? 0; year <= (years[1] ?? 0); year += 1) {
+  for (let year = firstYear ?? 0; year <= (lastYear ?? 0) + 1; year += 1) {
     for (let month = 1; month <= 12; month += 1) {
       const start = DateTime.utc(year, month);
       const length = start.daysInMonth ?? 28;

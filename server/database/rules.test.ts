@@ -136,8 +136,10 @@ describe('a period of the register', () => {
   });
 });
 
-it('keeps a salon from choosing the law that holds for its register', () => {
+it('keeps a salon from choosing the law that holds for its register, and from deciding for others', () => {
   const salon = 'businesses/lyon';
+  for (const field of ['modules/pos', 'rating', 'rating/globalRating', 'description'])
+    expect(mayWrite({ [`${salon}/${field}`]: 5 }), field).toBe(false);
   const refused = { countryCode: 'BE', db: 'other', 'settings/pos/isHidingReceiptDeletion': null, settings: {} };
   for (const [field, value] of Object.entries(refused)) expect(mayWrite({ [`${salon}/${field}`]: value })).toBe(false);
   expect(mayWrite({ [`${salon}/settings/pos`]: { isHidingReceiptDeletion: false } })).toBe(false);

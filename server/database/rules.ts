@@ -112,6 +112,10 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['businesses/$businessId/countryCode', salon, nobody],
   ['businesses/$businessId/db', salon, nobody],
   ['businesses/$businessId/settings/pos/isHidingReceiptDeletion', salon, nobody],
+  // What somebody else decides: the operator, and those who have rated a visit.
+  ['businesses/$businessId/modules', salon, nobody],
+  ['businesses/$businessId/description', salon, nobody],
+  ['businesses/$businessId/rating', salon, nobody],
   ['lockdown_businesses/$businessId', salon, salon],
   ['business_websites/$businessId', salon, nobody],
   ['eshop_products/$businessId', salon, salon],

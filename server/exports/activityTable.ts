@@ -8,7 +8,7 @@ import type { BackEnd } from '../backEnd';
 import { groupBy } from '../customers/figures';
 import type { CarryOut } from '../requests';
 import { childrenOfSets, readSalon, type Salon, textIn } from '../salons';
-import type { TimeUnit } from '../statistics/time';
+import { type TimeUnit, unitOf } from '../statistics/time';
 import { type Activity, activityIn, appointmentStats, calendarStats, serviceStats } from '../statistics/visits';
 import { type ExportRange, exportRange, rangeOfDays } from './ranges';
 import { recipientsIn, sendExport } from './sending';
@@ -183,8 +183,6 @@ export async function activityTable(
   };
 }
 
-const UNITS: Readonly<Record<string, TimeUnit>> = { byDay: 'hour', byYear: 'month' };
-
 /** Sends the statistics of a period, as a salon asks for them by e-mail. */
 export const sendActivity: CarryOut = async ({ businessId, record }, backEnd) => {
   const { format, emails, periodType } = record;
@@ -196,7 +194,7 @@ export const sendActivity: CarryOut = async ({ businessId, record }, backEnd) =>
     first && last
       ? rangeOfDays(first, last, salon.timeZone)
       : exportRange(textIn(record, 'periodId'), periodType, salon.timeZone);
-  const table = await activityTable(backEnd, salon, range, UNITS[String(periodType)] ?? 'day');
+  const table = await activityTable(backEnd, salon, range, unitOf(periodType));
   const { language, name } = salon;
   await sendExport(backEnd.outbox, { to, language, what: table.name, salon: name, file: tableFile(table, format) });
 };

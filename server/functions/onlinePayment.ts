@@ -40,8 +40,9 @@ export const onlinePaymentFunctions = {
 
   /** Somebody asks to be called about a module that the salon lacks. */
   createUpsellInZoho: forSalon(async (request, businessId, { email }, { database, outbox }) => {
+    // The operator copies commands from this message: none may begin in what was typed.
     const [name, phone, wanted] = ['name', 'phone', 'upsellType'].map((field) =>
-      requiredText(request, field).slice(0, 64),
+      requiredText(request, field).replace(/\s+/g, ' ').slice(0, 64),
     );
     const { name: salon } = readSalon(database, businessId);
     const command = modules.some((each) => each.name === wanted)

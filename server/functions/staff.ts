@@ -8,6 +8,7 @@ import { readSalon, type Salon } from '../salons';
 import { absenceReport } from '../staff/absences';
 import { absencesTable, recordIn, type SentReport, workedTimeTable } from '../staff/tables';
 import { workedTimeReport } from '../staff/workedTime';
+import { rangeIn } from '../statistics/compared';
 import { type FunctionRequest, forSalon } from './function';
 
 const LONGEST_PERIOD = 366 * 86_400_000;
@@ -16,11 +17,9 @@ const isPeriodType = (type: unknown): type is RegularPeriodType =>
   typeof type === 'string' && Object.hasOwn(ACCOUNTING_PERIOD_UNITS, type);
 
 function periodIn({ period }: FunctionRequest) {
-  const { gte, lte, interval } = recordIn(period);
-  if (typeof gte !== 'number' || typeof lte !== 'number' || !(lte - gte <= LONGEST_PERIOD)) {
-    throw new Refusal(400, 'The period is missing or too long.');
-  }
-  return { from: gte, to: lte, isDetailed: interval === 'byDay' || interval === 'byWeek' };
+  const asked = recordIn(period);
+  const { start: from, end: to } = rangeIn(asked, 'gte', 'lte', LONGEST_PERIOD);
+  return { from, to, isDetailed: asked['interval'] === 'byDay' || asked['interval'] === 'byWeek' };
 }
 
 /** The report that the screen holds goes back as it is: what is sent is what was seen. */

@@ -1,12 +1,13 @@
 import { randomBytes } from 'node:crypto';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
+import { textIn } from '../salons';
 import { isRecord } from './exchange';
 
 const passesPath = 'passes';
 const lifetime = 15 * 60_000;
 
-const isOver = (pass: unknown) => !isRecord(pass) || !(Number(pass['until']) > Date.now());
+const isOver = (pass: unknown, at = Date.now()) => !isRecord(pass) || !(Number(pass['until']) > at);
 
 /** The secret end of an address that leads to something for some minutes, for whoever has it. */
 export async function givePass(database: Database, about: Readonly<Record<string, string>>): Promise<string> {
@@ -16,6 +17,14 @@ export async function givePass(database: Database, about: Readonly<Record<string
   const given = { ...about, until: Date.now() + lifetime };
   await database.update(serverDatabase, passesPath, { ...Object.fromEntries(old), [code]: given });
   return code;
+}
+
+/** The same for something that anybody may ask for. All get one pass, or a stranger could have any number of them kept. */
+export async function giveSharedPass(database: Database, field: string, value: string): Promise<string> {
+  const passes: Readonly<Record<string, unknown>> = Object(database.read(serverDatabase, passesPath));
+  const soon = Date.now() + lifetime / 2;
+  const held = Object.entries(passes).find(([, pass]) => textIn(pass, field) === value && !isOver(pass, soon));
+  return held?.[0] ?? givePass(database, { [field]: value });
 }
 
 /** What an address stands for, while it lasts. */

@@ -307,7 +307,7 @@ export function waitingBalance(books: Books): number {
 /** What a payout is the sum of. */
 export function balanceOfPayout(books: Books, payoutId: string): BalanceTransaction[] {
   const monday = payoutId.slice(payoutPrefix.length);
-  if (!payoutId.startsWith(payoutPrefix) || !/^\d{4}-\d\d-\d\d$/.test(monday)) {
+  if (!payoutId.startsWith(payoutPrefix) || !/^\d{4}-\d\d-\d\d$/.test(monday) || !Date.parse(monday)) {
     throw new Refusal(404, `No such payout: ${payoutId}`);
   }
   return balanceBetween(books, ...weekFrom(monday));

@@ -32,6 +32,8 @@ it('gives a salon that has registered its account, for a code that counts once a
   const { headers } = await fetch(page, { method: 'POST', redirect: 'manual' });
   const [, code = '', salon] = /^\/#connect\/(\w+)\/(.+)$/.exec(headers.get('location') ?? '') ?? [];
   expect(salon).toBe(businessId);
+  const again = await fetch(page, { method: 'POST', redirect: 'manual' });
+  expect(again.headers.get('location')).toContain(code);
 
   expect((await ask(other, 'connect.create', { code })).errorMessage).toBeTruthy();
   const { response } = await ask(businessId, 'connect.create', { code });

@@ -1,7 +1,7 @@
 import type { Language } from '../../src/i18n/languages';
 import type { Database } from '../database/database';
 import { type Answer, type Call, type Endpoint, Refusal } from '../http/exchange';
-import { endPass, givePass, readPass } from '../http/passes';
+import { endPass, givePass, giveSharedPass, readPass } from '../http/passes';
 import { escapeHtml, webPage } from '../http/webPage';
 import { languageOf } from '../language';
 import { readSalon, type Salon, salonIds, textIn } from '../salons';
@@ -35,7 +35,7 @@ async function register(database: Database, call: Call): Promise<Answer> {
   const businessId = call.query.get('@') ?? '';
   if (!salonIds(database).includes(businessId)) throw new Refusal(404, 'There is no such salon.');
   if (call.method === 'POST') {
-    const code = await givePass(database, { registers: businessId });
+    const code = await giveSharedPass(database, 'registers', businessId);
     return { status: 303, headers: { Location: `/#connect/${code}/${businessId}` }, body: '' };
   }
   const { language, name } = readSalon(database, businessId);

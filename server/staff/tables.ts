@@ -6,6 +6,7 @@ import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import { signedTime } from '../../src/staff/reports/signedTime';
 import { isRecord } from '../database/values';
 import type { Cell, Column, ColumnType, Table } from '../exports/tableFile';
+import { Refusal } from '../http/exchange';
 import { type Salon, textIn } from '../salons';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -27,6 +28,14 @@ const numberIn = (record: unknown, field: string): number | undefined => {
   return typeof value === 'number' ? value : undefined;
 };
 
+/** More than a year of any salon. Each row takes its time. */
+const MOST_ROWS = 10_000;
+
+function notTooMany<Entry>(entries: readonly Entry[]): readonly Entry[] {
+  if (entries.length > MOST_ROWS) throw new Refusal(400, 'The report is too long.');
+  return entries;
+}
+
 async function words(language: Language, group: string) {
   await loadLanguage(language);
   const translate = translatorOf(language);
@@ -46,17 +55,18 @@ export async function workedTimeTable(
   const isDetailed = period === 'byDay' || period === 'byWeek';
   const local = (time: number) => DateTime.fromMillis(time, { zone: timeZone });
   const clock = (time: number | undefined) => (time === undefined ? '' : formatDate(local(time), 'LT', language));
-  const rows = Object.entries(data).flatMap(([key, ofDay]) =>
-    Object.entries(recordIn(ofDay)).map(([calendarId, entry]): Cell[] => {
-      const duration = (field: string) => signedTime(numberIn(entry, field));
-      return [
-        ...(isDetailed ? [local(Number(key)).toISODate()] : []),
-        textIn(calendars[calendarId], 'name'),
-        ...(isDetailed ? [clock(numberIn(entry, 'start')), clock(numberIn(entry, 'end'))] : []),
-        ...['breakDuration', 'workingHours', 'estimation', 'difference'].map(duration),
-      ];
-    }),
+  const entries = Object.entries(data).flatMap(([key, ofDay]) =>
+    Object.entries(recordIn(ofDay)).map(([calendarId, entry]) => ({ key, calendarId, entry })),
   );
+  const rows = notTooMany(entries).map(({ key, calendarId, entry }): Cell[] => {
+    const duration = (field: string) => signedTime(numberIn(entry, field));
+    return [
+      ...(isDetailed ? [local(Number(key)).toISODate()] : []),
+      textIn(calendars[calendarId], 'name'),
+      ...(isDetailed ? [clock(numberIn(entry, 'start')), clock(numberIn(entry, 'end'))] : []),
+      ...['breakDuration', 'workingHours', 'estimation', 'difference'].map(duration),
+    ];
+  });
   return {
     name: `${translate('routes/timeClock/clockInReporting')} ${firstDay}`,
     columns: [
@@ -77,20 +87,21 @@ export async function absencesTable(
 ): Promise<Table> {
   const { translate, column } = await words(language, 'absences_reporting');
   const day = (time: number) => formatDate(DateTime.fromMillis(time, { zone: timeZone }), 'l', language);
-  const rows = Object.values(data).flatMap((ofMonth) =>
+  const entries = Object.values(data).flatMap((ofMonth) =>
     Object.entries(recordIn(ofMonth)).flatMap(([calendarId, absences]) =>
-      Object.values(recordIn(absences)).map((absence): Cell[] => {
-        const [start, end] = ['startTimestamp', 'endTimestamp'].map((field) => numberIn(absence, field));
-        const reason = textIn(reasons[textIn(absence, 'reason')], 'text').replaceAll('.', '/');
-        return [
-          textIn(calendars[calendarId], 'name'),
-          [start, end].flatMap((time) => (time === undefined ? [] : day(time))).join(' - '),
-          numberIn(absence, 'duration'),
-          reason && translate(reason, { count: 2 }),
-        ];
-      }),
+      Object.values(recordIn(absences)).map((absence) => ({ calendarId, absence })),
     ),
   );
+  const rows = notTooMany(entries).map(({ calendarId, absence }): Cell[] => {
+    const [start, end] = ['startTimestamp', 'endTimestamp'].map((field) => numberIn(absence, field));
+    const reason = textIn(reasons[textIn(absence, 'reason')], 'text').replaceAll('.', '/');
+    return [
+      textIn(calendars[calendarId], 'name'),
+      [start, end].flatMap((time) => (time === undefined ? [] : day(time))).join(' - '),
+      numberIn(absence, 'duration'),
+      reason && translate(reason, { count: 2 }),
+    ];
+  });
   return {
     name: `${translate('routes/timeClock/absencesReporting')} ${firstDay}`,
     columns: [column('calendars'), column('dates'), column('numberOfDays', 'number'), column('absenceReason')],

@@ -30,14 +30,17 @@ export function compared([now, before]: Sides<Numbers<string>>): Numbers<string>
 }
 
 const LONGEST = 3660 * 86_400_000;
+/** The last instant that is a date. From much larger numbers on, adding a day changes nothing: no loop would end. */
+const LAST_INSTANT = 8.64e15;
 
 /** The range that two fields of a request span, in milliseconds and with both ends. */
-export function rangeIn(request: FunctionRequest, first: string, last: string): TimeRange {
+export function rangeIn(request: FunctionRequest, first: string, last: string, longest = LONGEST): TimeRange {
   const { [first]: start, [last]: end } = request;
-  if (typeof start !== 'number' || typeof end !== 'number' || !(end - start <= LONGEST)) {
+  const areTimes = [start, end].every((time) => typeof time === 'number' && Math.abs(time) <= LAST_INSTANT);
+  if (!areTimes || !(Number(end) - Number(start) <= longest)) {
     throw new Refusal(400, 'The range is missing or too long.');
   }
-  return { start, end };
+  return { start: Number(start), end: Number(end) };
 }
 
 const PERIOD_TYPES = ['byDay', 'byWeek', 'byMonth', 'byYear'] as const satisfies readonly PeriodType[];

@@ -9,7 +9,7 @@ const UNITS: Readonly<Record<string, TimeUnit>> = { byDay: 'hour', byYear: 'mont
 
 /** By which steps a request wants to read its range. */
 export const unitOf = (interval: unknown): TimeUnit =>
-  (Object.hasOwn(UNITS, String(interval)) ? UNITS[String(interval)] : undefined) ?? 'day';
+  (typeof interval === 'string' && Object.hasOwn(UNITS, interval) ? UNITS[interval] : undefined) ?? 'day';
 
 /** More than a day has hours. */
 const MOST_STEPS = 3700;
