@@ -20,7 +20,7 @@ export const absenceReasons = reducer<Entries>(NO_REASONS, (slice) =>
 const entries = createSelector((state: State) => state.absenceReasons, currentBusinessCountryCode, reasonsOfCountry);
 
 export const getAbsenceReasons = createSelector(entries, onlyReasons);
-export const getAbsenceCategories = createSelector(entries, onlyCategories);
+const getAbsenceCategories = createSelector(entries, onlyCategories);
 /** The categories, each with its reasons. */
 export const getAbsenceTree = createSelector(entries, absenceTree);
 
@@ -38,9 +38,3 @@ export const getAbsenceReasonsWithoutNoWork = createSelector(
 export const getAbsenceReasonNoWork = createSelector(getAbsenceReasons, (reasons) =>
   reasons.findEntry(({ is_no_work }) => Boolean(is_no_work)),
 );
-
-/** The key of the category of a reason. */
-export const getAbsenceReasonGroup = (state: State, { absenceReason }: { absenceReason: string }): string | null => {
-  const category = getAbsenceReasons(state).get(absenceReason)?.category_id;
-  return category && getAbsenceCategories(state).has(category) ? category : null;
-};
