@@ -42,7 +42,9 @@ test('new opening hours reach an agenda in which somebody is typing', async () =
   const { page } = owner;
   await openOfSalon(owner, 'Gestion horaires et délais');
 
-  await showDay(reception.page, dayIn(1, 4));
+  // On Mondays nobody has a visit yet.
+  const monday = dayIn(1, 0);
+  await showDay(reception.page, monday);
   const day = reception.page.getByTestId('agenda-date');
   const shown = await day.innerText();
   await book(reception.page, { person: 'Yanis', hour: '10:00', title: 'À moitié saisi' });
@@ -64,7 +66,7 @@ test('new opening hours reach an agenda in which somebody is typing', async () =
   await reception.page.getByRole('button', { name: 'Retour' }).click();
   expect(await day.innerText()).toBe(shown);
   await reception.page.getByTestId('agenda-period-type').click();
-  await reception.page.getByText(formatDate(dayIn(1, 0), 'dayMonth')).waitFor();
+  await reception.page.getByText(formatDate(monday, 'dayMonth')).waitFor();
 });
 
 test('a day that an exception closes is closed in the agenda, and when its form is opened again', async () => {
