@@ -183,6 +183,16 @@ test('a standing campaign is suspended, taken up again and ended for good', asyn
   expect(tablet.errors).toEqual([]);
 });
 
+test('a tablet that has lost its network says so, and shows the campaigns once it is back', async () => {
+  const context = tablet.page.context();
+  await context.setOffline(true);
+  await tablet.page.getByTestId('menu-sms-usage').click();
+  await tablet.page.getByTestId('menu-sms-newCampaign').click();
+  await tablet.page.getByText("Les campagnes n'ont pas pu être chargées").waitFor({ timeout: 10_000 });
+  await context.setOffline(false);
+  await tablet.page.getByRole('row').filter({ hasText: text }).waitFor({ timeout: 15_000 });
+});
+
 test('what was sent is not sent again after the server was stopped', async () => {
   await salon.stop('SIGKILL');
   await salon.start();

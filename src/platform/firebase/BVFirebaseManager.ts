@@ -28,10 +28,9 @@ async function startWorker(receive: Receive): Promise<Send> {
   worker.addEventListener('message', ({ data }: MessageEvent<FromWorker>) => receive(data));
   worker.addEventListener('error', (event) => console.error('The database client failed.', event.message));
   worker.postMessage(await readSettings());
-  // Nobody tells a worker that the network is back.
-  const retry = (isWorthIt: boolean) => isWorthIt && BVFirebaseManager.call('reconnect');
-  onNetworkStatus(retry);
-  onApplicationState((state) => retry(state === 'active'));
+  // Nobody tells a worker that the network is gone, or back.
+  onNetworkStatus((isThere) => BVFirebaseManager.call(isThere ? 'reconnect' : 'hangUp'));
+  onApplicationState((state) => state === 'active' && BVFirebaseManager.call('reconnect'));
   return (message) => worker.postMessage(message);
 }
 

@@ -253,6 +253,10 @@ export class FirebaseClient implements FirebaseOperations {
     for (const connection of this.connections.values()) connection.retry();
   }
 
+  async hangUp(): Promise<void> {
+    for (const connection of this.connections.values()) connection.connectAnew();
+  }
+
   async watchAccount(): Promise<void> {
     let known: string | null | undefined;
     onAuthStateChanged(this.auth, (user) => {

@@ -71,7 +71,8 @@ export class Connection {
     goOffline(this.database);
   }
 
-  private connectAnew(): void {
+  /** Ends what is open. A server on this device is found again at once. */
+  connectAnew(): void {
     goOffline(this.database);
     goOnline(this.database);
   }

@@ -70,6 +70,8 @@ export interface FirebaseOperations {
   watchConnection(database: string): Promise<void>;
   /** The network may be back: tries to connect without further waiting. */
   reconnect(): Promise<void>;
+  /** The network is gone: ends connections that would stay open without an answer. */
+  hangUp(): Promise<void>;
 
   /** From now on, 'account' events tell who is signed in. */
   watchAccount(): Promise<void>;

@@ -26,11 +26,13 @@ export function GiftVouchersTransactions({ periodId, periodType }: StatisticsPer
     const { tranfers } = await askOnlinePayment('connect.retrieve', businessId, { accountId, date });
     return onlineSalesOf(tranfers?.data ?? [], { periodId, periodType });
   }, [businessId, periodId, periodType]);
-  const { answer } = useServerAnswer(ask);
+  const { answer, reload } = useServerAnswer(ask);
   return (
     <View style={styles.page}>
       <LocalizedText role="heading" path="giftVouchers/labels/transactionsList" style={styles.title} />
-      <ServerAnswer answer={answer}>{(sales) => <SalesTable sales={sales} />}</ServerAnswer>
+      <ServerAnswer answer={answer} retry={reload}>
+        {(sales) => <SalesTable sales={sales} />}
+      </ServerAnswer>
     </View>
   );
 }
