@@ -20,6 +20,6 @@ export interface BackEnd {
   /** Absent when none is set up: then tablets show what they would print. */
   printer?: Printer;
   feeds: Feeds;
-  /** Stands in the addresses by which calendar programs fetch. */
-  feedKey: string;
+  /** Stands in the addresses by which calendar programs fetch; each salon has its own. */
+  feedKeyOf(businessId: string): string;
 }

@@ -86,7 +86,8 @@ test('a calendar that a salon asks for gets its place once, and never that of an
 });
 
 test('the feed of a calendar gives visits and series at their local times, to whoever has its address', async () => {
-  const { database, feedKey } = server.backEnd;
+  const { database, feedKeyOf } = server.backEnd;
+  const feedKey = feedKeyOf(salon);
   const path = `calendar_vevents/${calendarId}`;
   const single = { s: '2999-03-02 09:30', d: 45, se: 'cut', cu: { id: 'anna', name: 'Anna; B.', d: false } };
   await database.write(veventsDatabases[getCalendarsShardIndex(path) - 1] ?? '', path, {
@@ -136,7 +137,9 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   expect(changed).toContain('RRULE:FREQ=DAILY;COUNT=5');
   expect(performance.now() - began).toBeLessThan(2000);
   const wrong = feedKey.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
-  const keys = [wrong, feedKey.replace(/.$/, 'é'), ''].map((key) => fetchFeed(calendarId, salon, key));
-  const refused = [...keys, fetchFeed(calendarId, 'other', feedKey)];
-  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403]);
+  const keys = [wrong, feedKeyOf('other'), feedKey.replace(/.$/, 'é'), ''].map((key) =>
+    fetchFeed(calendarId, salon, key),
+  );
+  const refused = [...keys, fetchFeed(calendarId, 'other', feedKeyOf('other'))];
+  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403, 403]);
 });

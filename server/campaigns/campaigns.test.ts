@@ -148,6 +148,7 @@ it('a standing rule goes out each day at its time, for Sunday on Saturday, and w
 it.each<[string, Parameters<typeof request>]>([
   ['a sender with an accent', [everybody, '2026-03-11 10:00', { sender: 'Solvène' }]],
   ['a character that cannot be sent', [everybody, '2026-03-11 10:00', { text: '[Bonjour]' }]],
+  ['a text without end', [everybody, '2026-03-11 10:00', { text: 'a'.repeat(10_001) }]],
   ['a Sunday', [everybody, '2026-03-15 10:00']],
   ['the past', [everybody, '2026-03-09 10:00']],
   [

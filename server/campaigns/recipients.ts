@@ -79,8 +79,10 @@ const isOfGender =
   (person: Person) =>
     gender === 'all' || person.gender === gender;
 
-const includes = (services: readonly string[] | null) => (visit: Visit) =>
-  services === null || services.some((id) => visit.services.includes(id));
+function includes(services: readonly string[] | null) {
+  const wanted = new Set(services);
+  return (visit: Visit) => services === null || visit.services.some((id) => wanted.has(id));
+}
 
 interface Question extends Clientele {
   readonly targets: Targets;

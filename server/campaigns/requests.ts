@@ -78,9 +78,13 @@ export function askedIn(request: unknown): Asked {
   return { targets, services: servicesThatCount(targets, services) };
 }
 
+/** More than any phone puts together. */
+const LONGEST_TEXT = 10_000;
+
 /** What customers get and when, by the same rules as in the wizard. */
 export function messageIn(campaign: unknown, { timeZone }: Salon) {
-  const { text, errors } = analyzeSmsText(textIn(campaign, 'text'));
+  const typed = textIn(campaign, 'text');
+  const { text, errors } = typed.length > LONGEST_TEXT ? refuse('So long a text') : analyzeSmsText(typed);
   const sender = textIn(campaign, 'sender');
   const sendAt = Number(isRecord(campaign) && campaign['sendAt']);
   const moment = DateTime.fromMillis(sendAt || 0, { zone: timeZone });

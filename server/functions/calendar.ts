@@ -56,8 +56,8 @@ export const calendarFunctions = {
   /** Online booking, which would have to be prepared, is not a part of this server. */
   cacheBusiness: forSalon(() => ({})),
 
-  /** Stands in the addresses of all feeds, so only those who work in a salon learn it. */
-  getCalendarFeedKey: forSalon((_request, _businessId, _caller, { feedKey }) => ({ key: feedKey })),
+  /** Opens all calendars of the salon, so only those who work there learn it. */
+  getCalendarFeedKey: forSalon((_request, businessId, _caller, { feedKeyOf }) => ({ key: feedKeyOf(businessId) })),
 
   sendEmailWhenProsCreateVevent: forSalon((request, businessId, _caller, backEnd) => {
     const steps = recordsIn(request['sequence']);
@@ -91,12 +91,13 @@ export const calendarFunctions = {
 
 /** What programs fetch that cannot sign in: the key in the address opens it. */
 export const calendarFeeds = {
-  async getCalendarIcalEvents(query: URLSearchParams, { feeds, feedKey }: BackEnd): Promise<Answer> {
-    const [businessId, calendarId] = ['businessId', 'calendarId'].map((name) => checkKey(query.get(name) ?? ''));
-    const text =
-      isSame(query.get('key') ?? '', feedKey) && businessId && calendarId
-        ? await feeds.textOf(businessId, calendarId)
-        : undefined;
+  async getCalendarIcalEvents(query: URLSearchParams, { feeds, feedKeyOf }: BackEnd): Promise<Answer> {
+    const [businessId = '', calendarId = ''] = ['businessId', 'calendarId'].map((name) =>
+      checkKey(query.get(name) ?? ''),
+    );
+    const text = isSame(query.get('key') ?? '', feedKeyOf(businessId))
+      ? await feeds.textOf(businessId, calendarId)
+      : undefined;
     if (text === undefined) throw new Refusal(403, 'This address opens no calendar.');
     return { headers: { 'Content-Type': 'text/calendar; charset=utf-8' }, body: text };
   },

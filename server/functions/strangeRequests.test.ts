@@ -30,6 +30,11 @@ const report = { emails: { a: 'a@salon.example' }, format: 'csv', byPeriod: 'byD
 it.each<[string, string, () => object]>([
   ['worked time at no date', 'timeclocksGetWorkedTimeReporting', () => ({ period: never })],
   ['tips at no date', 'getBusinessTips', () => never],
+  [
+    'a visit without end',
+    'stripeTpe',
+    () => ({ type: 'capturePaymentIntent', paymentIntentId: 'x', appointment: entries }),
+  ],
   ['a report without end', 'timeclocksExportReporting', () => ({ ...report, dataToExport: { data: { 0: entries } } })],
 ])('%s is refused at once', async (_, name, request) => {
   expect((await ask(name, request())).status).toBe(400);

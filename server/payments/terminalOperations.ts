@@ -37,13 +37,15 @@ async function forgetIntent({ database, businessId }: Books, intentId: string) {
   }));
 }
 
-const visitIn = (appointment: unknown): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(isRecord(appointment) ? appointment : {}).map(([stepId, calendars]) => [
-      checkKey(stepId),
-      Object.values(calendars ?? {}).join(','),
-    ]),
+const MOST_STEPS = 500;
+
+function visitIn(appointment: unknown): Record<string, string> {
+  const steps = Object.entries(isRecord(appointment) ? appointment : {});
+  if (steps.length > MOST_STEPS) throw new Refusal(400, 'No visit has so many steps.');
+  return Object.fromEntries(
+    steps.map(([stepId, calendars]) => [checkKey(stepId), Object.values(calendars ?? {}).join(',')]),
   );
+}
 
 interface DueRefund {
   readonly chargeId: string;

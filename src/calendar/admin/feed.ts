@@ -11,15 +11,18 @@ interface OfCalendar {
 /** The key for the addresses below it, where no server is to be asked. */
 export const FeedKey = createContext<string | undefined>(undefined);
 
-let asked: Promise<{ key: string }> | undefined;
+const keys = new Map<string, Promise<{ key: string }>>();
 
-/** It is the same for all calendars. Where the page's settings don't name it, the server tells it to who is signed in. */
+/** One for all calendars of a salon. Where the page's settings don't name it, the server tells it to who works there. */
 async function fetchKey(businessId: string): Promise<{ key: string }> {
   if (env.icalFeedKey) return { key: env.icalFeedKey };
-  asked ??= callLambda<{ key: string }>('getCalendarFeedKey', { businessId }).catch((error) => {
-    asked = undefined;
-    throw error;
-  });
+  const asked =
+    keys.get(businessId) ??
+    callLambda<{ key: string }>('getCalendarFeedKey', { businessId }).catch((error) => {
+      keys.delete(businessId);
+      throw error;
+    });
+  keys.set(businessId, asked);
   return asked;
 }
 
