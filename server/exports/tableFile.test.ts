@@ -6,13 +6,14 @@ test('nothing that people typed is carried out by a spreadsheet, whatever column
   const formula = '=HYPERLINK("http://elsewhere.example")';
   const table = {
     name: 'sales',
-    columns: (['text', 'number', 'money', 'day'] as const).map((type) => ({ title: type, type })),
+    columns: (['text', 'number', 'money', 'day'] as const).map((type) => ({ title: `${type}\u00adtitle`, type })),
     rows: [
       [formula, formula, formula, formula],
       ['-5', 2.5, 1050, '2026-03-29'],
     ],
   };
-  const [, typed, sound] = String(tableFile(table, 'csv').content).split('\r\n');
+  const [titles, typed, sound] = String(tableFile(table, 'csv').content).split('\r\n');
+  expect(titles).toContain('texttitle;numbertitle');
   expect(typed?.match(/"'=/g)).toHaveLength(4);
   expect(sound).toBe('-5;2,5;10,50;2026-03-29');
   const sheet = strFromU8(

@@ -24,6 +24,9 @@ export const isTableFormat = (format: unknown): format is TableFormat => format 
 const isEmpty = (cell: Cell) => cell === null || cell === undefined || cell === '';
 const amountOf = (cell: Cell, type: ColumnType) => (type === 'money' ? Number(cell) / 100 : Number(cell));
 
+/** Long words can be broken on screen; in a file they are found as they are written. */
+const textIn = (cell: Cell) => String(cell).replaceAll('\u00ad', '');
+
 /** What people typed could be a formula: spreadsheets would carry it out. A phone number or a duration is none. */
 const harmless = (text: string) => (/^[=@\t\r]|^[+-](?![\d\s().:]*$)/.test(text) ? `'${text}` : text);
 
@@ -39,7 +42,7 @@ function csvCell(cell: Cell, columnType: ColumnType): string {
   const type = soundType(cell, columnType);
   if (type === 'money') return amountOf(cell, type).toFixed(2).replace('.', ',');
   if (type === 'number') return String(cell).replace('.', ',');
-  const text = harmless(String(cell));
+  const text = harmless(textIn(cell));
   return /[;"\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
 }
 
@@ -76,7 +79,7 @@ function sheetCell(cell: Cell, columnType: ColumnType | 'title'): string {
   if (isEmpty(cell)) return '<c/>';
   const type = columnType === 'title' ? columnType : soundType(cell, columnType);
   if (type === 'text' || type === 'title') {
-    return `<c t="inlineStr" s="${styles[type]}"><is><t xml:space="preserve">${escapeXml(String(cell))}</t></is></c>`;
+    return `<c t="inlineStr" s="${styles[type]}"><is><t xml:space="preserve">${escapeXml(textIn(cell))}</t></is></c>`;
   }
   const value = type === 'day' || type === 'time' ? dayNumber(String(cell)) : amountOf(cell, type);
   return `<c s="${styles[type]}"><v>${value}</v></c>`;

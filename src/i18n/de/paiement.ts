@@ -1,10 +1,10 @@
 export default {
   dashboard_stripe_virement: 'Meine Auszahlungen',
   dashboard_stripe_account: 'Mein Zahlungskonto',
-  TPEStripeMethod: 'Kartenterminal',
-  amount: 'Nettobetrag',
+  TPEStripeMethod: 'Karten\u00adterminal',
+  amount: 'Netto\u00adbetrag',
   fees: 'Gebühren',
-  initialAmount: 'Bruttobetrag',
+  initialAmount: 'Brutto\u00adbetrag',
   manage: { export: 'Exportieren' },
   noPayouts: 'Noch keine Auszahlungen',
   noTransfers: 'Keine Transaktionen in diesem Zeitraum',

@@ -1,10 +1,10 @@
 export default {
   dashboard_stripe_virement: 'Mijn uitbetalingen',
   dashboard_stripe_account: 'Mijn betaalrekening',
-  TPEStripeMethod: 'Betaalterminal',
-  amount: 'Nettobedrag',
+  TPEStripeMethod: 'Betaal\u00adterminal',
+  amount: 'Netto\u00adbedrag',
   fees: 'Kosten',
-  initialAmount: 'Brutobedrag',
+  initialAmount: 'Bruto\u00adbedrag',
   manage: { export: 'Exporteren' },
   noPayouts: 'Nog geen uitbetalingen',
   noTransfers: 'Geen transacties in deze periode',
