@@ -8,6 +8,9 @@ import type { StatsCardContent } from './StatsCard';
 import { StatsCardNote } from './StatsCardNote';
 import { drawnItems, shareOf } from './statsItems';
 
+const RADIUS = 120;
+const HOLE = 94;
+
 /** A ring with the shares of its items, which are named below it. */
 export function StatsCardPie(content: StatsCardContent) {
   const [width, setWidth] = useState(280);
@@ -19,9 +22,11 @@ export function StatsCardPie(content: StatsCardContent) {
     color: (typeof color === 'object' ? color : pieColor(color)) ?? UI.grey400ForPie,
     ratio: shareOf(total, whole),
   }));
+  // Three cards stand side by side, also on a small tablet.
+  const scale = Math.min(1, (width - 16) / (2 * RADIUS));
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.chart}>
-      <Pie data={slices} accessorKey="total" width={width} height={300} r={94} R={120} />
+      <Pie data={slices} accessorKey="total" width={width} height={300} r={HOLE * scale} R={RADIUS * scale} />
       <ScrollView horizontal contentContainerStyle={styles.legend}>
         {slices.map(({ name, color: { r, g, b }, ratio }, index) => (
           <View key={index} style={styles.item}>

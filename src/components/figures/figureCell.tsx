@@ -1,4 +1,4 @@
-import { calculateEvol, formatFloatString } from '../../helpers/numbers';
+import { calculateEvol, formatFloat, formatFloatString, formatPercentage } from '../../helpers/numbers';
 import { formatPrice } from '../../helpers/prices';
 import type { TableCell } from '../tables/cells';
 import { PercentageTableCellComparison } from './PercentageTableCellComparison';
@@ -43,7 +43,7 @@ const written: Readonly<Record<FigureKind, (value: number) => string>> = {
   price: (value) => formatPrice(value),
   count: (value) => formatFloatString(value),
   share: formatShare,
-  rate: formatShare,
+  rate: (percent) => formatPercentage(formatFloat(percent)),
   duration: formatWorkedTime,
 };
 
