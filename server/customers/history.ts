@@ -10,7 +10,8 @@ import { isRule } from '../calendar/rules';
 import type { Database, Value } from '../database/database';
 import { defaultDatabase, veventsDatabases } from '../database/names';
 import { isRecord } from '../http/exchange';
-import { childrenOfSets, databaseOfSalon, readSalon, textIn } from '../salons';
+import { childrenOfSets, readSalon, textIn } from '../salons';
+import { keepPeriods } from '../statistics/keptPeriods';
 import { openCustomerFiles } from './customerFiles';
 import { Digest, turn } from './digest';
 import { keptIds } from './mergedCustomers';
@@ -153,6 +154,18 @@ function paidWithIn(payments: unknown): Record<string, number> {
   return paid;
 }
 
+const saleOf = (
+  receipt: Readonly<Record<string, unknown>>,
+  place: { readonly periodId: string; readonly receiptId: string },
+): Sale => ({
+  ...place,
+  customerId: textIn(receipt['customer'], 'id'),
+  createdAt: numberIn(receipt, 'createdAt'),
+  isCancellation: receipt['status'] === 'cancellation',
+  paidWith: paidWithIn(receipt['paymentMethods']),
+  lines: asList<unknown>(entriesIn(receipt['lines']).map(([, line]) => line)).map(lineOf),
+});
+
 /** So many steps are gone through before others get a turn. */
 const mostInARow = 10_000;
 
@@ -180,29 +193,20 @@ export function openHistory(database: Database) {
       return step && isRule(rule) ? [{ ...step, rule }] : [];
     }),
   );
-  /** By salon and period. */
-  const sales = new Digest<Sale>((part) => {
-    const [businessId = '', periodId = ''] = part.split('/');
-    const receipts = recordsOf(databaseOfSalon(database, businessId), `pos_periods/${part}/receipts`);
-    return receipts.map(([receiptId, receipt]) => ({
-      periodId,
-      receiptId,
-      customerId: textIn(receipt['customer'], 'id'),
-      createdAt: numberIn(receipt, 'createdAt'),
-      isCancellation: receipt['status'] === 'cancellation',
-      paidWith: paidWithIn(receipt['paymentMethods']),
-      lines: asList<unknown>(entriesIn(receipt['lines']).map(([, line]) => line)).map(lineOf),
-    }));
+  const salesOf = keepPeriods(database, (_createdAt, periodId) => {
+    const made: Sale[] = [];
+    return {
+      made,
+      add(receipt, receiptId) {
+        if (isRecord(receipt)) made.push(saleOf(receipt, { periodId, receiptId }));
+      },
+    };
   });
 
-  const follow = (name: string, path: string, digest: Digest<unknown>, depth: number) =>
-    database.watch(name, path, (changedPath) => {
-      const keys = changedPath.split('/').slice(1, depth + 1);
-      digest.forget(keys.length === depth ? keys.join('/') : undefined);
-    });
-  for (const name of veventsDatabases) follow(name, 'calendar_vevents', single, 1);
-  follow(defaultDatabase, 'calendar_recurring_vevents', series, 1);
-  follow(defaultDatabase, 'pos_periods', sales, 2);
+  const follow = (name: string, path: string, digest: Digest<unknown>) =>
+    database.watch(name, path, (changedPath) => digest.forget(changedPath.split('/')[1]));
+  for (const name of veventsDatabases) follow(name, 'calendar_vevents', single);
+  follow(defaultDatabase, 'calendar_recurring_vevents', series);
 
   /** Puts those who were merged into others under the id that goes on. */
   function withCustomersNow<Item extends { customerId: string }>(items: Item[], businessId: string): Item[] {
@@ -263,9 +267,11 @@ export function openHistory(database: Database) {
 
     /** Every receipt, cancellations included. */
     async sales(businessId: string): Promise<Sale[]> {
-      const periods = database.keys(databaseOfSalon(database, businessId), `pos_periods/${businessId}`);
-      const found = await sales.of(periods.map((periodId) => `${businessId}/${periodId}`));
-      return withCustomersNow(found, businessId);
+      const periods = await salesOf(readSalon(database, businessId), () => true);
+      return withCustomersNow(
+        periods.flatMap(({ made }) => made),
+        businessId,
+      );
     },
   };
 }

@@ -23,7 +23,7 @@ const together = 50;
  * Keeps what is made of each working period that somebody asked about. A large salon has years of receipts: each period
  * is read once, and again only after something in it was written.
  */
-export function keepPeriods<Made>(database: Database, newMaker: (createdAt: number) => Maker<Made>) {
+export function keepPeriods<Made>(database: Database, newMaker: (createdAt: number, id: string) => Maker<Made>) {
   const known = new Map<string, Promise<Made>>();
   const followed = new Set<string>();
 
@@ -55,11 +55,11 @@ export function keepPeriods<Made>(database: Database, newMaker: (createdAt: numb
     const found: KeptPeriod<Made>[] = [];
     for (const id of database.keys(name, `pos_periods/${businessId}`)) {
       const path = `pos_periods/${businessId}/${id}`;
-      const createdAt = database.read(name, `${path}/createdAt`);
-      if (typeof createdAt !== 'number' || !isWanted(createdAt)) continue;
+      const createdAt = Number(database.read(name, `${path}/createdAt`));
+      if (!isWanted(createdAt)) continue;
       if (onlyClosed && !database.read(name, `${path}/closedAt`)) continue;
       const key = `${name}/${businessId}/${id}`;
-      const making = known.get(key) ?? read(name, path, newMaker(createdAt));
+      const making = known.get(key) ?? read(name, path, newMaker(createdAt, id));
       // Kept while it is being read: who writes meanwhile has it forgotten, and others can join.
       known.set(key, making);
       try {
