@@ -156,7 +156,7 @@ const AUTOMATED_COLUMNS: readonly Column[] = [
   { text: 'admin/smsAndEmails/automated/columnMessage' },
   { text: 'admin/smsAndEmails/automated/columnStatus', width: 162 },
   { text: 'admin/smsAndEmails/automated/columnSMS', width: 90 },
-  { text: 'admin/smsAndEmails/automated/columnHandle', width: 74 },
+  { text: 'admin/smsAndEmails/automated/columnHandle', width: 100 },
 ];
 
 const typeText = (translate: Translate, { dataForRequest }: AutomatedCampaign) =>

@@ -102,7 +102,8 @@ export function StockMovements() {
 const NONE: Movements = {};
 
 function MovementsTable({ tree, movements, type }: { tree: ProductsTree; movements: Movements; type: TypeFilter }) {
-  const rows = useMemo(() => movementRows(tree, movements, type), [tree, movements, type]);
+  const totalName = useTranslate()('pos/stockMovements/table/total');
+  const rows = useMemo(() => movementRows(tree, movements, type, totalName), [tree, movements, type, totalName]);
   if (rows.length === 0) return <Message localizedText="pos/stockMovements/errors/noMovements" />;
   return <Table header={HEADER} data={rows} formatRow={cellsOf} formatFooter={cellsOf} />;
 }

@@ -25,11 +25,12 @@ const total = (name: string, rows: readonly MovementRow[]): MovementRow => ({
   subtracted: rows.reduce((sum, { subtracted }) => sum + subtracted, 0),
 });
 
-/** Set by set, with the sum of everything at the end. */
+/** Set by set, with the sum of everything under its name at the end. */
 export function movementRows(
   tree: ProductsTree,
   movements: Readonly<Record<string, Movement>>,
   type: TypeFilter,
+  totalName: string,
 ): readonly MovementRow[] {
   const sets = tree
     .valueSeq()
@@ -47,7 +48,7 @@ export function movementRows(
   return [
     ...sets.flatMap(({ sum, rows }) => [{ ...sum, isFooter: true }, ...rows]),
     total(
-      'Total',
+      totalName,
       sets.map(({ sum }) => sum),
     ),
   ];

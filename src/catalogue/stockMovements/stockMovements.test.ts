@@ -43,6 +43,6 @@ it.each([
   ['mixed', ['Soins 0 3', 'Tilleul 0 3', 'Total 0 3']],
   ['technical', []],
 ] as const)('movements of %s products stand below the sum of their set', (type, expected) => {
-  const rows = movementRows(tree, movements, type);
+  const rows = movementRows(tree, movements, type, 'Total');
   expect(rows.map(({ name, added, subtracted }) => `${name} ${added} ${subtracted}`)).toEqual(expected);
 });

@@ -14,7 +14,7 @@ export default {
       soonest: 'Beispiel: Einen Termin am ${start} kann ein Kunde ab dem ${soonestEx} buchen',
     },
     labels: {
-      asSoonAs: 'Ab',
+      asSoonAs: 'Frühestens',
       before: 'vor dem Termin',
       till: 'Bis',
       tillLastMinute: 'Bis unmittelbar vor dem Termin',

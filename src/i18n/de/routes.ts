@@ -58,9 +58,9 @@ export default {
   },
   clientSettings: {
     manage: {
-      title: 'Kundenkartei einrichten',
+      title: 'Kundendaten einrichten',
     },
-    title: 'Kundenkartei',
+    title: 'Kundendaten',
   },
   covid19: {
     global2: 'Hinweis bei der Onlinebuchung',

@@ -8,7 +8,7 @@ export default {
   nullNoShowRateAppointmentBody: 'Es fällt keine Gebühr an: Der Kunde erhält sein Geld zurück.',
   deferredPaymentTitle: {
     paid: 'Rate kassiert',
-    unpaid: 'Als Zahlungsausfall markiert',
+    unpaid: 'Als Ausfall markiert',
     failed: 'Der Vorgang wurde nicht gespeichert. Bitte versuchen Sie es erneut.',
   },
   deferredPaymentBody: {

@@ -3,7 +3,7 @@ export default {
     Brushing: 'Brushing',
     Coloration: 'Kleuring',
     Coupe: 'Knippen',
-    Forme: 'Vorm',
+    Forme: 'Omvorming',
     'Global Coloration': 'Volledige kleuring',
     'Mèches & Balayage': 'Meches & Balayage',
     Soins: 'Verzorging',

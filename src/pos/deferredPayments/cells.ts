@@ -20,4 +20,4 @@ export const statusCell = (status: DeferredPaymentStatus): TableCell => ({
 });
 
 /** The text is that of the column. */
-export const linkCell = (text: string, onPress: () => void): TableCell => ({ text, onPress, numberOfLines: 1 });
+export const linkCell = (text: string, onPress: () => void): TableCell => ({ text, onPress, numberOfLines: 2 });

@@ -18,5 +18,6 @@ export default {
       productColumn: 'Produkt',
       substractionsColumn: 'Abgänge',
     },
+    total: 'Gesamt',
   },
 };

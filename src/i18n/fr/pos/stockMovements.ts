@@ -18,5 +18,6 @@ export default {
       productColumn: 'Produit',
       substractionsColumn: 'Sorties',
     },
+    total: 'Total',
   },
 };

@@ -18,5 +18,6 @@ export default {
       productColumn: 'Product',
       substractionsColumn: 'Uitgaand',
     },
+    total: 'Totaal',
   },
 };

@@ -4,9 +4,9 @@ export default {
   initialAmount: 'Montant initial',
   notLoaded: "Les périodes de caisse n'ont pas pu être chargées. Vérifiez la connexion et réessayez.",
   types: {
-    adjustment: 'Régularisat°',
+    adjustment: 'Régu\u00adlarisat°',
     deposit: 'Dépôt en caisse',
-    exceptionalWithdrawal: 'Retrait exceptionnel',
+    exceptionalWithdrawal: 'Retrait excep\u00adtionnel',
     withdrawal: 'Remise en banque',
   },
   yearAlert: "Cette vue n'est pas disponible par année. Vous pouvez cependant exporter les données.",
