@@ -27,7 +27,7 @@ export interface AdminIndexItemProps extends AdminRowProps {
 /** The row of one record of an administration list. */
 export function AdminIndexItem({ title, isDeleted = false, hideEditLabel = false, ...props }: AdminIndexItemProps) {
   const { onEdit, testIDPrefix } = props;
-  const deleteLink = useDeleteLink({ title, ...props });
+  const deleteLink = useDeleteLink({ title, isDeleted, ...props });
   const testID = (action: string) => testIDPrefix && `${testIDPrefix}-${action}-btn`;
   const canEdit = !isDeleted && onEdit !== undefined;
 

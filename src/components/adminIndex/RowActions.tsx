@@ -62,8 +62,8 @@ export const RowActions = ({ row, contents, links, style, textStyle }: RowAction
 );
 
 /** Deleting asks for a second press on the same link. */
-export function useDeleteLink({ onDelete, deleteLabel }: AdminRowProps): AdminLink {
-  const { mustConfirm, press } = useConfirmation(onDelete);
+export function useDeleteLink({ isDeleted, onDelete, deleteLabel }: AdminRowProps): AdminLink {
+  const { mustConfirm, press } = useConfirmation(isDeleted ? undefined : onDelete);
   return { name: 'delete', label: mustConfirm ? 'actions/confirmDelete' : deleteLabel, onPress: onDelete && press };
 }
 

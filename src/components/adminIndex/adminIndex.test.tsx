@@ -80,14 +80,17 @@ describe('rows', () => {
   it.each([
     ['item', AdminIndexItem],
     ['set', AdminIndexItemsSet],
-  ])('deletes the record of an %s on the second press', (_, Row) => {
+  ])('deletes the record of an %s on the second press, also when it comes back', (_, Row) => {
     const onDelete = vi.fn();
-    render(<Row title="Cream" onDelete={onDelete} />);
+    const { rerender } = render(<Row title="Cream" onDelete={onDelete} />);
     fireEvent.click(screen.getByText('actions/delete'));
     expect(onDelete).not.toHaveBeenCalled();
     vi.spyOn(performance, 'now').mockReturnValue(performance.now() + DOUBLE_TAP);
     fireEvent.click(screen.getByText('actions/confirmDelete'));
     expect(onDelete).toHaveBeenCalledOnce();
+    rerender(<Row title="Cream" onDelete={onDelete} isDeleted />);
+    rerender(<Row title="Cream" onDelete={onDelete} />);
+    expect(screen.getByText('actions/delete')).toBeTruthy();
     vi.restoreAllMocks();
   });
 

@@ -7,6 +7,8 @@ export const DOUBLE_TAP = 500;
 export function useConfirmation<Event extends unknown[]>(onPress?: (...event: Event) => void) {
   const [mustConfirm, setMustConfirm] = useState(false);
   const askedAt = useRef(0);
+  // What was deleted and comes back asks anew.
+  if (mustConfirm && !onPress) setMustConfirm(false);
   const press = (...event: Event) => {
     if (!mustConfirm) {
       askedAt.current = performance.now();

@@ -79,9 +79,10 @@ describe('what asks for a second press', () => {
     ['FormFooter', (action) => <FormFooter rightActions={[action]} />],
   ];
   it.each(drawAlone)('%s asks anew for an action that takes the place of another', (_, draw) => {
-    const { rerender } = render(draw({ confirm: steps }));
+    const onPress = vi.fn();
+    const { rerender } = render(draw({ onPress, confirm: steps }));
     fireEvent.click(screen.getByText('Delete'));
-    rerender(draw({ confirm: { initialProps: { text: 'Refund' }, confirmProps: { text: 'Refund now?' } } }));
+    rerender(draw({ onPress, confirm: { initialProps: { text: 'Refund' }, confirmProps: { text: 'Refund now?' } } }));
     expect(screen.getByText('Refund')).toBeTruthy();
   });
 });
