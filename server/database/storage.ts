@@ -22,7 +22,14 @@ interface Waiting {
 /** Reads all entries of a folder once: what cannot be read is found before anybody asks for it. */
 export async function readThrough(folder: string): Promise<void> {
   const entries = open<string, string>({ path: folder, noSubdir: false, encoding: 'string', readOnly: true });
-  for (const { value } of entries.getRange()) JSON.parse(value);
+  let count = 0;
+  for (const { value } of entries.getRange()) {
+    JSON.parse(value);
+    count++;
+  }
+  // A destroyed page can look like an empty one: whatever it held or led to would be missing without a word.
+  const { entryCount } = entries.getStats() as { entryCount: number };
+  if (count !== entryCount) throw new Error(`Of ${entryCount} entries, ${count} are left.`);
   await entries.close();
 }
 
