@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { CheckedText } from '../../catalogue/CheckedText';
 import { businessVisibleServicesTree } from '../../catalogue/services/state';
@@ -8,12 +7,9 @@ import { Checkbox } from '../../components/Checkbox';
 import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
-import { PriceInput } from '../../components/inputs/PriceInput';
-import { LocalizedText } from '../../components/LocalizedText';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
 import { AddServiceButton } from '../../components/selects/AddServiceButton';
 import { InlineMultiRelooked } from '../../components/selects/InlineMultiRelooked';
-import { colors, UI } from '../../components/theme';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
@@ -22,6 +18,7 @@ import { userCreatedCure, userUpdatedCureInfo } from '../actions';
 import { businessEmittedCures, getCureSelector } from '../cures';
 import { ChangeEmittedCuresModal } from './ChangeEmittedCuresModal';
 import { type CureDraft, cureOf, draftOfCure, haveOtherServices, problemsOfCure } from './cureDraft';
+import { SalePrice } from './SalePrice';
 import { useRefusal } from './useRefusal';
 import { ValidityFields } from './ValidityFields';
 
@@ -72,16 +69,7 @@ export function Cure({ cureId, dismiss }: CureProps) {
       <InputsRow label={`${LABELS}/color`}>
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>
-      <InputsRow label={`${LABELS}/price`}>
-        <PriceInput
-          skipInitialZero
-          nullify
-          noNegativeValue
-          value={price}
-          setValue={(typed) => change({ price: typed || null })}
-        />
-        <LocalizedText path="punctuation/euroSign" style={styles.euro} />
-      </InputsRow>
+      <SalePrice label={`${LABELS}/price`} price={price} setPrice={(typed) => change({ price: typed })} />
       <InputsRow label={`${LABELS}/quantity`}>
         <IntegerInput
           width={100}
@@ -114,5 +102,3 @@ export function Cure({ cureId, dismiss }: CureProps) {
     </RecordForm>
   );
 }
-
-const styles = StyleSheet.create({ euro: { fontWeight: UI.fontWeights.bold, color: colors.grey900 } });

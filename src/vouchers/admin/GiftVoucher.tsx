@@ -6,11 +6,8 @@ import { useReservedWords } from '../../catalogue/useReservedWords';
 import { Checkbox } from '../../components/Checkbox';
 import { RecordForm } from '../../components/forms/RecordForm';
 import { InputsRow } from '../../components/inputs/InputsRow';
-import { PriceInput } from '../../components/inputs/PriceInput';
-import { LocalizedText } from '../../components/LocalizedText';
 import { Message } from '../../components/messages/Message';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
-import { colors, UI } from '../../components/theme';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
 import { userCreatedGiftVoucher, userUpdatedGiftVoucherInfo } from '../actions';
@@ -20,6 +17,7 @@ import { Choice } from './Choice';
 import { CARD_TEMPLATES } from './cardTemplates';
 import { sellsVouchersOnline } from './onlineSale';
 import { RESTRICTIONS } from './restrictions';
+import { SalePrice } from './SalePrice';
 import { useRefusal } from './useRefusal';
 import { ValidityFields } from './ValidityFields';
 import {
@@ -85,17 +83,12 @@ export function GiftVoucher({ giftVoucherId, dismiss }: GiftVoucherProps) {
       <InputsRow label={`${LABELS}/color`}>
         <ColorPicker color={color} setColor={(chosen) => change({ color: chosen })} />
       </InputsRow>
-      <InputsRow label={`${LABELS}/amount`}>
-        <PriceInput
-          skipInitialZero
-          nullify
-          noNegativeValue
-          disabled={isVariableAmount}
-          value={defaultAmount}
-          setValue={(typed) => change({ defaultAmount: typed || null })}
-        />
-        <LocalizedText path="punctuation/euroSign" style={styles.euro} />
-      </InputsRow>
+      <SalePrice
+        label={`${LABELS}/amount`}
+        price={defaultAmount}
+        setPrice={(typed) => change({ defaultAmount: typed })}
+        disabled={isVariableAmount}
+      />
       <InputsRow label={`${LABELS}/validity/label`}>
         <ValidityFields texts={`${LABELS}/validity`} duration={draft.duration} unit={draft.unit} change={change} />
       </InputsRow>
@@ -157,7 +150,6 @@ const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
 );
 
 const styles = StyleSheet.create({
-  euro: { fontWeight: UI.fontWeights.bold, color: colors.grey900 },
   capitals: { textTransform: 'uppercase' },
   templates: { gap: 16, maxWidth: 812 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 20 },
