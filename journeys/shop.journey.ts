@@ -87,6 +87,28 @@ test('a parcel that leaves is a sale that was paid online, while the sale at han
   expect(errors).toEqual([]);
 });
 
+test('of two tablets that sell an order in the same moment, one does', async () => {
+  const orderId = await place('collect');
+  const pages = [tablet.page, reception.page];
+  for (const page of pages) {
+    await showOrders(page);
+    await handOver(page, orderId, 'LA COMMANDE A ÉTÉ RETIRÉE');
+  }
+  await Promise.all(pages.map((page) => button(page, 'Sans ticket').click()));
+  const refused = await Promise.any(
+    pages.map(async (page) => {
+      await page.getByText(/^Cette commande (est en cours|a déjà été remise)/).waitFor();
+      return page;
+    }),
+  );
+  await button(refused, 'OK').click();
+  await button(refused, 'Retour').click();
+  for (const page of pages) {
+    await showOrders(page);
+    await order(page, orderId).getByText('Récupérée').waitFor();
+  }
+});
+
 test('an order is handed over once, whoever has it in hand and whenever the page closes', async () => {
   const { page } = tablet;
   const [orderId, other] = [await place('collect'), await place('collect')];
