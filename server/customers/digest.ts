@@ -3,8 +3,13 @@ const waiting: (() => void)[] = [];
 /** Milliseconds of work, and of rest after it: a write goes through several rounds of the event loop until it is on disk. */
 const [stretch, rest] = [10, 2];
 let restedAt = 0;
+let beganAt = 0;
+
+/** Asked in the middle of a long loop: whether it is time for a `turn`. */
+export const isTurnOver = (): boolean => performance.now() - beganAt > stretch;
 
 function goOn(): void {
+  beganAt = performance.now();
   waiting.shift()?.();
   if (waiting.length > 0) setImmediate(restOrGoOn);
 }

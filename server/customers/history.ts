@@ -13,7 +13,7 @@ import { isRecord } from '../http/exchange';
 import { childrenOfSets, readSalon, textIn } from '../salons';
 import { keepPeriods } from '../statistics/keptPeriods';
 import { openCustomerFiles } from './customerFiles';
-import { Digest, turn } from './digest';
+import { Digest, isTurnOver, turn } from './digest';
 import { keptIds } from './mergedCustomers';
 
 /** One step of an appointment. */
@@ -166,9 +166,6 @@ const saleOf = (
   lines: asList<unknown>(entriesIn(receipt['lines']).map(([, line]) => line)).map(lineOf),
 });
 
-/** So many steps are gone through before others get a turn. */
-const mostInARow = 10_000;
-
 /** Who came when, and what was sold. Large salons have years of it, so it is read once and then only where it changes. */
 export function openHistory(database: Database) {
   const shardOf = (path: string) => veventsDatabases[getCalendarsShardIndex(path) - 1] ?? defaultDatabase;
@@ -221,9 +218,9 @@ export function openHistory(database: Database) {
 
   async function gather(calendars: readonly string[], today: string): Promise<readonly VisitStep[]> {
     const found = new Steps();
-    for (const [index, step] of (await single.of(calendars)).entries()) {
+    for (const step of await single.of(calendars)) {
+      if (isTurnOver()) await turn();
       if (step.start < today) found.add(step);
-      if (index % mostInARow === 0) await turn();
     }
     for (const { rule, ...step } of await series.of(calendars)) {
       for (const start of occurrencesBetween(rule, rule.dtStart.slice(0, 10), movedByDays(today, -1).slice(0, 10))) {

@@ -84,7 +84,7 @@ const missedIn = (activity: Activity): Activity => ({
 });
 
 /** What was worked on a day or in a month. */
-function workBy(unit: keyof typeof NAMES, activity: Activity): (date: DateTime) => readonly Cell[] {
+function workBy(unit: keyof typeof NAMES, activity: Activity): (date: DateTime) => Promise<readonly Cell[]> {
   // Local times begin with the name of their day or month.
   const nameOf = (start: string) => start.slice(0, unit === 'day' ? 10 : 7);
   const steps = groupBy(activity.steps, ({ start }) => nameOf(start));
@@ -112,8 +112,8 @@ const workCells = (minutes: number, occupancy: number): readonly Cell[] => [
   formatFloat(occupancy),
 ];
 
-function workIn(activity: Activity): readonly Cell[] {
-  const { workingHours, occupancy } = calendarStats([activity]).bySeller.totals;
+async function workIn(activity: Activity): Promise<readonly Cell[]> {
+  const { workingHours, occupancy } = (await calendarStats([activity])).bySeller.totals;
   return workCells(workingHours, occupancy);
 }
 
@@ -128,21 +128,23 @@ export async function activityTable(
   const activity = await activityIn(backEnd, salon, { start: from, end: to });
   const missed = missedIn(activity);
 
-  const countsBy = (honored: boolean) => appointmentStats([activity], { unit, zone: salon.timeZone, honored }).byPeriod;
-  const [came, stayedAway] = [countsBy(true), countsBy(false)];
+  const countsBy = async (honored: boolean) =>
+    (await appointmentStats([activity], { unit, zone: salon.timeZone, honored })).byPeriod;
+  const [came, stayedAway] = [await countsBy(true), await countsBy(false)];
   const ofStep = ({ allAppointments: all, offline, online, onlineRate: rate }: (typeof came)['totals']) => ({
     ...{ all, offline, online, rate },
   });
   const workOf = unit === 'hour' ? undefined : workBy(unit, activity);
-  const byTime = Object.entries(came.data).map(([start, step]): Cell[] => {
+  const byTime: Cell[][] = [];
+  for (const [start, step] of Object.entries(came.data)) {
     const date = DateTime.fromMillis(Number(start), { zone: salon.timeZone });
-    return [
+    byTime.push([
       kinds.period,
       formatDate(date, LABELS[unit], salon.language),
       ...bookedCells(ofStep(step), stayedAway.data[start]?.allAppointments),
-      ...(workOf?.(date) ?? []),
-    ];
-  });
+      ...((await workOf?.(date)) ?? []),
+    ]);
+  }
 
   const rowsOf = (kind: string, found: ActivityById, away: ActivityById, nameOf: (id: string) => string) =>
     Object.entries(found.data).map(([id, figures]): Cell[] => [
@@ -160,7 +162,11 @@ export async function activityTable(
       ...workCells(figures.workingHours, figures.occupancy),
     ]);
   const services = childrenOfSets(backEnd.database.read(salon.database, `businesses/${salon.id}/services`));
-  const [byService, byCalendar] = [serviceStats([activity]).byService, calendarStats([activity]).bySeller];
+  const [{ byService }, { bySeller: byCalendar }] = [await serviceStats([activity]), await calendarStats([activity])];
+  const [{ byService: missedByService }, { bySeller: missedByCalendar }] = [
+    await serviceStats([missed]),
+    await calendarStats([missed]),
+  ];
   return {
     name: `${name} ${rangeName}`,
     columns: columns.map((title, place) => ({ title, type: types[place] ?? 'number' })),
@@ -169,16 +175,11 @@ export async function activityTable(
         kinds.total,
         rangeName,
         ...bookedCells(ofStep(came.totals), stayedAway.totals.allAppointments),
-        ...workIn(activity),
+        ...(await workIn(activity)),
       ],
       ...byTime,
-      ...rowsOf(kinds.service, byService, serviceStats([missed]).byService, (id) => textIn(services.get(id), 'name')),
-      ...rowsOf(
-        kinds.staff,
-        byCalendar,
-        calendarStats([missed]).bySeller,
-        (id) => activity.columns.get(id)?.name ?? '',
-      ),
+      ...rowsOf(kinds.service, byService, missedByService, (id) => textIn(services.get(id), 'name')),
+      ...rowsOf(kinds.staff, byCalendar, missedByCalendar, (id) => activity.columns.get(id)?.name ?? ''),
     ],
   };
 }

@@ -3,7 +3,7 @@ import { REVENUE_TYPE_PRODUCT, REVENUE_TYPE_SERVICE } from '../../src/core/vocab
 import type { TimeRange } from '../../src/helpers/periods';
 import type { NewCustomersCount } from '../../src/reports/answers';
 import type { BackEnd } from '../backEnd';
-import { turn } from '../customers/digest';
+import { isTurnOver, turn } from '../customers/digest';
 import { customerFigures, groupBy, interval, spentOn } from '../customers/figures';
 import type { VisitStep } from '../customers/history';
 import { keptIds } from '../customers/mergedCustomers';
@@ -58,10 +58,8 @@ async function spending(request: FunctionRequest, salon: Salon, { history }: Bac
 /** The first visits of those who came for the first time in a period, by customer. */
 async function firstVisits({ history }: BackEnd, salon: Salon, range: TimeRange): Promise<Map<string, VisitStep>> {
   const firsts = new Map<string, VisitStep>();
-  const visits = await history.visits(salon.id);
-  // A large salon has years of them.
-  await turn();
-  for (const step of visits) {
+  for (const step of await history.visits(salon.id)) {
+    if (isTurnOver()) await turn();
     const known = firsts.get(step.customerId);
     if (!known || step.start < known.start) firsts.set(step.customerId, step);
   }

@@ -42,11 +42,11 @@ const calendars = (activity: Sides<Activity>, request: FunctionRequest) =>
 /** The figures of appointments, all until yesterday evening. */
 export const statisticsFunctions = {
   getAppointmentStats: ask(appointments, false),
-  getAppointmentStatsComparison: ask((...question) => appointments(...question).byPeriod, true),
+  getAppointmentStatsComparison: ask(async (...question) => (await appointments(...question)).byPeriod, true),
   getServiceStats: ask(services, false),
-  getServiceStatsComparison: ask((activity, request) => services(activity, request).byService, true),
+  getServiceStatsComparison: ask(async (activity, request) => (await services(activity, request)).byService, true),
   getCalendarStats: ask(calendars, false),
-  getCalendarStatsComparison: ask((activity, request) => calendars(activity, request).bySeller, true),
+  getCalendarStatsComparison: ask(async (activity, request) => (await calendars(activity, request)).bySeller, true),
   getOccupancyRateStats: ask(occupancy, false),
   getOccupancyRateStatsComparison: ask(occupancy, true),
 };

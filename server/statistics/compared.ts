@@ -13,6 +13,12 @@ export type Sides<Item> = readonly [now: Item, before?: Item];
 export const eachSide = <Item, Result>([now, before]: Sides<Item>, make: (side: Item) => Result): Sides<Result> =>
   before === undefined ? [make(now)] : [make(now), make(before)];
 
+/** The same for what takes its time. */
+export const eachSideInTurn = async <Item, Result>(
+  [now, before]: Sides<Item>,
+  make: (side: Item) => Promise<Result>,
+): Promise<Sides<Result>> => (before === undefined ? [await make(now)] : [await make(now), await make(before)]);
+
 type Numbers<Name extends string> = Readonly<Record<Name, number>>;
 
 const capitalized = (name: string): string => name.charAt(0).toUpperCase() + name.slice(1);

@@ -1,4 +1,4 @@
-import { turn } from '../customers/digest';
+import { isTurnOver, turn } from '../customers/digest';
 import type { Database, Value } from '../database/database';
 import type { Salon } from '../salons';
 
@@ -15,9 +15,6 @@ interface Maker<Made> {
   readonly made: Made;
   add(receipt: Value, receiptId: string): void;
 }
-
-/** So many receipts are read before others get a turn. */
-const together = 50;
 
 /**
  * Keeps what is made of each working period that somebody asked about. A large salon has years of receipts: each period
@@ -38,8 +35,8 @@ export function keepPeriods<Made>(database: Database, newMaker: (createdAt: numb
   }
 
   async function read(name: string, path: string, maker: Maker<Made>): Promise<Made> {
-    for (const [index, receiptId] of database.keys(name, `${path}/receipts`).entries()) {
-      if (index % together === 0) await turn();
+    for (const receiptId of database.keys(name, `${path}/receipts`)) {
+      if (isTurnOver()) await turn();
       maker.add(database.read(name, `${path}/receipts/${receiptId}`), receiptId);
     }
     return maker.made;

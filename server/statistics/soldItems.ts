@@ -10,7 +10,7 @@ import type {
   SoldSets,
   SoldTotals,
 } from '../../src/reports/answers';
-import { turn } from '../customers/digest';
+import { isTurnOver, turn } from '../customers/digest';
 import type { Value } from '../database/database';
 import { textIn } from '../salons';
 import { compared, eachSide, type Sides } from './compared';
@@ -33,9 +33,6 @@ class Sum implements Sold {
   }
 }
 
-/** Others get a turn after so many: a large salon has many days, many who sell, and much to sell. */
-const [periodsInARow, sellersInARow] = [60, 4];
-
 /** What one seller has sold of one item, in the range that is shown and in the one that it is compared with. */
 interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
   title: string;
@@ -46,8 +43,8 @@ interface Item extends Pick<SoldItem, 'sellerId' | 'kind' | 'itemId'> {
 async function collect([now, before]: Sides<Books>): Promise<Item[]> {
   const items = new Map<string, Item>();
   const add = async ({ periods }: Books, side: 'now' | 'before') => {
-    for (const [index, period] of periods.entries()) {
-      if (index % periodsInARow === 0) await turn();
+    for (const period of periods) {
+      if (isTurnOver()) await turn();
       for (const sold of period.items) {
         let item = items.get(sold.key);
         if (!item) {
@@ -153,7 +150,7 @@ export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue
   const staff = columnsIn(catalogue.calendars);
   const items = (await collect(books)).filter(({ kind }) => kind !== 'giftVoucherId' && kind !== 'cureId');
 
-  function bySets(sold: readonly Item[], { known, sorted }: ReturnType<typeof shelvesOf>): SoldSets {
+  async function bySets(sold: readonly Item[], { known, sorted }: ReturnType<typeof shelvesOf>): Promise<SoldSets> {
     const ofItems = groupBy(sold, ({ itemId }) => itemId);
     const ids = groupBy(sorted(ofItems.keys()), (id) => known.get(id)?.setId ?? OTHER);
     const setOf = (itemIds: readonly string[]): SoldSet => ({
@@ -175,27 +172,28 @@ export async function revenuesBySeller(books: Sides<Books>, catalogue: Catalogue
         };
       }),
     });
-    return {
-      data: Object.fromEntries([...ids].map(([setId, itemIds]) => [setId, setOf(itemIds)])),
-      totals: totalsOf(sumOf(sold, isCompared)),
-    };
+    const data: Record<string, SoldSet> = {};
+    for (const [setId, itemIds] of ids) {
+      if (isTurnOver()) await turn();
+      data[setId] = setOf(itemIds);
+    }
+    return { data, totals: totalsOf(sumOf(sold, isCompared)) };
   }
 
-  function groupsOf(sold: readonly Item[]): SoldGroups {
+  async function groupsOf(sold: readonly Item[]): Promise<SoldGroups> {
     const ofKind = (wanted: RevenueType) => sold.filter(({ kind }) => kind === wanted);
     return {
-      byService: bySets(ofKind('serviceId'), services),
-      byProduct: bySets(ofKind('productId'), products),
+      byService: await bySets(ofKind('serviceId'), services),
+      byProduct: await bySets(ofKind('productId'), products),
       byOther: { totals: totalsOf(sumOf(ofKind('other'), isCompared)) },
     };
   }
 
   const totals = totalsOf(sumOf(items, isCompared));
-  const groups = groupsOf(items);
+  const groups = await groupsOf(items);
   const bySeller: RevenuesBySeller['bySeller'][number][] = [];
   for (const { sold, ...seller } of sellersOf(items, staff)) {
-    if (bySeller.length % sellersInARow === 0) await turn();
-    bySeller.push({ ...seller, totals: totalsOf(sumOf(sold, isCompared)), data: groupsOf(sold) });
+    bySeller.push({ ...seller, totals: totalsOf(sumOf(sold, isCompared)), data: await groupsOf(sold) });
   }
   return { totals: { ...totals, totalPriceWithVAT: totals.totalRevenue }, ...groups, bySeller };
 }

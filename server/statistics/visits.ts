@@ -11,10 +11,10 @@ import type {
   ServiceStats,
 } from '../../src/reports/answers';
 import type { BackEnd } from '../backEnd';
-import { turn } from '../customers/digest';
+import { isTurnOver, turn } from '../customers/digest';
 import type { VisitStep } from '../customers/history';
 import type { Salon } from '../salons';
-import { compared, eachSide, type Sides } from './compared';
+import { compared, eachSide, eachSideInTurn, type Sides } from './compared';
 import { type OpenDay, openDays } from './openHours';
 import { type Column, columnsOf } from './staff';
 import { rowsOf, stepsOf, type Timed, type TimeUnit } from './time';
@@ -32,17 +32,14 @@ export interface Activity {
 const minuteAt = (time: number, zone: string): number =>
   minutesOf(DateTime.fromMillis(time, { zone }).toFormat('yyyy-MM-dd HH:mm'));
 
-/** So many steps are gone through before others get a turn. */
-const stepsInARow = 10_000;
-
 const found = new WeakMap<readonly VisitStep[], Map<string, Promise<readonly VisitStep[]>>>();
 
 /** The steps that began between two minutes. Screens ask for several figures of the same range at once. */
 function stepsWithin(steps: readonly VisitStep[], first: number, last: number): Promise<readonly VisitStep[]> {
   async function search() {
     const within: VisitStep[] = [];
-    for (const [index, step] of steps.entries()) {
-      if (index % stepsInARow === 0) await turn();
+    for (const step of steps) {
+      if (isTurnOver()) await turn();
       if (step.minute >= first && step.minute <= last) within.push(step);
     }
     return within;
@@ -85,9 +82,15 @@ const count = (booked: Booked, isOnline: boolean): void => {
 };
 
 /** Appointments with a service by the hour, day or month in which they began. */
-function appointmentsBy({ range, steps }: Activity, unit: TimeUnit, zone: string, honored: boolean): Timed<Booked> {
+async function appointmentsBy(
+  { range, steps }: Activity,
+  unit: TimeUnit,
+  zone: string,
+  honored: boolean,
+): Promise<Timed<Booked>> {
   const visits = new Map<string, { minute: number; isOnline: boolean }>();
   for (const { visit, serviceId, isMissed, minute, isOnline } of steps) {
+    if (isTurnOver()) await turn();
     if (!serviceId || isMissed === honored) continue;
     const known = visits.get(visit);
     if (!known) visits.set(visit, { minute, isOnline });
@@ -99,6 +102,7 @@ function appointmentsBy({ range, steps }: Activity, unit: TimeUnit, zone: string
   const starts = stepsOf(range, unit, zone).map((start) => ({ start, minute: minuteAt(start, zone) }));
   const found = new Map<number, Booked>();
   for (const { minute, isOnline } of visits.values()) {
+    if (isTurnOver()) await turn();
     const { start } = starts.findLast((step) => step.minute <= minute) ?? { start: range.start };
     const booked = found.get(start) ?? { ...NOBODY };
     found.set(start, booked);
@@ -118,13 +122,13 @@ const appointmentFigures = (sides: Sides<Booked>): AppointmentFigures =>
   );
 
 /** By the hour, day or month in which they began: those who came, or those who didn't. */
-export function appointmentStats(
+export async function appointmentStats(
   activity: Sides<Activity>,
   { unit, zone, honored }: { readonly unit: TimeUnit; readonly zone: string; readonly honored: boolean },
-): AppointmentStats {
-  const sides = eachSide(activity, (side) => ({
+): Promise<AppointmentStats> {
+  const sides = await eachSideInTurn(activity, async (side) => ({
     range: side.range,
-    found: appointmentsBy(side, unit, zone, honored),
+    found: await appointmentsBy(side, unit, zone, honored),
   }));
   const rows = rowsOf(sides, { unit, zone, nothing: NOBODY });
   const total = (side: 0 | 1): Booked => ({
@@ -180,13 +184,14 @@ const openMinutes = ({ days, columns }: Activity, isWanted: (id: string) => bool
 };
 
 /** An appointment counts once for each service, whoever does it; missed ones only keep their time. */
-function tallyServices(activity: Activity, calendarId: string | undefined): Tallies {
+async function tallyServices(activity: Activity, calendarId: string | undefined): Promise<Tallies> {
   const isWanted = isCounted(activity, calendarId);
   const byId = new Map<string, Tally>();
   const total = newTally();
   /** Services by visit. */
   const counted = new Map<string, string[]>();
   for (const { visit, serviceId, calendars, duration, isMissed, isOnline, price } of activity.steps) {
+    if (isTurnOver()) await turn();
     if (!serviceId || (calendarId !== undefined && !calendars.includes(calendarId))) continue;
     const busy = duration * calendars.filter(isWanted).length;
     const before = counted.get(visit);
@@ -204,10 +209,11 @@ function tallyServices(activity: Activity, calendarId: string | undefined): Tall
 }
 
 /** Each step counts in each of its calendars, and once in the total. */
-function tallyCalendars(activity: Activity, wantedService: string | undefined): Tallies {
+async function tallyCalendars(activity: Activity, wantedService: string | undefined): Promise<Tallies> {
   const byId = new Map<string, Tally>();
   const total = newTally();
   for (const { serviceId, calendars, duration, isMissed, isOnline, price } of activity.steps) {
+    if (isTurnOver()) await turn();
     if (wantedService !== undefined && serviceId !== wantedService) continue;
     const add = (tally: Tally, busy: number) => {
       tally.busy += busy;
@@ -252,8 +258,8 @@ const bookedRows = ({ data }: ActivityById): ServiceStats['data'] =>
     .map(([id, { offlineAppointments, onlineAppointments }]) => [id, offlineAppointments, onlineAppointments]);
 
 /** By service, most booked first. */
-export function serviceStats(activity: Sides<Activity>, calendarId?: string): ServiceStats {
-  const tallies = eachSide(activity, (side) => tallyServices(side, calendarId));
+export async function serviceStats(activity: Sides<Activity>, calendarId?: string): Promise<ServiceStats> {
+  const tallies = await eachSideInTurn(activity, (side) => tallyServices(side, calendarId));
   const bookedOf = (id: string) => {
     const { offline, online } = tallies[0].byId.get(id) ?? NOBODY;
     return offline + online;
@@ -263,8 +269,8 @@ export function serviceStats(activity: Sides<Activity>, calendarId?: string): Se
 }
 
 /** By calendar: staff in their order, then cabins. */
-export function calendarStats(activity: Sides<Activity>, serviceId?: string): CalendarStats {
-  const tallies = eachSide(activity, (side) => tallyCalendars(side, serviceId));
+export async function calendarStats(activity: Sides<Activity>, serviceId?: string): Promise<CalendarStats> {
+  const tallies = await eachSideInTurn(activity, (side) => tallyCalendars(side, serviceId));
   const bySeller = figuresById(tallies, (ids) => [...activity[0].columns.keys()].filter((id) => ids.includes(id)));
   return { data: bookedRows(bySeller), bySeller };
 }
@@ -279,7 +285,7 @@ const MINUTES_A_DAY = 1440;
 const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6] as const;
 
 /** By weekday and slot. What lies outside the opening hours is left out. */
-function slotsOf(activity: Activity, span: number, calendarId: string | undefined): Slot[][] {
+async function slotsOf(activity: Activity, span: number, calendarId: string | undefined): Promise<Slot[][]> {
   const isWanted = isCounted(activity, calendarId);
   const slots = WEEKDAYS.map(() => Array.from({ length: MINUTES_A_DAY / span }, (): Slot => ({ busy: 0, open: 0 })));
   const add = (weekday: number, [from, to]: readonly [number, number], field: keyof Slot, times: number) => {
@@ -297,6 +303,7 @@ function slotsOf(activity: Activity, span: number, calendarId: string | undefine
     for (const range of hours) add(weekday, range, 'open', present);
   }
   for (const { day, minute, duration, calendars } of activity.steps) {
+    if (isTurnOver()) await turn();
     const open = days.get(day);
     const times = calendars.filter(isWanted).length;
     if (!open || times === 0) continue;
@@ -309,8 +316,12 @@ function slotsOf(activity: Activity, span: number, calendarId: string | undefine
 }
 
 /** How full each slot of the week was, from the earliest to the latest in which the salon was open. */
-export function occupancyStats(activity: Sides<Activity>, span: number, calendarId?: string): OccupancyStats {
-  const sides = eachSide(activity, (side) => slotsOf(side, span, calendarId));
+export async function occupancyStats(
+  activity: Sides<Activity>,
+  span: number,
+  calendarId?: string,
+): Promise<OccupancyStats> {
+  const sides = await eachSideInTurn(activity, (side) => slotsOf(side, span, calendarId));
   const places = Array.from({ length: MINUTES_A_DAY / span }, (_, place) => place);
   const isOpen = (place: number) => sides.some((slots) => slots?.some((weekday) => (weekday[place]?.open ?? 0) > 0));
   const [first, last] = [places.findIndex(isOpen), places.findLastIndex(isOpen)];
