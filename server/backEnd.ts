@@ -22,4 +22,6 @@ export interface BackEnd {
   feeds: Feeds;
   /** Stands in the addresses by which calendar programs fetch; each salon has its own. */
   feedKeyOf(businessId: string): string;
+  /** One for all salons, which nobody is told any more: it stands in addresses that staff have copied long ago. */
+  formerFeedKey: string;
 }

@@ -141,10 +141,22 @@ async function openBackEnd(dataDir: string, tree = 'tree') {
   const outbox = openOutbox(join(dataDir, 'outbox'));
   const searchKeys = openSearchKeys(database, keyFor);
   const feeds = openFeeds(database);
+  const formerFeedKey = keyFor('calendar feeds').toString('hex').slice(0, 32);
   const feedKeyOf = (businessId: string) => keyFor(`calendar feeds of ${businessId}`).toString('hex').slice(0, 32);
   const history = openHistory(database);
   const sales = openSales(database);
-  return { database, accounts, invitations, outbox, history, sales, searchKeys, feeds, feedKeyOf } satisfies BackEnd;
+  return {
+    database,
+    accounts,
+    invitations,
+    outbox,
+    history,
+    sales,
+    searchKeys,
+    feeds,
+    feedKeyOf,
+    formerFeedKey,
+  } satisfies BackEnd;
 }
 
 /** Opens what earlier starts have made. A tree without a salon is none of them: to go on with it would hide a loss. */

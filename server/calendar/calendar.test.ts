@@ -86,7 +86,7 @@ test('a calendar that a salon asks for gets its place once, and never that of an
 });
 
 test('the feed of a calendar gives visits and series at their local times, to whoever has its address', async () => {
-  const { database, feedKeyOf } = server.backEnd;
+  const { database, feedKeyOf, formerFeedKey } = server.backEnd;
   const feedKey = feedKeyOf(salon);
   const path = `calendar_vevents/${calendarId}`;
   const single = { s: '2999-03-02 09:30', d: 45, se: 'cut', cu: { id: 'anna', name: 'Anna; B.', d: false } };
@@ -136,6 +136,8 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   const changed = await (await fetchFeed(calendarId, salon, feedKey)).text();
   expect(changed).toContain('RRULE:FREQ=DAILY;COUNT=5');
   expect(performance.now() - began).toBeLessThan(2000);
+  expect((await fetchFeed(calendarId, salon, formerFeedKey)).status).toBe(200);
+  expect(settings).not.toContain(formerFeedKey);
   const wrong = feedKey.replace(/.$/, (last) => (last === '0' ? '1' : '0'));
   const keys = [wrong, feedKeyOf('other'), feedKey.replace(/.$/, 'é'), ''].map((key) =>
     fetchFeed(calendarId, salon, key),

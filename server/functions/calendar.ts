@@ -91,13 +91,13 @@ export const calendarFunctions = {
 
 /** What programs fetch that cannot sign in: the key in the address opens it. */
 export const calendarFeeds = {
-  async getCalendarIcalEvents(query: URLSearchParams, { feeds, feedKeyOf }: BackEnd): Promise<Answer> {
+  async getCalendarIcalEvents(query: URLSearchParams, { feeds, feedKeyOf, formerFeedKey }: BackEnd): Promise<Answer> {
     const [businessId = '', calendarId = ''] = ['businessId', 'calendarId'].map((name) =>
       checkKey(query.get(name) ?? ''),
     );
-    const text = isSame(query.get('key') ?? '', feedKeyOf(businessId))
-      ? await feeds.textOf(businessId, calendarId)
-      : undefined;
+    const key = query.get('key') ?? '';
+    const isOpen = [feedKeyOf(businessId), formerFeedKey].some((known) => isSame(key, known));
+    const text = isOpen ? await feeds.textOf(businessId, calendarId) : undefined;
     if (text === undefined) throw new Refusal(403, 'This address opens no calendar.');
     return { headers: { 'Content-Type': 'text/calendar; charset=utf-8' }, body: text };
   },
