@@ -72,14 +72,15 @@ export function chargeOf(books: Books, chargeId: string): Charge {
   return charge;
 }
 
+const pathOfHand = (chargeId: string) => `inHand/${chargeId}`;
+
 /** One receipt tells of a charge: only one tablet at a time makes it. */
 export async function takeInHand(books: Books, chargeId: string, tablet: string): Promise<Charge> {
   const charge = chargeOf(books, chargeId);
-  const path = `inHand/${chargeId}`;
-  if (isInOtherHands(stored<InHand>(books, path), tablet)) {
+  if (isInOtherHands(stored<InHand>(books, pathOfHand(chargeId)), tablet)) {
     throw new Refusal(409, 'The visit of this charge is being cashed on another tablet.');
   }
-  await write(books, { [path]: { tablet, since: Date.now() } satisfies InHand });
+  await write(books, { [pathOfHand(chargeId)]: { tablet, since: Date.now() } satisfies InHand });
   return charge;
 }
 
@@ -148,6 +149,7 @@ export async function refundCharge(books: Books, order: RefundOrder): Promise<Re
   await write(books, {
     ...refundEntries(charge, entry, zoneOf(books)),
     ...(order.key && { [keyOfRefund(order)]: refund }),
+    ...(amount === left && { [pathOfHand(charge.id)]: null }),
   });
   return refund;
 }

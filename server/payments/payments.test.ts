@@ -135,6 +135,7 @@ it('charges the card of a visit once, and never behind a colleague’s back', as
   expect((await refund(null)).errorMessage).toContain('refuses');
   await command(['payments', 'ok'], server.backEnd);
   expect((await refund(null)).response.amount).toBe(300);
+  expect((await take('other')).response.id).toBe(response.id);
   expect((await askOnline('charge.retrieve', { chargeId: response.id })).response.amount_refunded).toBe(5300);
 });
 
