@@ -247,7 +247,7 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.grey800 },
   option: { paddingHorizontal: 0 },
   switch: { flexDirection: 'row' },
-  barSwitch: { flexDirection: 'row', flexShrink: 1, flexBasis: 240 },
+  barSwitch: { flexShrink: 1 },
   button: { alignSelf: 'flex-end' },
   bar: {
     flexDirection: 'row',

@@ -76,7 +76,7 @@ export const RateInputs = ({ rates, change, isDeposit }: RateInputsProps) =>
   );
 
 const styles = StyleSheet.create({
-  field: { gap: 8 },
+  field: { flexShrink: 1, minWidth: 140, gap: 8 },
   title: { fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.semiBold, color: colors.grey900 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   note: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.grey800 },
