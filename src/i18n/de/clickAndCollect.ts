@@ -17,7 +17,7 @@ export default {
   order_details: {
     bought_by: 'Bestellt von ${name} am ${boughtAt}',
     to_contact: 'Kontakt: ${phone}',
-    order: 'Einzelheiten der Bestellung:',
+    order: 'Details der Bestellung:',
     order_name: 'Produkt: ${productName}',
     order_price: 'Preis: ${price}',
     order_quantity: 'Menge: ${quantity}',

@@ -4,5 +4,5 @@ export default {
   availableServicesForOnlinePayment: 'Leistungen, die online bezahlt werden können',
   onlyServicesWithFixedPrice: 'Nur Leistungen mit einem festen Preis können online bezahlt werden.',
   tag: { activated: 'An', deactivated: 'Aus' },
-  total: 'Summe',
+  total: 'Gesamt',
 };

@@ -9,7 +9,7 @@ export default {
   noPayouts: 'Noch keine Auszahlungen',
   noTransfers: 'Keine Transaktionen in diesem Zeitraum',
   onlineMethod: 'Online',
-  payout: { amount: 'Betrag', details: 'Einzelheiten', duedate: 'Datum', link: 'Einzelheiten ansehen' },
+  payout: { amount: 'Betrag', details: 'Details', duedate: 'Datum', link: 'Details ansehen' },
   transactionUpdatedEvery: 'Transaktionen erscheinen hier einige Minuten nach der Zahlung.',
   type: 'Art',
   submittingOnlinePayment: 'Wird abgebucht…',

@@ -11,7 +11,7 @@ export default {
   },
   annualFrequency: 'Besuche pro Jahr',
   appointementsNumber: 'Termine',
-  averageCart: 'Durchschnittsbon',
+  averageCart: 'Ø pro Besuch',
   explanation: 'Die Statistik wird jede Nacht berechnet: Was heute geschieht, erscheint ab morgen.',
   onlineAppointements: 'Online gebucht',
   onlineRate: 'Onlineanteil',

@@ -11,7 +11,7 @@ export default {
     'Der Server hat nicht geantwortet: Es ist nicht bekannt, ob diese Bestellung noch offen ist. Bitte versuchen Sie es erneut.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
-  visitIsCashed: 'Dieser Termin wurde bereits abkassiert.',
+  visitIsCashed: 'Dieser Termin wurde bereits kassiert.',
   voucherIsSpent:
     'Der Gutschein wurde inzwischen eingelöst und reicht nicht mehr. Entfernen Sie ihn und wählen Sie eine andere Zahlung.',
 };

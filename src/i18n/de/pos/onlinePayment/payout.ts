@@ -1,5 +1,5 @@
 export default {
-  details: 'Einzelheiten der Auszahlung',
+  details: 'Details der Auszahlung',
   explanation: 'Was Ihre Kunden online bezahlt haben, wird jede Woche auf Ihr Bankkonto überwiesen.',
   export: 'Exportieren',
   tpeExplanation:

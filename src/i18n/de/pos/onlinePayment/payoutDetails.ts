@@ -1,4 +1,4 @@
 export default {
   error:
-    'Die Einzelheiten konnten nicht geladen werden. Versuchen Sie es erneut, oder lassen Sie sie sich mit dem Export per E-Mail schicken.',
+    'Die Details konnten nicht geladen werden. Versuchen Sie es erneut, oder lassen Sie sie sich mit dem Export per E-Mail schicken.',
 };

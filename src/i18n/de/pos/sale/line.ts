@@ -17,7 +17,7 @@ export default {
   },
   otherCureCustomer: 'Kunde des Beauty-Pakets',
   otherCureCustomerCheckBox: 'Das Beauty-Paket ist für jemand anderen',
-  chooseAppointment: 'Termin zum Abkassieren wählen',
+  chooseAppointment: 'Termin zum Kassieren wählen',
   placeholder: {
     appointment: 'Termin wählen',
     calendarFilter: 'Alle Mitarbeiter',

@@ -17,7 +17,7 @@ export default {
   merchantReceiptTitle: 'Händlerbeleg',
   merchantReceiptSubTitle: 'Möchten Sie den Händlerbeleg des Kartenterminals drucken?',
   merchantReceiptText:
-    'Der Händlerbeleg wird immer gedruckt, gleich wie der Kunde seinen Beleg erhält (ohne Ausdruck, auf Papier, per SMS oder E-Mail).',
+    'Der Händlerbeleg wird dann immer gedruckt, gleich wie der Kunde seinen Beleg erhält (ohne Ausdruck, auf Papier, per SMS oder E-Mail).',
   tipsTitle: 'Trinkgeld',
   tipsSubTitle: 'Soll das Kartenterminal nach einem Trinkgeld fragen?',
   tipsTiming: 'Jede Änderung wird nach einigen Minuten wirksam.',

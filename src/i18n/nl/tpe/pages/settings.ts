@@ -17,7 +17,7 @@ export default {
   merchantReceiptTitle: 'Ticket voor de handelaar',
   merchantReceiptSubTitle: 'Wilt u het ticket voor de handelaar afdrukken?',
   merchantReceiptText:
-    'Het ticket voor de handelaar wordt altijd afgedrukt, hoe de klant zijn ticket ook krijgt (zonder ticket, op papier, per sms of e-mail).',
+    'Het ticket voor de handelaar wordt dan altijd afgedrukt, hoe de klant zijn ticket ook krijgt (zonder ticket, op papier, per sms of e-mail).',
   tipsTitle: 'Fooien',
   tipsSubTitle: 'Mag de betaalterminal een fooi voorstellen?',
   tipsTiming: 'Elke wijziging is na enkele minuten van kracht.',
