@@ -22,7 +22,7 @@ import { type Invoice, type ListedInvoice, listedInvoices, statusLookOf } from '
 const TEXTS = 'admin/invoices';
 const HEADER = [
   ...['number', 'date', 'amount', 'status'].map((name) => `${TEXTS}/${name}`),
-  { text: `${TEXTS}/conditions`, width: '28%' as const },
+  { text: `${TEXTS}/conditions`, width: '24%' as const },
   `${TEXTS}/actions`,
 ];
 
@@ -72,7 +72,7 @@ const cellsOf = ({ id, number, createdAt, amount, status, conditions }: ListedIn
     { text: formatDate(DateTime.fromMillis(createdAt), 'dayLongMonthYear') },
     { text: formatPrice(amount, false, true), isAmount: true },
     { label: translate(`${TEXTS}/${status}`), isRaw: true, backgroundColor, textStyle: { color, fontSize } },
-    { text: conditions, width: '28%' as const },
+    { text: conditions, width: '24%' as const },
     { component: <DownloadLink invoiceId={id} /> },
   ];
 };

@@ -8,7 +8,7 @@ import { colors, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
 import { StarPrinterEmitter } from '../../platform/BVStarPrinter';
 import { printPaper } from '../../platform/paper';
-import { laidOut, type PrintedDocument } from './printedDocument';
+import { laidOut, PAPER_WIDTH, type PrintedDocument } from './printedDocument';
 
 /** Where the salon has no receipt printer, what it would have printed stands on the page, one ticket after the other. */
 export function TicketCard() {
@@ -50,6 +50,9 @@ export function TicketCard() {
   );
 }
 
+/** Short lines stand where they do on paper. The unit is known to browsers only, and so not to the types of styles. */
+const PAPER: object = { minWidth: `${PAPER_WIDTH}ch` };
+
 const styles = StyleSheet.create({
   card: { width: 380, maxHeight: '90%' },
   paper: { flexShrink: 1, paddingHorizontal: 24, paddingVertical: 16, backgroundColor: colors.white },
@@ -60,6 +63,7 @@ const styles = StyleSheet.create({
     lineHeight: 19,
     marginBottom: 14,
     color: colors.grey900,
+    ...PAPER,
   },
   strong: { fontWeight: UI.fontWeights.bold },
   buttons: {
