@@ -39,6 +39,8 @@ function useCures(): SoldKind<EmittedCure> {
 
 const EXTENSION = { text: 'emittedCures/extends', units: 'emittedCures/frequencies' };
 
+const hasEnd = ({ expires }: EmittedCure) => Boolean(expires);
+
 /** The packages of visits that customers hold. */
 export function EmittedCures() {
   const dispatch = useDispatch();
@@ -48,7 +50,7 @@ export function EmittedCures() {
       all={useSelector(allEmittedCuresSortedByPurchaseDate)}
       active={useSelector(emittedCuresSortedByPurchaseDate)}
       hasExpired={useSelector(hasExpiredCures)}
-      canBeExtended={({ expires }) => Boolean(expires)}
+      canBeExtended={hasEnd}
       extension={EXTENSION}
       onExtend={(cureIds, addMinutes) => dispatch(businessEmittedCuresExtendDate({ cureIds, addMinutes }))}
     />

@@ -15,15 +15,18 @@ interface SoldItemsProps<Row> {
   all: readonly Row[];
   active: readonly Row[];
   hasExpired: boolean;
+  /** Stays the same function, as `kind` stays the same: rows are drawn again with another one. */
   canBeExtended?: (row: Row) => boolean;
   extension: Omit<ExtensionProps, 'onExtend'>;
   onExtend: (ids: readonly string[], addMinutes: number) => void;
   onExport?: () => void;
 }
 
+const always = () => true;
+
 /** What customers hold: found by name or code, chosen, and extended together. */
 export function SoldItems<Row>({ kind, all, active, hasExpired, extension, ...props }: SoldItemsProps<Row>) {
-  const { canBeExtended = () => true, onExtend, onExport } = props;
+  const { canBeExtended = always, onExtend, onExport } = props;
   const { texts, columns, idOf, textsOf } = kind;
   const translate = useTranslate();
   const [query, setQuery] = useState('');
@@ -33,25 +36,28 @@ export function SoldItems<Row>({ kind, all, active, hasExpired, extension, ...pr
   const search = useMemo(() => soldSearch(rows, textsOf), [rows, textsOf]);
   const found = useMemo(() => search(query), [search, query]);
 
-  const toggle = (id: string) =>
-    setChosen(chosen.includes(id) ? chosen.filter((each) => each !== id) : [...chosen, id]);
-  const choice: SoldColumn<Row> = {
-    title: 'select/label',
-    width: '14%',
-    cell: (row) => {
-      const id = idOf(row);
-      return {
-        component: (
-          <Checkbox
-            checked={chosen.includes(id)}
-            disabled={!canBeExtended(row)}
-            aria-label={translate(`${texts}/listView/select/label`)}
-            onPress={() => toggle(id)}
-          />
-        ),
-      };
-    },
-  };
+  const withChoice = useMemo(() => {
+    const toggle = (id: string) =>
+      setChosen(chosen.includes(id) ? chosen.filter((each) => each !== id) : [...chosen, id]);
+    const choice: SoldColumn<Row> = {
+      title: 'select/label',
+      width: '14%',
+      cell: (row) => {
+        const id = idOf(row);
+        return {
+          component: (
+            <Checkbox
+              checked={chosen.includes(id)}
+              disabled={!canBeExtended(row)}
+              aria-label={translate(`${texts}/listView/select/label`)}
+              onPress={() => toggle(id)}
+            />
+          ),
+        };
+      },
+    };
+    return [choice, ...columns];
+  }, [columns, chosen, canBeExtended, idOf, texts, translate]);
   const extend = (minutes: number) => {
     onExtend(chosen, minutes);
     setChosen([]);
@@ -73,7 +79,7 @@ export function SoldItems<Row>({ kind, all, active, hasExpired, extension, ...pr
           exportLabel="pos/accountingPeriod/export"
         />
         {chosen.length > 0 && <Extension {...extension} onExtend={extend} />}
-        <SoldTable texts={texts} columns={[choice, ...columns]} rows={found} />
+        <SoldTable texts={texts} columns={withChoice} rows={found} />
       </View>
     </WithRelooking>
   );

@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import type { TableCell } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
@@ -27,16 +28,19 @@ interface SoldTableProps<Row> {
 }
 
 /** The vouchers or packages that were sold. It scrolls by itself, and so draws only what is in view. */
-export const SoldTable = <Row,>({ texts, columns, rows }: SoldTableProps<Row>) => (
-  <Table
-    style={styles.table}
-    headerStyle={styles.cell}
-    tableLineStyle={styles.cell}
-    data={rows}
-    header={columns.map(({ title, width }) => ({ text: `${texts}/listView/${title}`, width }))}
-    formatRow={(row) => columns.map(({ cell, width }) => ({ ...cell(row), width }))}
-  />
-);
+export function SoldTable<Row>({ texts, columns, rows }: SoldTableProps<Row>) {
+  const formatRow = useCallback((row: Row) => columns.map(({ cell, width }) => ({ ...cell(row), width })), [columns]);
+  return (
+    <Table
+      style={styles.table}
+      headerStyle={styles.cell}
+      tableLineStyle={styles.cell}
+      data={rows}
+      header={columns.map(({ title, width }) => ({ text: `${texts}/listView/${title}`, width }))}
+      formatRow={formatRow}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   table: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
