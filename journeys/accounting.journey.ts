@@ -128,6 +128,9 @@ test('every account of a week tells the same revenue, and who sold what', async 
   const amounts = (await sellers.allInnerTexts()).slice(1).map((text) => amountsIn(text)[0] ?? 0);
   expect(amounts.at(-1)).toBe(shampoo);
   expect(amounts.slice(0, -1).reduce((sum, amount) => sum + amount, 0)).toBe(shampoo);
+  // Whoever follows one product through the weeks chooses it once.
+  await page.getByRole('button', { name: 'Période suivante' }).click();
+  await mainOf(page).getByRole('table').nth(1).waitFor();
   expect(errors).toEqual([]);
 });
 

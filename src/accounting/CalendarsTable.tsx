@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 import { FiguresTable } from '../components/figures/FiguresTable';
 import type { Figure } from '../components/figures/figureCell';
 import { businessAllOrderedPeopleCalendarsWithClickAndCollect } from '../core/business/calendars';
+import { replyIn } from '../data/ServerAnswer';
 import { useTranslate } from '../i18n/translation';
 import type { RevenuesBySeller, SoldGroups, SoldSets } from '../reports/answers';
 import { DetailChoice } from '../reports/DetailChoice';
@@ -37,26 +38,27 @@ export function CalendarsTable(period: StatisticsPeriod) {
   const people = useSelector(businessAllOrderedPeopleCalendarsWithClickAndCollect);
   const answer = useAccounts('getBusinessRevenuesBySeller', period);
   const isComparing = period.comparedWith !== undefined;
+  const reply = replyIn(answer);
+  const details = (
+    <DetailChoice items={people} placeholder="pos/period/dashboard/calendarsTable/details">
+      {(id) => reply && <CalendarsTableDetail found={reply} sellerId={id} isComparing={isComparing} />}
+    </DetailChoice>
+  );
   return (
-    <FiguresPage answer={answer} period={period}>
+    <FiguresPage answer={answer} period={period} footer={details}>
       {(found) => (
-        <>
-          <FiguresTable
-            title="pos/period/dashboard/revenueCalendar/people"
-            columns={COLUMNS}
-            rows={found.bySeller.map(({ sellerName, totals, data }) => ({
-              name: soldName(sellerName, translate),
-              figures: figuresOf(totals, data),
-            }))}
-            total={{ name: translate('common/total'), figures: figuresOf(found.totals, found) }}
-            isComparing={isComparing}
-            nameWidth={200}
-            figureWidth={isComparing ? computeColWidth(found.totals.totalRevenue) + 80 : 150}
-          />
-          <DetailChoice items={people} placeholder="pos/period/dashboard/calendarsTable/details">
-            {(id) => <CalendarsTableDetail found={found} sellerId={id} isComparing={isComparing} />}
-          </DetailChoice>
-        </>
+        <FiguresTable
+          title="pos/period/dashboard/revenueCalendar/people"
+          columns={COLUMNS}
+          rows={found.bySeller.map(({ sellerName, totals, data }) => ({
+            name: soldName(sellerName, translate),
+            figures: figuresOf(totals, data),
+          }))}
+          total={{ name: translate('common/total'), figures: figuresOf(found.totals, found) }}
+          isComparing={isComparing}
+          nameWidth={200}
+          figureWidth={isComparing ? computeColWidth(found.totals.totalRevenue) + 80 : 150}
+        />
       )}
     </FiguresPage>
   );

@@ -3,7 +3,7 @@ import { businessAllProductsTree } from '../catalogue/products/state';
 import { businessAllServicesTree } from '../catalogue/services/state';
 import { FiguresTable } from '../components/figures/FiguresTable';
 import type { SelectItems } from '../components/selects/items';
-import type { Answered } from '../data/ServerAnswer';
+import { type Answered, replyIn } from '../data/ServerAnswer';
 import { useTranslate } from '../i18n/translation';
 import { DetailChoice } from '../reports/DetailChoice';
 import { FiguresPage } from '../reports/FiguresPage';
@@ -67,18 +67,17 @@ interface SoldItemsPageProps<Reply> {
 function SoldItemsPage<Reply>({ period, answer, rowsOf, sellersOf, ...page }: SoldItemsPageProps<Reply>) {
   const { title, items, placeholder, hasMargin = false } = page;
   const look = { hasMargin, isComparing: period.comparedWith !== undefined };
+  const known = replyIn(answer);
+  const details = (
+    <DetailChoice items={items} placeholder={placeholder}>
+      {(id) =>
+        known && <SoldTable {...sellersOf(known, id)} {...look} title="pos/period/dashboard/revenueCalendar/people" />
+      }
+    </DetailChoice>
+  );
   return (
-    <FiguresPage answer={answer} period={period}>
-      {(reply) => (
-        <>
-          <SoldTable {...rowsOf(reply)} {...look} title={title} />
-          <DetailChoice items={items} placeholder={placeholder}>
-            {(id) => (
-              <SoldTable {...sellersOf(reply, id)} {...look} title="pos/period/dashboard/revenueCalendar/people" />
-            )}
-          </DetailChoice>
-        </>
-      )}
+    <FiguresPage answer={answer} period={period} footer={details}>
+      {(reply) => <SoldTable {...rowsOf(reply)} {...look} title={title} />}
     </FiguresPage>
   );
 }

@@ -13,6 +13,10 @@ export type Answered<Value> = { readonly value: Value | null } | 'loading' | 'fa
 
 const NOTHING = { value: null };
 
+/** Null until there is one. */
+export const replyIn = <Value,>(answer: Answered<Value>): Value | null =>
+  typeof answer === 'string' ? null : answer.value;
+
 /**
  * Asks when the component appears and whenever the question is another one, which reads "loading" at once; `reload` keeps
  * an answer that is shown until it has the new one. Keep the question with `useCallback`.

@@ -11,7 +11,7 @@ interface DetailChoiceProps {
   children: (id: string) => ReactNode;
 }
 
-/** Stands below a table of figures, and opens the details of one of its rows. */
+/** Stands below a table of figures, and opens the details of one of its rows. The choice outlasts the period. */
 export function DetailChoice({ items, placeholder, children }: DetailChoiceProps) {
   const [chosen, setChosen] = useState<string>();
   return (

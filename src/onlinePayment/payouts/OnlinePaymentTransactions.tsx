@@ -10,7 +10,7 @@ import { colors } from '../../components/theme';
 import { businessHadStripeTPEModuleEnabledOnce } from '../../core/business/selectors';
 import { openModal } from '../../core/modals';
 import type { BalanceTransaction } from '../../data/paymentPlatform';
-import { type Answered, GreyNote, ServerAnswer } from '../../data/ServerAnswer';
+import { type Answered, GreyNote, replyIn, ServerAnswer } from '../../data/ServerAnswer';
 import { formatDate } from '../../helpers/dates';
 import { ACCOUNTING_PERIOD_UNITS } from '../../helpers/periods';
 import { startOfPeriod } from '../../reports/periodIds';
@@ -41,7 +41,7 @@ export function OnlinePaymentTransactions({ currentRoute }: { currentRoute: Curr
   };
   const isYear = periodType === 'byYear';
   const { answer, reload } = useBalance(isYear ? undefined : days);
-  const transactions = typeof answer === 'string' ? null : answer.value;
+  const transactions = replyIn(answer);
   const list: SentList | undefined = isYear ? { days } : transactions?.length ? { transactions } : undefined;
   const sendIt = list && mayExport ? () => dispatch(openModal('ExportStripe', { list })) : undefined;
   const contentOf = (tab: number) =>

@@ -7,7 +7,7 @@ import { OverlayCard } from '../../components/layers/OverlayCard';
 import { WithRelooking } from '../../components/relooking';
 import { UI } from '../../components/theme';
 import { openModal } from '../../core/modals';
-import { ServerAnswer } from '../../data/ServerAnswer';
+import { replyIn, ServerAnswer } from '../../data/ServerAnswer';
 import { transactionColumns } from './columns';
 import { mayExportPayments } from './exporting';
 import { BLUE, ListTable, RED } from './ListTable';
@@ -25,7 +25,7 @@ export function PayoutDetails({ dismiss }: { dismiss: () => void }) {
   const { answer, reload } = useBalance(days);
   const sendIt = () => {
     dismiss();
-    const transactions = typeof answer === 'string' ? null : answer.value;
+    const transactions = replyIn(answer);
     dispatch(openModal('ExportStripe', { list: transactions ? { transactions } : { days } }));
   };
   return (

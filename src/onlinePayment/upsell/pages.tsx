@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useSelector } from 'react-redux';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { fetch } from '../../data/database';
-import { useServerAnswer } from '../../data/ServerAnswer';
+import { replyIn, useServerAnswer } from '../../data/ServerAnswer';
 import { formatPrice } from '../../helpers/prices';
 import { getFinalFees, PAYMENT_TYPE_TPE, type PaymentFeesTable } from '../../pos/paymentFees';
 import { Upsell } from './Upsell';
@@ -35,7 +35,7 @@ export function TpeUpsellComponent() {
     [country],
   );
   const { answer } = useServerAnswer(ask);
-  const fees = typeof answer === 'string' ? null : answer.value;
+  const fees = replyIn(answer);
   const args = fees && {
     // Who takes which part doesn't matter here: this is what a payment costs.
     percentageFee: String(Math.round(100 * (fees.brivane_fee + fees.stripe_fee)) / 100).replace('.', ','),

@@ -4,6 +4,7 @@ import { businessOrderedPeopleCalendars } from '../../core/business/calendars';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { pushTimeClockId, updateMapFromTimeclock } from '../../data/database';
+import { replyIn } from '../../data/ServerAnswer';
 import { handleError } from '../../helpers/errors';
 import { times } from '../../helpers/lists';
 import { currentPeriod, useShownPeriod } from '../../reports/useStatisticsPeriod';
@@ -41,7 +42,7 @@ export function ClockInReporting() {
   const businessId = useSelector(currentBusinessId);
   const [corrections, setCorrections] = useState<readonly Correction[]>([]);
 
-  const loaded = typeof answer === 'object' ? answer.value : null;
+  const loaded = replyIn(answer);
   const corrected = useMemo(() => loaded && withCorrections(loaded, corrections), [loaded, corrections]);
 
   const correct = async (of: ReportedDay, ranges: readonly ClockedRange[], former: ClockDetails) => {

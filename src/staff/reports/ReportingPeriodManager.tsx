@@ -6,7 +6,7 @@ import { openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
-import { type Answered, ServerAnswer } from '../../data/ServerAnswer';
+import { type Answered, replyIn, ServerAnswer } from '../../data/ServerAnswer';
 import { handleError } from '../../helpers/errors';
 import { ACCOUNTING_PERIOD_UNITS, type RegularPeriodType } from '../../helpers/periods';
 import type { SubmittedExport } from '../../reports/exportRequests';
@@ -33,7 +33,7 @@ export function ReportingPeriodManager<Report>(props: ReportingPeriodManagerProp
   const { types, shown, answer, retry, exportedBy, exported, children } = props;
   const dispatch = useDispatch();
   const { periodId, periodType } = shown.period;
-  const report = typeof answer === 'object' ? answer.value : null;
+  const report = replyIn(answer);
 
   const send = async (request: SubmittedExport, content: object) => {
     const { emails, format, timezone, locale, businessId, periodType: byPeriod, periodStart, periodEnd } = request;
