@@ -56,7 +56,12 @@ export function AutomatedCampaignDetails({ businessId, campaign, reload, dismiss
     dispatch(pushPromptToQueue({ component: WarningModal, componentProps: card }));
   };
   return (
-    <Modal titlePath="admin/smsAndEmails/automated/title" dismiss={dismiss} childrenStyle={styles.content}>
+    <Modal
+      titlePath="admin/smsAndEmails/automated/title"
+      dismiss={dismiss}
+      style={styles.card}
+      childrenStyle={styles.content}
+    >
       <Tabs tabs={TABS} activeTab={tab} onTabClick={setTab} style={styles.tabs} />
       {tab === 0 ? <AutomatedCampaignSummary campaign={campaign} /> : <AutomatedCampaignUsage campaign={campaign} />}
       {(status === 'scheduled' || status === 'suspended') && (
@@ -74,6 +79,8 @@ export function AutomatedCampaignDetails({ businessId, campaign, reload, dismiss
 }
 
 const styles = StyleSheet.create({
+  // The buttons below the summary stay in view.
+  card: { maxHeight: '100%' },
   content: { width: 780, maxWidth: '100%', padding: 20, gap: 16 },
   tabs: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 12 },
