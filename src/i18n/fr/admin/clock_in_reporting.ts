@@ -7,7 +7,7 @@ export default {
     break: 'Pause',
     calendars: 'Collaborateur',
     date: 'Date',
-    difference: 'Différence',
+    difference: 'Écart',
     endTime: 'Heure de fin',
     estimation: 'Heures prévues',
     startTime: 'Heure de début',
