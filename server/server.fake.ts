@@ -2,7 +2,7 @@ import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { deleteApp, initializeApp } from 'firebase/app';
-import { connectAuthEmulator, initializeAuth, inMemoryPersistence } from 'firebase/auth';
+import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
 import { startServer } from './server';
 
 /** A running server with the demo salon, for tests that speak to it as the application does. */
@@ -17,17 +17,24 @@ export async function startTestServer() {
     appDir: join(dataDir, 'app'),
   });
   const clients: (() => Promise<void>)[] = [];
+  const demo = server.demo ?? { email: '', password: '' };
+  /** An official client of the accounts, signed out. */
+  function newAuth() {
+    const app = initializeApp({ apiKey: 'embedded', projectId: 'brivane' }, `test ${clients.length}`);
+    clients.push(() => deleteApp(app));
+    const auth = initializeAuth(app, { persistence: inMemoryPersistence });
+    connectAuthEmulator(auth, server.address, { disableWarnings: true });
+    return auth;
+  }
   return {
     ...server,
     dataDir,
-    demo: server.demo ?? { email: '', password: '' },
-    /** An official client of the accounts, signed out. */
-    newAuth() {
-      const app = initializeApp({ apiKey: 'embedded', projectId: 'brivane' }, `test ${clients.length}`);
-      clients.push(() => deleteApp(app));
-      const auth = initializeAuth(app, { persistence: inMemoryPersistence });
-      connectAuthEmulator(auth, server.address, { disableWarnings: true });
-      return auth;
+    demo,
+    newAuth,
+    /** The demo professional, with what calls of server functions are made with. */
+    async signIn() {
+      const { user } = await signInWithEmailAndPassword(newAuth(), demo.email, demo.password);
+      return { uid: user.uid, token: await user.getIdToken() };
     },
     async call(name: string, request: Record<string, unknown>, token?: string) {
       const response = await fetch(`${server.address}/functions/${name}`, {

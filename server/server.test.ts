@@ -16,8 +16,8 @@ let token: string;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
 });
 afterAll(() => server.close());
 

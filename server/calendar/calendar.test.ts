@@ -1,6 +1,5 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { defaultDatabase, veventsDatabases } from '../database/names';
@@ -18,8 +17,8 @@ const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interva
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   await server.backEnd.database.update(defaultDatabase, '', {
     [`pros_acls/${user.uid}/businesses/${salon}`]: true,
     [`businesses/${salon}`]: {

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
@@ -38,8 +37,8 @@ const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interva
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   await server.backEnd.database.write(defaultDatabase, `pros_acls/${user.uid}/businesses/${salon}`, true);
 });
 afterAll(() => server.close());

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type {
   KeyIndicators,
@@ -18,8 +17,7 @@ let salons: Record<string, string>;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  ({ token } = await server.signIn());
   const businesses = Object.entries(server.backEnd.database.read(defaultDatabase, 'businesses') ?? {});
   salons = Object.fromEntries(businesses.map(([id, { countryCode }]) => [countryCode, id]));
 });

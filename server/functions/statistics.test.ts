@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import type {
@@ -44,8 +43,8 @@ const agendas: Readonly<Record<string, Readonly<Record<string, object>>>> = {
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   const { database } = server.backEnd;
   await database.update(defaultDatabase, '', {
     [`pros_acls/${user.uid}/businesses/${businessId}`]: true,

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { initialAutomatedTargets } from '../../src/campaigns/targets';
 import { businessesOf } from '../accounts/rights';
@@ -13,8 +12,8 @@ let accountId: string;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   const { database } = server.backEnd;
   businessId = [...businessesOf(database, user.uid)][0] ?? '';
   accountId = await openAccount({ database, businessId });

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
@@ -10,8 +9,7 @@ let token: string;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  ({ token } = await server.signIn());
 });
 afterAll(() => server.close());
 

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { Transfer } from '../../src/data/paymentPlatform';
 import { getCalendarsShardIndex } from '../../src/data/shards';
@@ -26,8 +25,7 @@ let calendarId: string;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  ({ token } = await server.signIn());
   const { database } = server.backEnd;
   const [businessId = '', business] =
     Object.entries(database.read(defaultDatabase, 'businesses') ?? {}).find(

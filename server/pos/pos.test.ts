@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
@@ -36,8 +35,8 @@ const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interva
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   await server.backEnd.database.update(defaultDatabase, '', {
     [`pros_acls/${user.uid}/businesses/${salon}`]: true,
     [`businesses/${salon}`]: { name: 'Kapsalon', language: 'nl', countryCode: 'BE', timeZone: 'Europe/Brussels' },

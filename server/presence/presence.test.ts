@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { command } from '../control/commands';
 import { defaultDatabase } from '../database/names';
@@ -12,8 +11,7 @@ let businessId: string;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  ({ token } = await server.signIn());
   const salons = Object.entries(server.backEnd.database.read(defaultDatabase, 'businesses') ?? {});
   businessId = salons.find(([, { countryCode }]) => countryCode === 'FR')?.[0] ?? '';
 });

@@ -1,5 +1,4 @@
 import { algoliasearch } from 'algoliasearch';
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
@@ -31,8 +30,8 @@ async function keyOf(id: string): Promise<string> {
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  const user = await server.signIn();
+  token = user.token;
   businessId = 'searched';
   const { database } = server.backEnd;
   await database.update(defaultDatabase, '', {

@@ -1,4 +1,3 @@
-import { signInWithEmailAndPassword } from 'firebase/auth';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { productStock } from '../../src/catalogue/products/stock';
 import { command } from '../control/commands';
@@ -15,8 +14,7 @@ let shop: Shop;
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockReturnValue();
   server = await startTestServer();
-  const { user } = await signInWithEmailAndPassword(server.newAuth(), server.demo.email, server.demo.password);
-  token = await user.getIdToken();
+  ({ token } = await server.signIn());
   const { database } = server.backEnd;
   const salons = Object.entries(database.read(defaultDatabase, 'businesses') ?? {});
   shop = { database, businessId: salons.find(([, { countryCode }]) => countryCode === 'FR')?.[0] ?? '' };

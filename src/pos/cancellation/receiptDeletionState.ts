@@ -45,4 +45,3 @@ export const receiptDeletion = reducer(idle, (slice) =>
 
 export const currentReceiptDeletion = (state: State): ReceiptDeletion => state.pos.receiptDeletion;
 export const currentReceiptPendingDeletion = (state: State): boolean => currentReceiptDeletion(state).pending;
-export const currentReceiptDeletionError = (state: State): unknown => currentReceiptDeletion(state).error;

@@ -115,12 +115,10 @@ export const tpeReducer = reducer(DEFAULT_STATE, (slice) =>
 );
 
 export const selectTpe = (state: State): Terminal => state.tpe;
-export const selectSDKHasBeenInit = (state: State): boolean => state.tpe.sdkHasBeenInit;
 export const selectReaders = (state: State) => state.tpe.readers;
 export const selectLocationId = (state: State) => state.tpe.locationId;
 export const selectDiscovering = (state: State): boolean => state.tpe.discovering;
 export const selectConnectedReader = (state: State) => state.tpe.connectedReader;
-export const selectPaymentRunning = (state: State): boolean => state.tpe.paymentRunning;
 export const selectPaymentIntentIdRefunding = (state: State) => state.tpe.paymentIntentIdRefunding;
 /** Both change often while a reader works: only its own card follows them. */
 export const selectUpdateProgress = (state: State): number => state.tpe.updateProgress;
