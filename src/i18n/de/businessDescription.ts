@@ -7,7 +7,7 @@ export default {
   pendingMessage: 'Ihr Text wird geprüft. Das kann 48 Stunden dauern.',
   success: {
     toast: {
-      text: 'Der Abschnitt „Über uns“ wurde erfolgreich geändert.',
+      text: 'Der Abschnitt „Über uns“ wurde geändert.',
       title: 'Änderung gespeichert',
     },
   },

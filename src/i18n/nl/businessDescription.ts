@@ -7,7 +7,7 @@ export default {
   pendingMessage: 'Uw tekst wordt nagelezen. Dat kan 48 uur duren.',
   success: {
     toast: {
-      text: 'De sectie ‘Over ons’ is met succes gewijzigd.',
+      text: 'Het deel “Over ons” is gewijzigd.',
       title: 'Wijziging opgeslagen',
     },
   },

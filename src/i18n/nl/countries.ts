@@ -30,7 +30,7 @@ export default {
   BO: { name: 'Bolivia' },
   BQ: { name: 'Caribisch Nederland' },
   BR: { name: 'Brazilië' },
-  BS: { name: 'Bahama’s' },
+  BS: { name: "Bahama's" },
   BT: { name: 'Bhutan' },
   BV: { name: 'Bouveteiland' },
   BW: { name: 'Botswana' },
