@@ -106,6 +106,8 @@ test('the feed of a calendar gives visits and series at their local times, to wh
       exDate: { '2026-03-13 10:00': true },
     },
   });
+  const broken = { duration: 60, rrule: { freq: 'DAILY', dtStart: 'soon' } };
+  await database.write(defaultDatabase, `calendar_recurring_vevents/${calendarId}/broken`, broken);
   const settings = await (await fetch(`${server.address}/settings.json`)).text();
   expect(settings).not.toContain(feedKey);
   const fetchFeed = (calendar: string, business: string, key: string) =>

@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { minutesOf } from '../../src/calendar/floatingTime';
 import { isRemovedFrom } from '../../src/calendar/records';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { toLongNames } from '../../src/data/veventNames';
@@ -33,7 +34,9 @@ export function calendarFeed(database: Database, businessId: string, calendarId:
   function eventOf(id: string, record: Readonly<Record<string, unknown>>): CalendarEvent[] {
     const { rrule, customer, abs, deletedAt, duration, allDay } = record;
     const start = isRule(rrule) ? rrule.dtStart : textIn(record, 'start');
-    if (deletedAt || start === '' || isRemovedFrom({ removedFrom: textIn(record, 'removedFrom') }, calendarId))
+    // A record that says no time must not keep the others from their calendar program.
+    const isReadable = !Number.isNaN(minutesOf(start));
+    if (deletedAt || !isReadable || isRemovedFrom({ removedFrom: textIn(record, 'removedFrom') }, calendarId))
       return [];
     const name = isRecord(customer) && customer['d'] === false ? textIn(customer, 'name') : '';
     const what = textIn(services.get(textIn(record, 'service')), 'name') || textIn(record, 'title');
