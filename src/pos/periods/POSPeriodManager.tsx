@@ -106,6 +106,6 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  status: { alignSelf: 'center' },
+  status: { alignSelf: 'center', marginRight: 12 },
   print: { height: '100%', paddingHorizontal: 20 },
 });
