@@ -1,7 +1,7 @@
 import type { Database } from '../database/database';
 import { isRecord } from '../http/exchange';
 import { type Salon, textIn } from '../salons';
-import { turn } from './digest';
+import { isTurnOver, turn } from './digest';
 
 /** What figures ask of the file of a customer. Times are milliseconds. */
 export interface CustomerFile {
@@ -17,8 +17,6 @@ interface Files {
   readonly changed: Set<string>;
   reading: Promise<void>;
 }
-
-const together = 500;
 
 /** The files of all customers of a salon: read once, then only where they change. */
 export function openCustomerFiles(database: Database) {
@@ -36,16 +34,14 @@ export function openCustomerFiles(database: Database) {
   }
 
   async function readChanged(name: string, businessId: string, { known, changed }: Files): Promise<void> {
-    let count = 0;
     for (const id of changed) {
+      if (isTurnOver()) await turn();
       changed.delete(id);
       const file = database.read(name, `business_customers/${businessId}/${id}`);
       if (isRecord(file)) {
         const [createdAt, deletedAt] = [Number(file['createdAt']) || 0, Number(file['deletedAt']) || 0];
         known.set(id, { hasName: textIn(file, 'name') !== '', createdAt, deletedAt });
       } else known.delete(id);
-      count += 1;
-      if (count % together === 0) await turn();
     }
   }
 

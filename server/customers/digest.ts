@@ -36,10 +36,10 @@ export const turn = () =>
 
 /** What is made of the parts of a large collection. A part that has changed is read again before the next answer. */
 export class Digest<Item> {
-  private readonly parts = new Map<string, readonly Item[]>();
+  private readonly parts = new Map<string, Promise<readonly Item[]>>();
   private forgotten = 0;
 
-  constructor(private readonly read: (part: string) => readonly Item[]) {}
+  constructor(private readonly read: (part: string) => Iterable<Item>) {}
 
   /** Another number after every change: what was made of all parts counts as long as it stays. */
   get version(): number {
@@ -53,14 +53,28 @@ export class Digest<Item> {
     else this.parts.delete(part);
   }
 
+  private async collect(part: string): Promise<readonly Item[]> {
+    await turn();
+    const items: Item[] = [];
+    for (const item of this.read(part)) {
+      if (isTurnOver()) await turn();
+      items.push(item);
+    }
+    return items;
+  }
+
   async of(parts: readonly string[]): Promise<Item[]> {
     const found: (readonly Item[])[] = [];
     for (const part of parts) {
-      // Others who ask for the same may have read it meanwhile.
-      if (!this.parts.has(part)) await turn();
-      const items = this.parts.get(part) ?? this.read(part);
-      this.parts.set(part, items);
-      found.push(items);
+      const collecting = this.parts.get(part) ?? this.collect(part);
+      // Kept while it is being read: who writes meanwhile has it forgotten, and others can join.
+      this.parts.set(part, collecting);
+      try {
+        found.push(await collecting);
+      } catch (error) {
+        this.parts.delete(part);
+        throw error;
+      }
     }
     return found.flat();
   }

@@ -175,21 +175,22 @@ export function openHistory(database: Database) {
     return records.flatMap(([id, record]) => (typeof record === 'object' && record ? [[id, record]] : []));
   }
 
-  const single = new Digest<VisitStep>((calendarId) => {
+  const single = new Digest<VisitStep>(function* (calendarId) {
     const path = `calendar_vevents/${calendarId}`;
-    return recordsOf(shardOf(path), path).flatMap(([id, stored]) => {
+    for (const [id, stored] of recordsOf(shardOf(path), path)) {
       const record = toLongNames(stored);
-      if (isRemovedFrom({ removedFrom: textIn(record, 'removedFrom') }, calendarId)) return [];
-      return stepOf(id, record) ?? [];
-    });
+      const isRemoved = isRemovedFrom({ removedFrom: textIn(record, 'removedFrom') }, calendarId);
+      const step = isRemoved ? undefined : stepOf(id, record);
+      if (step) yield step;
+    }
   });
-  const series = new Digest<SeriesStep>((calendarId) =>
-    recordsOf(defaultDatabase, `calendar_recurring_vevents/${calendarId}`).flatMap(([id, record]) => {
+  const series = new Digest<SeriesStep>(function* (calendarId) {
+    for (const [id, record] of recordsOf(defaultDatabase, `calendar_recurring_vevents/${calendarId}`)) {
       const { rrule: rule } = record;
       const step = stepOf(id, record);
-      return step && isRule(rule) ? [{ ...step, rule }] : [];
-    }),
-  );
+      if (step && isRule(rule)) yield { ...step, rule };
+    }
+  });
   const salesOf = keepPeriods(database, (_createdAt, periodId) => {
     const made: Sale[] = [];
     return {
