@@ -107,5 +107,5 @@ export function POSPeriodManager({ currentRoute, children }: POSPeriodManagerPro
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   status: { alignSelf: 'center', marginRight: 12 },
-  print: { height: '100%', paddingHorizontal: 20 },
+  print: { height: '100%', paddingLeft: 20 },
 });
