@@ -3,6 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { Vevent } from '../src/calendar/records';
 import type { Charge } from '../src/data/paymentPlatform';
 import type { StoredReceipt } from '../src/pos/receipt';
+import { ringUp } from './cardSteps';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { confirm, signIn } from './steps';
@@ -160,21 +161,40 @@ test('money moves before a visit is deleted or marked, and never twice', async (
   expect(errorsOf()).toEqual([]);
 }, 120_000);
 
-test('what was paid online counts at the till, and one of two tablets charges a card', async () => {
+test('what was paid online counts at the till, and one of two tablets charges a card and makes the receipt', async () => {
   const [page, other] = [await openAt('Maison Solvène'), await openAt('Maison Solvène')];
   const visits = await bookedWithCard(page);
   const deposit = visits.find(({ isDeposit }) => isDeposit);
   const withFees = visits.find(({ userPaysFees }) => userPaysFees);
   if (!deposit || !withFees) throw new Error('The demo salon lacks visits that were booked with a card.');
 
-  await openForm(page, deposit);
-  await button(page, /reste à payer *36,40/i).click();
-  await page.getByRole('group', { name: 'Espèces' }).getByRole('button').first().click();
+  const payInCash = (tablet: Page) =>
+    tablet.getByRole('group', { name: 'Espèces' }).getByRole('button').first().click();
+  const isTold = (tablet: Page) => tablet.getByText(/a changé entre-temps|déjà été encaissé/).isVisible();
+  const expectOneToBeTold = async () => {
+    await expect.poll(async () => (await isTold(page)) !== (await isTold(other)), { timeout: 10_000 }).toBe(true);
+    for (const tablet of [page, other]) {
+      const closing = tablet.getByRole('alertdialog').getByRole('button').last();
+      if (await closing.isVisible()) await closing.click();
+    }
+  };
+  // The first sale opens the register.
+  await ringUp(page, false);
+  await payInCash(page);
   await button(page, 'Sans ticket').click();
   await openRegister(page);
+
+  for (const tablet of [page, other]) {
+    await openForm(tablet, deposit);
+    await button(tablet, /reste à payer *36,40/i).click();
+    await payInCash(tablet);
+  }
+  await Promise.all([page, other].map((tablet) => button(tablet, 'Sans ticket').click()));
+  await expectOneToBeTold();
   await expect
     .poll(async () => (await receipts(page)).flatMap(({ paymentMethods }) => paymentMethods ?? []))
     .toMatchObject([
+      { method: 'cash', amount: 5200 },
       { method: 'online', amount: 1560 },
       { method: 'cash', amount: 3640 },
     ]);
@@ -185,9 +205,8 @@ test('what was paid online counts at the till, and one of two tablets charges a 
     await tablet.getByText(/^53,00.*frais de service/).waitFor();
   }
   await Promise.all([page, other].map((tablet) => button(tablet, 'Sans ticket').click()));
-  const isTold = (tablet: Page) => tablet.getByText(/a changé entre-temps|déjà été encaissé/).isVisible();
-  await expect.poll(async () => (await isTold(page)) !== (await isTold(other)), { timeout: 10_000 }).toBe(true);
-  await expect.poll(async () => (await receipts(page)).length).toBe(2);
+  await expectOneToBeTold();
+  await expect.poll(async () => (await receipts(page)).length).toBe(3);
   const sale = (await receipts(page)).find(({ userPaysFees }) => userPaysFees);
   expect(sale).toMatchObject({ paymentMethods: [{ method: 'online', amount: 5200 }] });
   expect(await chargeOf(page, withFees)).toMatchObject({ id: sale?.chargeId, amount: 5300, amount_refunded: 0 });
@@ -197,8 +216,6 @@ test('what was paid online counts at the till, and one of two tablets charges a 
   const chargeId = sale?.chargeId;
   await salon.control('payments', 'refuse');
   for (const tablet of [page, other]) {
-    const closing = tablet.getByRole('alertdialog').getByRole('button').last();
-    if (await closing.isVisible()) await closing.click();
     await openScreen(tablet, 'POSReceiptCancellation', { periodId: receipt?.periodId, receiptId: receipt?.id });
     await tablet.getByText("Erreur d'encaissement").click();
   }
