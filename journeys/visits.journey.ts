@@ -1,9 +1,10 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { holdCell, openAtWork, openVisit, showDay, visit } from './steps';
+import { holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -102,4 +103,42 @@ test('a visit is cashed once: its ticket is stored with it, and every tablet sho
   await expect.poll(paid).toBe(2);
   expect([till, chair].flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all([till.close(), chair.close()]);
+}, 120_000);
+
+test('two tablets that cash a visit in the same moment make one receipt', async () => {
+  const tablets = [await openAgenda(), await openAgenda()] as const;
+  const [{ page }] = tablets;
+  await holdCell(page, 'Camille', '16:00');
+  await page.getByText('Choisir une prestation').click();
+  await page.getByText('Shampoing, coupe et brushing').first().click();
+  await page.getByText('Chercher un client').click();
+  await page.keyboard.type('Lou Testier 06 12 34 56 79');
+  await button(page, 'Créer').click();
+  await save(page);
+  for (const tablet of tablets) {
+    await visit(tablet.page, 'Lou Testier').waitFor();
+    await openVisit(tablet.page, 'Lou Testier');
+    await button(tablet.page, /encaisser\s*52/i).click();
+    await button(tablet.page, /^52,00/)
+      .first()
+      .click();
+    await button(tablet.page, 'Sans ticket').waitFor();
+  }
+  await Promise.all(tablets.map((tablet) => button(tablet.page, 'Sans ticket').click()));
+  const refusals = () =>
+    Promise.all(tablets.map((tablet) => tablet.page.getByText(/en cours d'encaissement|déjà été encaissé/).count()));
+  await expect.poll(async () => (await refusals()).sort()).toEqual([0, 1]);
+  const businessId = await page.evaluate(
+    () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
+  );
+  const sales = async () => {
+    const periods = Object.values<{ receipts?: Record<string, StoredReceipt> }>(
+      await database.read(`pos_periods/${businessId}`),
+    );
+    const receipts = periods.flatMap((period) => Object.values(period.receipts ?? {}));
+    return receipts.filter(({ customer }) => customer?.name === 'Lou Testier').length;
+  };
+  await expect.poll(sales).toBe(1);
+  expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
+  await Promise.all(tablets.map((tablet) => tablet.close()));
 }, 120_000);

@@ -146,3 +146,12 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   const refused = [...keys, fetchFeed(calendarId, 'other', feedKeyOf('other'))];
   expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403, 403]);
 });
+
+test('one tablet at a time cashes a visit', async () => {
+  const take = async (tablet: string, ...veventIds: string[]) =>
+    (await server.call('takeVisit', { businessId: salon, veventIds, tablet }, token)).reply;
+  expect(await take('till', 'cut', 'colour')).toEqual({ isFree: true });
+  expect(await take('chair', 'colour')).toEqual({ isFree: false });
+  expect(await take('chair', 'other')).toEqual({ isFree: true });
+  expect(await take('till', 'cut')).toEqual({ isFree: true });
+});

@@ -2,11 +2,12 @@ import { timingSafeEqual } from 'node:crypto';
 import { asList } from '../../src/helpers/lists';
 import type { BackEnd } from '../backEnd';
 import { type Visit, visitMail } from '../calendar/mails';
+import { takeVisit } from '../calendar/visitsInHand';
 import type { Database, Value } from '../database/database';
 import { checkKey } from '../database/paths';
 import { type Answer, isRecord, Refusal } from '../http/exchange';
 import { childrenOfSets, readSalon, type Salon, textIn } from '../salons';
-import { type FunctionRequest, forSalon, requiredKey } from './function';
+import { type FunctionRequest, forSalon, requiredKey, requiredText } from './function';
 
 const patience = 10_000;
 const mostServices = 50;
@@ -53,6 +54,14 @@ function isSame(text: string, expected: string): boolean {
 }
 
 export const calendarFunctions = {
+  /** Asked by a tablet that is about to cash a visit. */
+  takeVisit: forSalon((request, businessId, _caller, { database }) => {
+    const veventIds = asList<unknown>(Array.isArray(request['veventIds']) ? request['veventIds'] : [])
+      .slice(0, mostServices)
+      .map(String);
+    return { isFree: takeVisit(database, businessId, veventIds, requiredText(request, 'tablet')) };
+  }),
+
   /** Online booking, which would have to be prepared, is not a part of this server. */
   cacheBusiness: forSalon(() => ({})),
 

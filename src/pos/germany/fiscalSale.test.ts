@@ -28,11 +28,12 @@ interface Call {
 const { written, service, server } = vi.hoisted(() => ({
   written: [] as Readonly<Record<string, unknown>>[],
   service: { calls: [] as Call[], answer: async (): Promise<unknown> => ({}) },
-  server: { visit: async (): Promise<object | null> => null },
+  server: { visit: async (): Promise<object | null> => null, isVisitFree: true },
 }));
 
 vi.mock('../../data/functions', () => ({
   callLambda: async (name: string, request: Call['request']) => {
+    if (name === 'takeVisit') return { isFree: server.isVisitFree };
     service.calls.push({ name, request });
     return service.answer();
   },
@@ -177,17 +178,20 @@ describe('a German sale', () => {
   });
 
   test.each([
-    ['not made when another tablet has cashed the visit', async () => ({ receipt: { id: 'other' } }), 0],
-    ['made though nobody tells of the visit', () => new Promise<null>(() => {}), 1],
-    ['made though the visit cannot be read', () => Promise.reject(new Error('late')), 1],
-  ])('is %s', async (_, visit, count) => {
+    ['not made when another tablet has cashed the visit', async () => ({ receipt: { id: 'other' } }), 'visitIsCashed'],
+    ['not made while another tablet cashes the visit', async () => ({}), 'visitIsInHand'],
+    ['made though nobody tells of the visit', () => new Promise<null>(() => {}), undefined],
+    ['made though the visit cannot be read', () => Promise.reject(new Error('late')), undefined],
+  ])('is %s', async (_, visit, problem) => {
     server.visit = visit;
+    server.isVisitFree = problem !== 'visitIsInHand';
     const store = openRegister();
     store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }], appointment: { visit: ['chair'] } }));
     store.dispatch(userValidatedReceipt({}));
     await vi.advanceTimersByTimeAsync(5000);
+    const count = problem ? 0 : 1;
     expect([service.calls.length, stored().length]).toEqual([count, count]);
-    const text = count ? undefined : 'pos/validation/visitIsCashed';
+    const text = problem && `pos/validation/${problem}`;
     expect(store.getState().globalUI.currentPrompt?.localizedText).toBe(text);
   });
 

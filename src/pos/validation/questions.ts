@@ -1,9 +1,16 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { veventsSelector } from '../../calendar/state';
 import { businessCustomStats } from '../../core/business/selectors';
-import { currentDropdownChanged, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
+import {
+  currentBusinessId,
+  currentDropdownChanged,
+  currentPromptHasChanged,
+  isConnected,
+} from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
 import { fetchVevent } from '../../data/database';
+import { callLambda } from '../../data/functions';
+import { windowName } from '../../data/thisWindow';
 import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
@@ -46,20 +53,21 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
+type VisitProblem = 'visitIsCashed' | 'visitIsInHand';
+
 /** What this tablet knows of a visit: those of other days are not followed. */
-function* isKnownAsCashed(visit: ReceiptAppointment): SagaGenerator<boolean> {
+function* isKnownAsCashed(visit: ReceiptAppointment): SagaGenerator<VisitProblem | undefined> {
   const vevents = yield* select(veventsSelector);
-  return Object.keys(visit).some((id) => vevents.get(id)?.receipt);
+  return Object.keys(visit).some((id) => vevents.get(id)?.receipt) ? 'visitIsCashed' : undefined;
 }
 
-/** What the server knows of it. An answer that doesn't come holds up no sale. */
-function* isCashedElsewhere(visit: ReceiptAppointment): SagaGenerator<boolean> {
+/** What the server knows of it. From now on, others are told that this tablet has it in hand. */
+async function problemElsewhere(visit: ReceiptAppointment, businessId: string): Promise<VisitProblem | undefined> {
+  const request = { businessId, veventIds: Object.keys(visit), tablet: await windowName() };
+  const { isFree } = await callLambda<{ isFree?: boolean }>('takeVisit', request).catch(() => ({ isFree: undefined }));
   const steps = Object.entries(visit).map(([id, [calendarId = '']]) => fetchVevent(id, calendarId));
-  const answer = Promise.all(steps)
-    .then((stored) => stored.some((step) => step?.receipt))
-    .catch(() => false);
-  const { isCashed = false } = yield* race({ isCashed: call(() => answer), isLate: delay(PATIENCE) });
-  return isCashed;
+  if ((await Promise.all(steps)).some((step) => step?.receipt)) return 'visitIsCashed';
+  return isFree === false ? 'visitIsInHand' : undefined;
 }
 
 function* refuse(reason: string) {
@@ -68,10 +76,11 @@ function* refuse(reason: string) {
 }
 
 /** A visit is cashed once, also when two tablets have it in hand. */
-const refuseVisit = (isCashed: (visit: ReceiptAppointment) => SagaGenerator<boolean>): Question =>
+const refuseVisit = (problemOf: (visit: ReceiptAppointment) => SagaGenerator<VisitProblem | undefined>): Question =>
   function* ({ appointment }) {
-    if (!appointment || !(yield* isCashed(appointment))) return {};
-    yield* call(refuse, 'visitIsCashed');
+    const problem = appointment && (yield* problemOf(appointment));
+    if (!problem) return {};
+    yield* call(refuse, problem);
     return undefined;
   };
 
@@ -92,10 +101,16 @@ function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: Prepare
   return undefined;
 }
 
-/** People may have taken their time, and what the fiscal service has recorded can't be taken back. */
-function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<boolean> {
-  if (yield* isKnownAsCashed(visit)) return true;
-  return (yield* select(isConnected)) && (yield* isCashedElsewhere(visit));
+/**
+ * People may have taken their time, and what the fiscal service has recorded can't be taken back. An answer that doesn't
+ * come holds up no sale.
+ */
+function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<VisitProblem | undefined> {
+  const known = yield* isKnownAsCashed(visit);
+  const businessId = yield* select(currentBusinessId);
+  if (known || !businessId || !(yield* select(isConnected))) return known;
+  const answer = problemElsewhere(visit, businessId).catch(() => undefined);
+  return (yield* race({ problem: call(() => answer), isLate: delay(PATIENCE) })).problem;
 }
 
 /** The questions that can stop a sale, in their order, one line each. */

@@ -12,6 +12,8 @@ export default {
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   visitIsCashed: 'Dieser Termin wurde bereits kassiert.',
+  visitIsInHand:
+    'Dieser Termin wird gerade auf einem anderen Tablet kassiert. Versuchen Sie es in zwei Minuten erneut.',
   voucherIsSpent:
     'Der Gutschein wurde inzwischen eingelöst und reicht nicht mehr. Entfernen Sie ihn und wählen Sie eine andere Zahlung.',
 };

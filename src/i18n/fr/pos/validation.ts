@@ -9,6 +9,7 @@ export default {
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',
+  visitIsInHand: "Ce rendez-vous est en cours d'encaissement sur une autre tablette. Réessayez dans deux minutes.",
   voucherIsSpent:
     'La carte cadeau a été utilisée entre-temps et ne suffit plus. Retirez-la et choisissez un autre règlement.',
 };

@@ -10,6 +10,8 @@ export default {
     'De server heeft niet geantwoord: het is niet bekend of deze bestelling nog openstaat. Probeer het opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
+  visitIsInHand:
+    'Deze afspraak wordt op dit moment op een andere tablet afgerekend. Probeer het over twee minuten opnieuw.',
   voucherIsSpent:
     'De cadeaubon werd intussen gebruikt en volstaat niet meer. Verwijder hem en kies een andere betaling.',
 };
