@@ -2,10 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../../components/inputs/Autocomplete';
+import { useFieldFrame } from '../../components/inputs/fieldStyles';
 import { TextInput } from '../../components/inputs/TextInput';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
-import { colors, globalStyles } from '../../components/theme';
+import { colors } from '../../components/theme';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
@@ -26,6 +27,7 @@ export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & {
   const { cureCustomer = false, openWindowCureCustomer } = props;
   const dispatch = useDispatch();
   const translate = useTranslate();
+  const frame = useFieldFrame();
   const customers = useSelector(customersSelector);
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const programs = useSelector(businessLoyaltyPrograms);
@@ -101,7 +103,7 @@ export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & {
 
   if (openWindowCureCustomer || (customer && status === 'IDLE' && canEdit && !editOrAddOnly)) {
     return (
-      <Touchable ref={name} onPress={openWindow.current ?? askWhatToChange} style={[globalStyles.input, styles.name]}>
+      <Touchable ref={name} onPress={openWindow.current ?? askWhatToChange} style={[frame, styles.name]}>
         <Text numberOfLines={1} style={[styles.text, !customer?.name && styles.placeholder]}>
           {customer?.name || translate('vevent/placeholder/customer')}
         </Text>
@@ -139,7 +141,7 @@ export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & {
 }
 
 const styles = StyleSheet.create({
-  name: { width: 200, minHeight: 61, justifyContent: 'center', paddingVertical: 0 },
+  name: { width: 200, paddingVertical: 0 },
   text: { fontSize: 14, color: colors.grey900 },
   placeholder: { color: colors.grey700 },
 });
