@@ -75,7 +75,14 @@ export async function showDay(page: Page, date: DateTime) {
 export async function pickDay(page: Page, date: DateTime) {
   // In the agenda, another calendar stands in the panel at the left.
   const day = page.getByRole('gridcell', { name: formatDate(date, 'llll', 'fr') }).last();
-  while (!(await day.isVisible())) await page.getByRole('button', { name: 'Mois suivant' }).last().click();
+  const lastDay = page.getByRole('gridcell').last();
+  await lastDay.waitFor();
+  while (!(await day.isVisible())) {
+    const shown = await lastDay.getAttribute('aria-label');
+    await page.getByRole('button', { name: 'Mois suivant' }).last().click();
+    // The next month is drawn a moment later: another tap before that would go past it.
+    while ((await lastDay.getAttribute('aria-label')) === shown) await page.waitForTimeout(10);
+  }
   await day.click();
 }
 
