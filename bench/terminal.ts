@@ -12,7 +12,7 @@ import {
 } from '../journeys/cardSteps';
 import { openDatabase } from '../journeys/database';
 import { openSalon } from '../journeys/salon';
-import { openAtWork, openBusiness } from '../journeys/steps';
+import { confirm, openAtWork, openBusiness } from '../journeys/steps';
 import { type Measured, median } from './measured';
 
 const PAYMENTS = 7;
@@ -39,7 +39,7 @@ async function timeOfPayment(page: Page): Promise<number> {
       }),
   );
   await cardRow(page).getByText('Rembourser le client').click();
-  await cardRow(page).getByText('Confirmer le remboursement').click();
+  await confirm(cardRow(page).getByText('Confirmer le remboursement'));
   await page.getByText('Remboursement effectué').last().waitFor();
   await page.getByText('Reste à payer').waitFor();
   return time;

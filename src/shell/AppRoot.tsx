@@ -62,13 +62,24 @@ function Content() {
 /** An address that names a story shows it at once, in the environment that has the gallery. */
 const StartContent = () => (env.display_component_gallery && startPlace() ? <ComponentGallery /> : <Content />);
 
+const AFTER_DRAWING = 100;
+
 /** While a form covers it, nothing of the main screen is read out or reached by the keyboard. */
 function BelowForms({ children }: { children: ReactNode }) {
   const view = useRef<View>(null);
   const isCovered = useSelector(({ globalUI }: State) => Boolean(globalUI.currentRoute));
   useEffect(() => {
     const element: unknown = view.current;
-    if (element instanceof HTMLElement) element.inert = isCovered;
+    if (!(element instanceof HTMLElement)) return;
+    if (!isCovered) {
+      element.inert = false;
+      return;
+    }
+    // The browser goes through all that is below: the form is drawn first.
+    const covering = setTimeout(() => {
+      element.inert = true;
+    }, AFTER_DRAWING);
+    return () => clearTimeout(covering);
   }, [isCovered]);
   return (
     <View ref={view} style={styles.content}>
