@@ -29,9 +29,8 @@ export function followRequests(
   handlers: Readonly<Record<string, CarryOut>>,
 ): { close(): Promise<void> } {
   const { database } = backEnd;
-  /** Each kind has a line of its own, or a ticket would wait for archives. */
-  const lines = Object.keys(handlers).map((node) => [node, new Map<string, () => Promise<void>>()] as const);
-  const waiting = new Map(lines);
+  // Each kind has a line of its own, or a ticket would wait for archives.
+  const waiting = new Map(Object.keys(handlers).map((node) => [node, new Map<string, () => Promise<void>>()] as const));
   const work = new Map<string, Promise<void>>();
   let isClosed = false;
 

@@ -9,8 +9,8 @@ function parseDeepLink(url: string) {
 }
 
 /**
- * The salon that comes back from its registration, and the code that it brings. A link counts only in the browser that has begun it: one in a
- * message could send what the salon earns to a stranger.
+ * The salon that comes back from its registration, and the code that it brings. A link counts only in the browser that
+ * has begun it: one in a message could send what the salon earns to a stranger.
  */
 export async function finishedRegistration(link?: Link) {
   const businessId = await getRegistration();
