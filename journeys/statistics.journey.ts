@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { strFromU8, unzipSync } from 'fflate';
+import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Vevent } from '../src/calendar/records';
@@ -148,7 +149,7 @@ test('a visit that was marked as missed by mistake counts again, here and in the
     const onFile = await visitsOnFile();
     await openStatistics(page, 'Statistiques RDV', 'Indicateurs clés');
     await mainOf(page).getByText("Aujourd'hui", { exact: true }).click();
-    if (new Date().getMonth() + 1 !== Number(month)) await previous(page);
+    if (DateTime.now().setZone('Europe/Paris').month !== Number(month)) await previous(page);
     return { came: await ofDay('RDV'), missed: await ofDay('RDV pas venus'), onFile };
   };
   const { came, missed, onFile } = await counts();
@@ -215,7 +216,7 @@ test('whoever walks in is in the advanced statistics at once, and once after the
   await page.getByRole('group', { name: 'Espèces', exact: true }).last().getByRole('button').first().click();
   await button('Sans ticket').click();
   await button(/^femme$/i).click();
-  const isSold = page.getByText('Rendez-vous du jour');
+  const isSold = button(/^encaisser 0,00/i);
   await isSold.or(button(/^Ouvrir avec/)).waitFor();
   if (!(await isSold.isVisible())) await button(/^Ouvrir avec/).click();
   await isSold.waitFor();
