@@ -45,17 +45,47 @@ export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
+/** What all bodies that are on their way may hold together: strangers could fill the memory with what never ends. */
+const mostHeld = 128 * megabyte;
+/** What each part takes beside its text, be it one letter. */
+const costOfPart = 512;
+
+let heldByAll = 0;
+/** Each refuses one body. The oldest comes first. */
+const unfinished = new Set<(refusal: Refusal) => void>();
+
 export function readText(request: IncomingMessage, limit = megabyte): Promise<string> {
   const chunks: Buffer[] = [];
   let size = 0;
   return new Promise((resolve, reject) => {
-    request.on('data', (chunk: Buffer) => {
+    const forget = () => {
+      if (!unfinished.delete(refuse)) return;
+      request.off('data', take);
+      heldByAll -= size + chunks.length * costOfPart;
+      chunks.length = 0;
+    };
+    const refuse = (reason: Error) => {
+      forget();
+      reject(reason);
+    };
+    const take = (chunk: Buffer) => {
+      chunks.push(chunk);
       size += chunk.length;
-      if (size <= limit) chunks.push(chunk);
-      else reject(new Refusal(413, 'The request is too large.'));
+      heldByAll += chunk.length + costOfPart;
+      if (size > limit) refuse(new Refusal(413, 'The request is too large.'));
+      for (const refuseOldest of unfinished) {
+        if (heldByAll <= mostHeld) return;
+        // To refuse the newest would shut out everybody else.
+        refuseOldest(new Refusal(503, 'The server has too much to read. Try again.'));
+      }
+    };
+    unfinished.add(refuse);
+    request.on('data', take);
+    request.on('end', () => {
+      resolve(Buffer.concat(chunks).toString('utf8'));
+      forget();
     });
-    request.on('end', () => resolve(Buffer.concat(chunks).toString('utf8')));
-    request.on('error', reject);
+    request.on('error', refuse);
   });
 }
 
