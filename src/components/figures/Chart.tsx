@@ -104,6 +104,10 @@ export function Chart({
     return plot(pairs, { ...size, numberOfLeftAxis, isEvenlySpread: range === 'date' });
   }, [pairs, width, paddingHorizontal, paddingVertical, numberOfLeftAxis, range]);
 
+  // Nothing was earned: the lines above 0 would tell cents.
+  const isWithoutMoney = leftAxisIsCurrency && drawing !== undefined && pairs.flat().every(([value]) => value === 0);
+  const axisValues = isWithoutMoney ? [0] : (drawing?.axisValues ?? []);
+
   const [first, last] = spanOf(pairs[0]);
   const compared = isDisplayingComparingDate ? spanOf(pairs[2] ?? pairs[1]) : [];
   const labelsOf = methods[range] ?? getDaysOfDate;
@@ -118,7 +122,7 @@ export function Chart({
       <View style={styles.row}>
         {drawing && (
           <ValueAxis
-            values={drawing.axisValues.map((value) => (leftAxisIsCurrency ? formatPrice(value) : `${value}`)).reverse()}
+            values={axisValues.map((value) => (leftAxisIsCurrency ? formatPrice(value) : `${value}`)).reverse()}
             dimensions={{ width, height: HEIGHT }}
           />
         )}
@@ -133,7 +137,7 @@ export function Chart({
                 viewBox={`0 0 ${width} ${HEIGHT}`}
                 style={styles.unclipped}
               >
-                {GRID.map((y) => (
+                {(isWithoutMoney ? GRID.slice(-1) : GRID).map((y) => (
                   <Line key={y} x1={0} x2={width} y1={y} y2={y} stroke={colors.grey200} strokeWidth={1} />
                 ))}
                 {drawing && <Lines series={drawing.series} lineColors={LINES_COLORS} overlay={overlayColor} />}

@@ -11,9 +11,9 @@ export interface LeftAxisProps {
 
 const LINE_HEIGHT = 15;
 
-/** The middle of each text lies at the height of its value. */
+/** The middle of each text lies at the height of its value, that of a single one at the foot. */
 export const LeftAxis = ({ values, dimensions }: LeftAxisProps) => (
-  <View style={[styles.axis, { height: dimensions.height + LINE_HEIGHT }]}>
+  <View style={[styles.axis, values.length === 1 && styles.single, { height: dimensions.height + LINE_HEIGHT }]}>
     {values.map((value, index) => (
       <Text key={index} numberOfLines={1} style={styles.text}>
         {value}
@@ -24,5 +24,6 @@ export const LeftAxis = ({ values, dimensions }: LeftAxisProps) => (
 
 const styles = StyleSheet.create({
   axis: { marginTop: -8, marginRight: 10, alignItems: 'flex-end', justifyContent: 'space-between' },
+  single: { justifyContent: 'flex-end' },
   text: { fontSize: 11, lineHeight: LINE_HEIGHT, color: colors.grey800 },
 });

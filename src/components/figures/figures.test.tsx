@@ -2,6 +2,7 @@
 import { cleanup, render } from '@testing-library/react';
 import { DateTime } from 'luxon';
 import { afterEach, describe, expect, it } from 'vitest';
+import { Chart } from './Chart';
 import { evolutionBadge } from './EvolutionTag';
 import { KeyIndicator } from './KeyIndicator';
 import { PercentageTableCellComparison } from './PercentageTableCellComparison';
@@ -110,6 +111,16 @@ describe('plot', () => {
     expect(series?.dots.map(({ x }) => x)).toEqual([5, 55, 105]);
     expect(plot([[]], drawing)).toBeUndefined();
   });
+});
+
+it.each([
+  ['nothing', { value: 0 }, '0\u00a0€'],
+  ['money', { value: 500 }, '5\u00a0€4\u00a0€3\u00a0€2\u00a0€1\u00a0€0\u00a0€'],
+  ['no visits', { value: 0, leftAxisIsCurrency: false }, '543210'],
+])('writes beside a day with %s its values', (_, { value, ...props }, written) => {
+  const series = [0, value].map((value, index) => ({ value, date: Date.UTC(2026, 0, 5, 9 + index) }));
+  const { container } = render(<Chart title="" data={[series]} customBottomAxis={[{ date: '' }]} {...props} />);
+  expect(container.textContent).toBe(written);
 });
 
 describe('labels of the time axis', () => {

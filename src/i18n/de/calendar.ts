@@ -10,7 +10,7 @@ export default {
   header: {
     attendances: {
       howToEdit: 'Tippen Sie auf Arbeitszeiten, um sie zu ändern',
-      printPlanning: 'Dienstplan nur im Browser druckbar',
+      printPlanning: 'Dienstplan drucken: im Brivane-Bereich am Computer',
       close: 'Schließen',
       dayOff: 'Frei',
     },

@@ -17,7 +17,7 @@ export default {
       error: { code: 'Stempelcode unbekannt' },
       isClockedIn: 'Eingestempelt',
       presence: 'Stempeln',
-      totalDuration: 'gesamt',
+      totalDuration: 'Gesamt',
       worked: 'gearbeitet',
     },
   },

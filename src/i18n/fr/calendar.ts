@@ -10,7 +10,7 @@ export default {
   header: {
     attendances: {
       howToEdit: 'Touchez des horaires pour les modifier',
-      printPlanning: "L'impression du planning n'est disponible que sur le web",
+      printPlanning: 'Impression du planning : dans votre espace Brivane, sur ordinateur',
       close: 'Fermer',
       dayOff: 'Repos',
     },

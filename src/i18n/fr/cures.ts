@@ -7,8 +7,8 @@ export default {
   },
   errors: {
     missingName: 'Merci de saisir un nom',
-    missingPrice: 'Merci de saisir un prix supérieure à 0',
-    missingQuantity: 'Merci de saisir une quantité supérieur à 0',
+    missingPrice: 'Merci de saisir un prix supérieur à 0',
+    missingQuantity: 'Merci de saisir une quantité supérieure à 0',
     missingServices: 'Merci de choisir au moins une prestation',
   },
   labels: {
@@ -34,7 +34,7 @@ export default {
       'Souhaitez-vous appliquer les changements de prestation apportés aux cures déjà vendues ?',
   },
   preview: {
-    quantityWithPlural_one: '${qty} Prestation',
-    quantityWithPlural_other: '${qty} Prestations',
+    quantityWithPlural_one: '${qty} séance',
+    quantityWithPlural_other: '${qty} séances',
   },
 };

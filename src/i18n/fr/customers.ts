@@ -12,7 +12,7 @@ export default {
     title: 'Clients',
   },
   prompts: {
-    delete: 'Êtes vous-sûr(e) ?',
+    delete: 'Êtes-vous sûr(e) ?',
   },
   search: {
     placeholder: 'Rechercher un client : nom, téléphone ou e-mail',

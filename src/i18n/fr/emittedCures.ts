@@ -4,7 +4,7 @@ export default {
     hideExpired: 'Cacher les cures périmées',
   },
   errorExtends: 'Merci de renseigner une durée valide',
-  extends: 'Prolonger la date de validité de(s) cure(s) sélectionné(s) de ',
+  extends: 'Prolonger la date de validité des cures sélectionnées de ',
   frequencies: {
     days: 'jours',
     months: 'mois',

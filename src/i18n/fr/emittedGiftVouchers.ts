@@ -9,7 +9,7 @@ export default {
   },
   listView: {
     select: {
-      label: 'Séléctionner',
+      label: 'Sélectionner',
     },
     id: {
       label: 'Numéro',

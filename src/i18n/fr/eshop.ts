@@ -1,7 +1,7 @@
 export default {
   activation: { checkboxLabel: 'Activer le module eshop' },
   products: {
-    deselect: 'Tout déselectionner',
+    deselect: 'Tout désélectionner',
     explanation: 'Les produits cochés ne seront pas accessibles aux utilisateurs',
     validate: 'Valider',
   },

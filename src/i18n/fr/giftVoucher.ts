@@ -13,5 +13,5 @@ export default {
     month: 'mois',
     validityTimeOnlineBuyableGiftVoucher: 'Durée de validité des cartes cadeaux achetées en ligne :',
   },
-  prolongValidityDate: 'Prolonger la date de validité de(s) carte(s) séléctionnée(s) de ',
+  prolongValidityDate: 'Prolonger la date de validité des cartes sélectionnées de ',
 };

@@ -5,7 +5,7 @@ export default {
   template: {
     name: 'Modèle ${number}',
     selection: {
-      information: 'Vous devez avoir au minimum un template actif pour valider votre Carte Cadeau',
+      information: 'Au moins un modèle doit rester sélectionné',
     },
   },
 };

@@ -2,7 +2,7 @@ export default {
   cancelled: 'Annulée',
   error: {
     charactersNotAllowed: 'Votre message contient des caractères non autorisés (caractères signalés en rouge)',
-    dateMin: 'Il est impossible de faire une demande de campagne avec un delais de moins de 4h ouvrées',
+    dateMin: 'Il est impossible de faire une demande de campagne avec un délai de moins de 4 h ouvrées',
     dayOff: "Il est impossible d'envoyer une campagne SMS un jour férié",
     emptyContent: 'Un message ne peut pas contenir uniquement la mention « STOP SMS AU 00000 »',
     sendDateInvalid: "Date d'envoi invalide",
@@ -23,6 +23,6 @@ export default {
   handle: 'Gérer',
   model: { stopSMS: 'STOP SMS AU 00000' },
   planned: 'Planifiée',
-  smsSend: 'Envoyée: ${smsCount} SMS',
+  smsSend: 'Envoyée : ${smsCount} SMS',
   validating: 'Validation en cours',
 };

@@ -17,7 +17,7 @@ export default {
       error: { code: 'Code pointage inconnu' },
       isClockedIn: 'Entrée pointée',
       presence: 'Pointage',
-      totalDuration: 'total',
+      totalDuration: 'Total',
       worked: 'travaillées',
     },
   },

@@ -10,7 +10,7 @@ export default {
   header: {
     attendances: {
       howToEdit: 'Tik op werktijden om ze te wijzigen',
-      printPlanning: 'De planning kan alleen op het web worden afgedrukt',
+      printPlanning: 'Planning afdrukken: in uw Brivane-omgeving, op de computer',
       close: 'Sluiten',
       dayOff: 'Vrij',
     },

@@ -17,7 +17,7 @@ export default {
       error: { code: 'Onbekende prikklokcode' },
       isClockedIn: 'Ingeklokt',
       presence: 'Prikklok',
-      totalDuration: 'totaal',
+      totalDuration: 'Totaal',
       worked: 'gewerkt',
     },
   },

@@ -204,7 +204,7 @@ export default {
       giftVoucher: 'Gutscheine inkl. MwSt.',
       other: 'Andere inkl. MwSt.',
       cure: 'Beauty-Paket inkl. MwSt.',
-      stripeTPECreditCard: 'Kartenzahlung Stripe Zahlungsterminal - Brutto',
+      stripeTPECreditCard: 'Kartenzahlung (Stripe-Terminal) inkl. MwSt.',
       deferredPayment: 'Ratenzahlung',
     },
     paymentsTab: 'Zahlungen',

@@ -54,7 +54,7 @@ export default {
     newOnlineCustomers: 'Nouveaux clients en ligne',
     newCalendarCustomers: 'Nouveaux clients en salon',
     computedAtNight:
-      "A noter: les statistiques sont calculées toutes les nuits. Par conséquent, les actions effectuées aujourd'hui seront prises en compte le lendemain.",
+      "À noter : les statistiques sont calculées toutes les nuits. Par conséquent, les actions effectuées aujourd'hui seront prises en compte le lendemain.",
   },
   dashboard: {
     chart: 'Graphe',

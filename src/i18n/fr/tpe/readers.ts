@@ -28,7 +28,7 @@ export default {
     discovering: {
       error: {
         title: 'Aucun appareil détecté',
-        description: 'Vérifiez qu’un appareil soit allumé ou chargé à proximité.',
+        description: 'Vérifiez qu’un appareil est allumé et chargé à proximité.',
       },
     },
     pairing: {

@@ -27,9 +27,8 @@ export default {
   sunday: 'Zo',
   averageOccupancyRate: 'Gemiddelde bezettingsgraad* per dag van de week en per tijdstip.',
   averageOccupancyText1:
-    "* Bezettingsgraad: Verhouding: totaal aantal gewerkte uren plus pauzes (tijdvakken niet gekoppeld aan een dienst) gedeeld door totaal aantal gewerkte uren (afhankelijk van openingstijden en aantal agenda's)",
-  averageOccupancyText2:
-    '* Als er overlappende afspraken op een agenda staan, kunnen de tarieven meer dan 100% bedragen.',
+    "* Bezettingsgraad: totaal aantal gewerkte uren plus pauzes (tijdvakken zonder dienst), gedeeld door het totaal aantal openingsuren (afhankelijk van de openingsuren en het aantal agenda's)",
+  averageOccupancyText2: '* Als afspraken in een agenda overlappen, kan de bezettingsgraad hoger zijn dan 100%.',
   dashboard: {
     appointmentsTaken: 'Gemaakte afspraken',
     appointmentsTakenOffline: 'In salon geboekt',
