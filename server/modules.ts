@@ -1,12 +1,21 @@
-import type { Database } from './database/database';
+import type { Database, Value } from './database/database';
 import { readSalon, salonIds } from './salons';
 
+interface Module {
+  readonly name: string;
+  readonly field: string;
+  /** A setting without which nobody could use it. It is made where there is none. */
+  readonly setting?: readonly [path: string, value: Value];
+}
+
 /** What a salon can have beside the agenda, by the names under which it asks for them. */
-export const modules: readonly { readonly name: string; readonly field: string }[] = [
+export const modules: readonly Module[] = [
   { name: 'pos', field: 'pos' },
   { name: 'clickAndShop', field: 'clickAndCollect' },
-  { name: 'onlinePayment', field: 'onlinePayment' },
-  { name: 'tpe', field: 'stripeTPE' },
+  // Its entries in the menu wait for the salon's conditions.
+  { name: 'onlinePayment', field: 'onlinePayment', setting: ['settings/onlinePayment', { status: true }] },
+  // How the salon's readers are looked for.
+  { name: 'tpe', field: 'stripeTPE', setting: ['settings/tpe/discoveringMethod', 'internet'] },
   { name: 'timeClock', field: 'timeClock' },
 ];
 
@@ -23,12 +32,11 @@ export async function switchModule(database: Database, [wanted = '', name = '', 
   if (!salon || !wanted) return `There is no salon "${wanted}".`;
   if (found.length > 1) return `Which one: ${found.map((each) => `${each.name} (${each.id})`).join(', ')}?`;
   const record = `businesses/${salon.id}`;
-  // Its entries in the menu wait for the salon's conditions.
-  const needsSettings =
-    name === 'onlinePayment' && database.read(salon.database, `${record}/settings/onlinePayment`) === null;
+  const [path, value] = module.setting ?? [];
+  const isMissing = path !== undefined && database.read(salon.database, `${record}/${path}`) === null;
   await database.update(salon.database, record, {
     [`modules/${module.field}`]: state === 'on',
-    ...(needsSettings && { 'settings/onlinePayment': { status: true } }),
+    ...(isMissing && { [path]: value }),
   });
   return `${salon.name}: ${name} is ${state}.`;
 }

@@ -6,6 +6,7 @@ import { getDatabase, get as getFromTree, goOffline, ref } from 'firebase/databa
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { command } from './control/commands';
 import { defaultDatabase, serverDatabase } from './database/names';
+import { readSalon, salonIds } from './salons';
 import { startServer } from './server';
 import { startTestServer, type TestServer } from './server.fake';
 import { readSettings } from './settings';
@@ -127,6 +128,23 @@ test('an order reaches the salons until it is taken back or accepted', async () 
   expect(database.read(defaultDatabase, 'app_settings/maintenance_mode')).toBe('light');
   const stranger = await fetch(`${server.address}/control`, { method: 'POST', headers: { Authorization: 'Bearer x' } });
   expect(stranger.status).toBe(403);
+});
+
+test('a module that is switched on can be used, and what the salon has set for it stays', async () => {
+  const { database } = server.backEnd;
+  for (const [name, method] of [
+    ['Lindenblau', 'internet'],
+    ['Wilgenroos', 'bluetoothScan'],
+  ] as const) {
+    await order('module', name, 'tpe', 'on');
+    const salon = salonIds(database)
+      .map((id) => readSalon(database, id))
+      .find((each) => each.name.includes(name));
+    expect(database.read(salon?.database ?? '', `businesses/${salon?.id}`)).toMatchObject({
+      modules: { stripeTPE: true },
+      settings: { tpe: { discoveringMethod: method } },
+    });
+  }
 });
 
 test('the built application is served packed, kept by browsers, and nothing beside it', async () => {
