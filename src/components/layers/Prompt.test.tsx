@@ -69,7 +69,7 @@ describe('Prompt', () => {
 
   it('waits for an action that ends later, which closes its own prompt only', () => {
     const onPress = vi.fn();
-    const prompt = { text: 'saving', actions: [{ text: 'save', dismissAsync: true, onPress }] };
+    const prompt = { text: 'saving', actions: [{ text: 'save', dismissAsync: true, onPress }] } satisfies PromptRecord;
     const { put } = setUp(prompt);
     const done = () => act(() => onPress.mock.lastCall?.[0]());
     press('save');

@@ -41,7 +41,7 @@ interface PromptLine {
   readonly text?: string;
 }
 
-export interface PromptAction {
+interface PromptButton {
   readonly localizedText?: string;
   readonly localizedTextArgs?: Record<string, unknown>;
   readonly text?: string;
@@ -49,12 +49,25 @@ export interface PromptAction {
   readonly subLocalizedTextArgs?: Record<string, unknown>;
   readonly subText?: string;
   readonly testID?: string;
-  /** Shows a spinner until `done`, the argument of `onPress`, is called. */
-  readonly dismissAsync?: boolean;
-  /** Leaves the hiding to `onPress`, which is given `dismiss` and the store's dispatch. */
-  readonly captureDismiss?: boolean;
-  readonly onPress?: (dismiss?: () => void, dispatch?: (action: Action) => unknown) => void;
 }
+
+/** What is pressed runs when the prompt is gone, unless it says otherwise. */
+type PromptHandler =
+  | { readonly captureDismiss?: false; readonly dismissAsync?: false; readonly onPress?: () => void }
+  | {
+      /** Shows a spinner until `done` is called. */
+      readonly dismissAsync: true;
+      readonly captureDismiss?: false;
+      readonly onPress: (done: () => void) => void;
+    }
+  | {
+      /** Leaves the hiding to `onPress`. */
+      readonly captureDismiss: true;
+      readonly dismissAsync?: false;
+      readonly onPress: (dismiss: () => void, dispatch: (action: Action) => unknown) => void;
+    };
+
+export type PromptAction = PromptButton & PromptHandler;
 
 export interface PromptRecord {
   readonly globalSpinner?: boolean;

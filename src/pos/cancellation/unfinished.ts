@@ -65,7 +65,11 @@ export function* remindOfRefunds(): SagaGenerator<void> {
           { localizedText: 'actions/close' },
           {
             localizedText: 'pos/receiptCancellation/showRefunded',
-            onPress: (_, dispatch) => dispatch?.(openModal('POSReceipt', { periodId, receiptId, asRoute: true })),
+            captureDismiss: true,
+            onPress: (dismiss, dispatch) => {
+              dismiss();
+              dispatch(openModal('POSReceipt', { periodId, receiptId, asRoute: true }));
+            },
           },
         ],
       }),
