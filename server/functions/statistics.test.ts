@@ -8,6 +8,7 @@ import type {
   ServiceStats,
 } from '../../src/reports/answers';
 import { defaultDatabase, veventsDatabases } from '../database/names';
+import { pushId } from '../database/pushIds';
 import { startTestServer, type TestServer } from '../server.fake';
 
 let server: TestServer;
@@ -17,6 +18,9 @@ const businessId = 'salon';
 /** Monday to Sunday. */
 const week = { start: Date.parse('2025-03-03T00:00+01:00'), end: Date.parse('2025-03-10T00:00+01:00') - 1 };
 const weekBefore = { previousGte: week.start - 7 * 86_400_000, previousLte: week.end - 7 * 86_400_000 };
+
+/** Listed only today, with older visits. */
+const tom = pushId();
 
 const step = (day: number, time: string, more: object = {}) => ({
   ...{ s: `2025-03-0${day} ${time}`, d: 60, se: 'cut', p: 3000, cu: { id: 'anna' } },
@@ -31,11 +35,11 @@ const agendas: Readonly<Record<string, Readonly<Record<string, object>>>> = {
     meeting: step(4, '14:00', { ca: 'lea', se: undefined, p: undefined, d: 120 }),
     ill: step(4, '16:00', { ca: 'lea', abs: { code: 'ill' } }),
   },
-  tom: {
-    missed: step(4, '09:00', { ca: 'tom', h: false }),
-    cancelled: step(4, '10:00', { ca: 'tom', dat: 5 }),
+  [tom]: {
+    missed: step(4, '09:00', { ca: tom, h: false }),
+    cancelled: step(4, '10:00', { ca: tom, dat: 5 }),
     // Half of it after the salon has closed for lunch.
-    late: step(3, '11:30', { ca: 'tom' }),
+    late: step(3, '11:30', { ca: tom }),
   },
   cabin: { online: step(3, '09:00', { ca: 'lea,cabin', cby: 'website' }) },
 };
@@ -52,7 +56,8 @@ beforeAll(async () => {
     [`businesses/${businessId}`]: {
       timeZone: 'Europe/Paris',
       services: { hair: { children: { cut: { name: 'Coupe' } } } },
-      openingHours: 'Mo-Fr 09:00-12:00 14:00-18:00',
+      openingHours: 'Mo-Su 08:00-20:00',
+      formerOpeningHours: { '2025-03-31': 'Mo-Fr 09:00-12:00 14:00-18:00' },
       openingHoursExceptions: { holiday: { from: '2025-03-05' } },
       calendars: {
         cabins: { system: 'resources', sort: 0, children: { cabin: { name: 'Cabin' } } },
@@ -60,7 +65,9 @@ beforeAll(async () => {
           system: 'people',
           sort: 1,
           children: {
-            tom: { name: 'Tom', sort: 2 },
+            [tom]: { name: 'Tom', sort: 2 },
+            // Hired today
+            [pushId()]: { name: 'Nina', sort: 4 },
             lea: { name: 'Léa', sort: 1 },
             left: { name: 'Max', sort: 3, deletedAt: Date.parse('2025-03-04T12:00Z') },
           },
@@ -115,22 +122,23 @@ it('counts a package once, every step as work, and open time only where people w
   const calendars = await ask<CalendarStats>('getCalendarStats');
   expect(calendars.data).toEqual([
     ['lea', 2, 1],
-    ['tom', 1, 0],
+    [tom, 1, 0],
     ['cabin', 0, 1],
   ]);
   expect(calendars.bySeller.data['lea']).toMatchObject({ workingHours: 240, occupancy: share(240, 4 * 420) });
-  expect(calendars.bySeller.totals).toMatchObject({ allAppointments: 4, workingHours: 360, sales: 11_000 });
+  // A visit in two calendars is in both rows, and so twice in their sum; its hours and its price are not.
+  expect(calendars.bySeller.totals).toMatchObject({ allAppointments: 5, workingHours: 360, sales: 11_000 });
 
   const ofCut = await ask<ActivityById>('getCalendarStatsComparison', {
     ...{ ...weekBefore, currentGte: week.start, currentLte: week.end, serviceId: 'cut' },
   });
   expect(Object.entries(ofCut.data).map(([id, { workingHours }]) => [id, workingHours])).toEqual([
     ['lea', 60],
-    ['tom', 120],
+    [tom, 120],
     ['cabin', 60],
   ]);
   expect(ofCut.data['lea']).toMatchObject({ previousWorkingHours: 0, workingHoursEvol: 0 });
-  const ofTom = await ask<ServiceStats>('getServiceStats', { calendarId: 'tom' });
+  const ofTom = await ask<ServiceStats>('getServiceStats', { calendarId: tom });
   expect(ofTom.byService.data).toMatchObject({ cut: { allAppointments: 1, occupancy: share(120, 4 * 420) } });
 });
 
@@ -140,7 +148,7 @@ it('tells how full each hour of the week was while the salon was open', async ()
   expect(matrix.map(([monday]) => monday)).toEqual([1 / 3, 1 / 3, 1 / 6, 0, 0, 0, 0, 0, 0]);
   expect(matrix.map(([, tuesday]) => tuesday)).toEqual([1 / 3, 0, 0, 0, 0, 1 / 3, 1 / 3, 0, 0]);
   const ofTom = await ask<OccupancyStats>('getOccupancyRateStatsComparison', {
-    ...{ ...weekBefore, currentGte: week.start, currentLte: week.end, span: 30, calendarId: 'tom' },
+    ...{ ...weekBefore, currentGte: week.start, currentLte: week.end, span: 30, calendarId: tom },
   });
   expect([ofTom.hours.length, ofTom.matrix[5]?.[0], ofTom.previousMatrixPoints?.[5]?.[0]]).toEqual([18, 1, 1]);
 });

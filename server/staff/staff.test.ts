@@ -44,7 +44,8 @@ beforeAll(async () => {
   await database.update(defaultDatabase, '', {
     [`businesses/${businessId}`]: {
       timeZone: zone,
-      openingHours: 'Mo-Fr 09:00-19:00',
+      openingHours: 'Mo-Su 10:00-12:00',
+      formerOpeningHours: { '2026-03-30': 'Mo-Fr 09:00-19:00' },
       openingHoursExceptions: { holiday: { from: '2026-03-27' } },
       calendars: { staff: { system: 'people', children } },
     },
@@ -65,6 +66,8 @@ beforeAll(async () => {
       a: clock('lea', '2026-03-30 09:00', '2026-03-30 12:00'),
       b: clock('lea', '2026-03-30 13:00', '2026-03-30 18:30'),
       deleted: { ...clock('lea', '2026-03-30 19:00', '2026-03-30 23:00'), deletedAt: 1 },
+      // Ids don't follow the time: a correction adds clocks of past days.
+      '-removed': { ...clock('max', '2025-12-01 09:00', '2025-12-01 12:00'), deletedAt: 1 },
       forgotten: clock('lea', '2026-03-26 09:00'),
       late: clock('max', '2026-03-30 22:00', '2026-03-31 01:30'),
       early: clock('max', '2026-03-31 09:00'),
@@ -143,10 +146,12 @@ test('a clock-out that was forgotten counts no time, and a month is the sum of i
   });
   expect(thursday).not.toHaveProperty('end');
   const month = await report('2026-03-01', '2026-03-31', false);
+  // Since today the salon opens for two hours, one of which is her lunch.
+  const ofLea = 20 * 540 + 60;
   // From the 25th on: three days of ten hours, one of which is a holiday, and today's four.
   expect(month).toEqual({
     [at('2026-03-01')]: expect.objectContaining({
-      lea: expect.objectContaining({ workingHours: 510, estimation: 21 * 540, details: {} }),
+      lea: expect.objectContaining({ workingHours: 510, estimation: ofLea, details: {} }),
       max: expect.objectContaining({ workingHours: 270, estimation: 3 * 600 + 240, difference: 270 - 2040 }),
     }),
   });

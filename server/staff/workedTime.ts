@@ -1,5 +1,4 @@
 import { DateTime } from 'luxon';
-import { type HoursException, parseOpeningHours } from '../../src/calendar/openingHours';
 import { plannedMinutes } from '../../src/staff/plannedTime';
 import { type ClockInReport, type ClockInReportEntry, totalOf, workedDay } from '../../src/staff/reports/workedDay';
 import { runningClocks, type TimeClock } from '../../src/staff/timeClocks/clocks';
@@ -7,7 +6,8 @@ import { turn } from '../customers/digest';
 import { groupBy } from '../customers/figures';
 import type { Database } from '../database/database';
 import { timeclockDatabase } from '../database/names';
-import { type Fields, fieldsIn, readSalon, type Salon, textIn } from '../salons';
+import { type Fields, fieldsIn, readSalon, textIn } from '../salons';
+import { openingHoursOf } from '../statistics/openHours';
 import { absencesBetween, attendancesBetween } from './presence';
 import { staffOf } from './staff';
 
@@ -55,27 +55,15 @@ function plannedFrom(database: Database, businessId: string, calendarId: string,
   const codeFrom = Number(code['createdAt']) || Number.POSITIVE_INFINITY;
   if (codeFrom <= from) return codeFrom;
   const calendar = { value: calendarId, inclusive: true };
-  const first = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
+  const clocks = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
     index: 'calendar',
     start: calendar,
     end: calendar,
-    limit: { count: 1, from: 'first' },
   });
-  const starts = Object.values(first ?? {}).map((clock) => Number(fieldsIn(clock)['start']));
-  return Math.min(codeFrom, ...starts);
-}
-
-function openingHoursOf(database: Database, { id, database: name }: Salon) {
-  const stored = (field: string) => database.read(name, `businesses/${id}/${field}`);
-  // The newest exception first, as everywhere.
-  const exceptions = Object.values(stored('openingHoursExceptions') ?? {})
-    .map((exception): HoursException => {
-      const [from, to, hours] = ['from', 'to', 'hours'].map((field) => textIn(exception, field));
-      return { from: from ?? '', to, hours };
-    })
-    .sort((one, other) => (one.from < other.from ? -1 : 1))
-    .reverse();
-  return { hours: parseOpeningHours(String(stored('openingHours') ?? '')), exceptions };
+  return Object.values(clocks ?? {})
+    .map(fieldsIn)
+    .filter(({ deletedAt }) => !deletedAt)
+    .reduce((earliest, { start }) => Math.min(earliest, Number(start)), codeFrom);
 }
 
 function daysOf({ from, to }: Period, zone: string): DateTime[] {
@@ -97,7 +85,7 @@ export async function workedTimeReport(database: Database, businessId: string, p
   const refs = days.map((day) => day.toISODate() ?? '');
   const starts = days.map((day) => day.toMillis());
   const between = { from: refs[0] ?? '', to: refs.at(-1) ?? '' };
-  const opening = openingHoursOf(database, salon);
+  const { hoursOn, exceptions } = openingHoursOf(database, salon);
   const now = Date.now();
   const today = DateTime.fromMillis(now, { zone: salon.timeZone }).startOf('day').toMillis();
   const clocks = await clocksBetween(database, businessId, period);
@@ -117,9 +105,16 @@ export async function workedTimeReport(database: Database, businessId: string, p
 
     const entries = days.map((day, index) => {
       const ref = refs[index] ?? '';
-      const planned = { day, ...opening, attendances: attendances.get(ref), absences: absences.get(ref) ?? [] };
+      const planned = () =>
+        plannedMinutes({
+          day,
+          hours: hoursOn(ref),
+          exceptions,
+          attendances: attendances.get(ref),
+          absences: absences.get(ref) ?? [],
+        });
       const details = (ofDay.get(index) ?? []).map(([id, { start, end }]) => [id, [start, end ?? 0]] as const);
-      const estimation = isPlanned(index) ? plannedMinutes(planned) : undefined;
+      const estimation = isPlanned(index) ? planned() : undefined;
       return workedDay(Object.fromEntries(details), { estimation, running, now });
     });
     const shown = period.isDetailed ? entries : [{ ...totalOf(entries), details: {} }];

@@ -1,5 +1,6 @@
 import { dayNumber } from '../../src/calendar/floatingTime';
 import type { Database, Value } from '../database/database';
+import { timeOfPushId } from '../database/pushIds';
 import { type Fields, fieldsIn, type Salon, textIn } from '../salons';
 
 const bySort = ([, one]: [string, Fields], [, other]: [string, Fields]) =>
@@ -18,7 +19,8 @@ export interface Column {
   readonly isStaff: boolean;
   /** Not one of those that only stand in the books. */
   readonly isShown: boolean;
-  /** When it was deleted, in days since 1970. */
+  /** When it was made, in days since 1970, where its id tells that; and when it was deleted. */
+  readonly firstDay: number;
   readonly lastDay: number;
 }
 
@@ -39,6 +41,7 @@ export function columnsIn(calendars: Value): Map<string, Column> {
             color: textIn(calendar, 'color'),
             isStaff: isStaffSet(set),
             isShown: calendar['appHidden'] !== true,
+            firstDay: dayNumber((timeOfPushId(id) ?? Number.NEGATIVE_INFINITY) / 60_000),
             lastDay: dayNumber(deletedAt / 60_000),
           },
         ];

@@ -52,18 +52,41 @@ function stepsWithin(steps: readonly VisitStep[], first: number, last: number): 
   return searching;
 }
 
+const begun = new WeakMap<readonly VisitStep[], Promise<ReadonlyMap<string, number>>>();
+
+/** The day of the first visit in each calendar. */
+function firstVisits(steps: readonly VisitStep[]): Promise<ReadonlyMap<string, number>> {
+  async function search() {
+    const first = new Map<string, number>();
+    for (const { day, calendars } of steps) {
+      if (isTurnOver()) await turn();
+      for (const id of calendars) if (day < (first.get(id) ?? Number.POSITIVE_INFINITY)) first.set(id, day);
+    }
+    return first;
+  }
+  const searching = begun.get(steps) ?? search();
+  begun.set(steps, searching);
+  return searching;
+}
+
 export async function activityIn({ history, database }: BackEnd, salon: Salon, range: TimeRange): Promise<Activity> {
   const minuteOf = (time: number) => minuteAt(time, salon.timeZone);
   const [first, last] = [minuteOf(range.start), minuteOf(range.end)];
   const yesterday = dayNumber(minuteOf(Date.now())) - 1;
-  const steps = await stepsWithin(await history.steps(salon.id), first, last);
+  const all = await history.steps(salon.id);
+  const [steps, began] = [await stepsWithin(all, first, last), await firstVisits(all)];
   // Screens ask for several figures at once.
   await turn();
   return {
     range,
     steps,
     days: openDays(database, salon, { first: dayNumber(first), last: Math.min(dayNumber(last), yesterday) }),
-    columns: columnsOf(database, salon),
+    columns: new Map(
+      [...columnsOf(database, salon)].map(([id, column]) => [
+        id,
+        { ...column, firstDay: Math.min(column.firstDay, began.get(id) ?? column.firstDay) },
+      ]),
+    ),
   };
 }
 
@@ -174,11 +197,14 @@ const isCounted =
   (id: string) =>
     calendarId === undefined ? columns.get(id)?.isStaff === true : id === calendarId;
 
+/** Whether somebody belonged to the salon on a day. */
+const isThere = ({ firstDay, lastDay }: Column, day: number): boolean => day >= firstDay && day <= lastDay;
+
 const openMinutes = ({ days, columns }: Activity, isWanted: (id: string) => boolean): number => {
   let open = 0;
-  for (const [id, { lastDay }] of columns) {
+  for (const [id, column] of columns) {
     if (!isWanted(id)) continue;
-    for (const { day, minutes } of days) if (day <= lastDay) open += minutes;
+    for (const { day, minutes } of days) if (isThere(column, day)) open += minutes;
   }
   return open;
 };
@@ -208,7 +234,7 @@ async function tallyServices(activity: Activity, calendarId: string | undefined)
   return { byId, total, open: () => open };
 }
 
-/** Each step counts in each of its calendars, and once in the total. */
+/** Each step counts in each of its calendars, and as often in the total, which has its price once. */
 async function tallyCalendars(activity: Activity, wantedService: string | undefined): Promise<Tallies> {
   const byId = new Map<string, Tally>();
   const total = newTally();
@@ -217,12 +243,14 @@ async function tallyCalendars(activity: Activity, wantedService: string | undefi
     if (wantedService !== undefined && serviceId !== wantedService) continue;
     const add = (tally: Tally, busy: number) => {
       tally.busy += busy;
-      if (isMissed) return;
-      tally.sales += price;
-      if (serviceId) count(tally, isOnline);
+      if (!isMissed) tally.sales += price;
     };
     const ids = calendars.filter((id) => activity.columns.has(id));
-    for (const id of ids) add(tallied(byId, id), duration);
+    for (const id of ids) {
+      const tally = tallied(byId, id);
+      add(tally, duration);
+      if (serviceId && !isMissed) for (const counting of [tally, total]) count(counting, isOnline);
+    }
     add(total, duration * ids.filter((id) => activity.columns.get(id)?.isStaff).length);
   }
   return { byId, total, open: (id) => openMinutes(activity, isCounted(activity, id)) };
@@ -299,7 +327,7 @@ async function slotsOf(activity: Activity, span: number, calendarId: string | un
   const days = new Map(activity.days.map((day) => [day.day, day]));
   const workers = [...activity.columns].filter(([id]) => isWanted(id));
   for (const { day, weekday, hours } of activity.days) {
-    const present = workers.filter(([, { lastDay }]) => day <= lastDay).length;
+    const present = workers.filter(([, column]) => isThere(column, day)).length;
     for (const range of hours) add(weekday, range, 'open', present);
   }
   for (const { day, minute, duration, calendars } of activity.steps) {

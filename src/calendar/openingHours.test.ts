@@ -6,6 +6,7 @@ import {
   getHoursEditorErrors,
   isOutsideOfOpeningHours,
   parseOpeningHours,
+  weeklyHoursOf,
 } from './openingHours';
 
 const morning = [540, 720];
@@ -21,6 +22,19 @@ it.each([
   const hours = parseOpeningHours(text) ?? {};
   expect(Object.keys(hours)).toEqual(days);
   expect(Object.values(hours)[0]).toEqual(first);
+});
+
+it.each([
+  ['2026-03-31', [480, 720]],
+  ['2026-04-01', []],
+  ['2026-05-10', []],
+  ['2026-05-11', [540, 1080]],
+])('weekly hours stay those of the days on which they applied: %s', (day, [from, to]) => {
+  const hoursOn = weeklyHoursOf({
+    openingHours: 'Mo 09:00-18:00',
+    formerOpeningHours: { '2026-05-10': '', '2026-03-31': 'Mo 08:00-12:00' },
+  });
+  expect(hoursOn(day)?.Mo ?? []).toEqual(from === undefined ? [] : [[from, to]]);
 });
 
 it('an exception replaces the hours of the weekdays that it names', () => {

@@ -61,6 +61,24 @@ export function formatOpeningHours(hours: EditedHours): string {
     .join(';');
 }
 
+interface StoredWeeklyHours {
+  readonly openingHours?: string | null;
+  /** Those that have changed since, by the last day on which they applied ("2026-05-10"). */
+  readonly formerOpeningHours?: Readonly<Record<string, string>> | null;
+}
+
+/** Tells the weekly hours that apply on a day, or applied on it before they were changed. */
+export function weeklyHoursOf({ openingHours, formerOpeningHours }: StoredWeeklyHours) {
+  const present = parseOpeningHours(openingHours);
+  const former = Object.entries(formerOpeningHours ?? {})
+    .sort(([one], [other]) => (one < other ? -1 : 1))
+    .map(([lastDay, hours]) => ({ lastDay, hours: parseOpeningHours(hours) }));
+  return (day: string): WeekHours | null => {
+    const entry = former.find(({ lastDay }) => day <= lastDay);
+    return entry ? entry.hours : present;
+  };
+}
+
 /** From the earliest opening of a week to its latest closing; nothing when no day is open. */
 export function openSpan(hours: WeekHours | null): { readonly from: number; readonly to: number } | undefined {
   const open = Object.values(hours ?? {}).filter((ranges) => ranges.length > 0);

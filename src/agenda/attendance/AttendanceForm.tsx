@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { getColumnHours } from '../../calendar/openingHours';
 import { RRULE_UPDATE_FUTURE, RRULE_UPDATE_INSTANCE } from '../../calendar/requests';
 import { businessAttendances, businessRecurringAttendances } from '../../calendar/state';
+import { weeklyHoursSelector } from '../../calendar/weeklyHours';
 import { Form } from '../../components/forms/Form';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
@@ -15,7 +16,6 @@ import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { PushToastAction } from '../../core/toasts/state';
 import { formatDate, parseDate } from '../../helpers/dates';
-import { getOpeningHours } from '../selectors';
 import { AttendanceTypeSelector } from './AttendanceTypeSelector';
 import { hoursErrorOf, openedAttendance } from './attendanceHours';
 import { type AttendanceScope, attendanceRequest, hasScope } from './attendanceRequest';
@@ -119,11 +119,11 @@ function useStored({ sequence = [], occurence }: AgendaItem) {
 }
 
 function useOpeningHours(day: string) {
-  const weekly = useSelector(getOpeningHours);
+  const weeklyOn = useSelector(weeklyHoursSelector);
   const exceptions = useSelector(businessOpeningHoursExceptions);
   return useMemo(
-    () => getColumnHours(parseDate(day, 'isoDay'), weekly, exceptions.values()) ?? [],
-    [day, weekly, exceptions],
+    () => getColumnHours(parseDate(day, 'isoDay'), weeklyOn(day), exceptions.values()) ?? [],
+    [day, weeklyOn, exceptions],
   );
 }
 

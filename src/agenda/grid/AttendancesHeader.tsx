@@ -4,6 +4,7 @@ import { shallowEqual, useDispatch, useSelector } from 'react-redux';
 import type { HourRange } from '../../calendar/openingHours';
 import type { VeventItem } from '../../calendar/records';
 import { businessRecurringAttendances } from '../../calendar/state';
+import { weeklyHoursSelector } from '../../calendar/weeklyHours';
 import { Link } from '../../components/buttons/Link';
 import { Glyph } from '../../components/Glyph';
 import { Icon } from '../../components/Icon';
@@ -22,14 +23,7 @@ import {
   PADDING_BUTTON_ATTENDANCE,
 } from '../../staff/attendances';
 import { toggleAttendancesMenu } from '../attendance/menuState';
-import {
-  attendancesOfCell,
-  type Column,
-  getColumns,
-  getColumnWidth,
-  getOpeningHours,
-  getPeopleCalendars,
-} from '../selectors';
+import { attendancesOfCell, type Column, getColumns, getColumnWidth, getPeopleCalendars } from '../selectors';
 
 interface Cell {
   readonly column: Column;
@@ -43,7 +37,7 @@ const NO_COLUMNS: readonly Column[] = [];
 export function useAttendanceCells(isOpen = true): readonly Cell[] {
   const shown = useSelector(getColumns);
   const columns = isOpen ? shown : NO_COLUMNS;
-  const weekly = useSelector(getOpeningHours);
+  const weeklyOn = useSelector(weeklyHoursSelector);
   const exceptions = useSelector(businessOpeningHoursExceptions);
   const attendances = useSelector(
     (state: State) => columns.map(({ calendarId, ref }) => attendancesOfCell(state, { calendarId, day: ref })),
@@ -53,7 +47,7 @@ export function useAttendanceCells(isOpen = true): readonly Cell[] {
     const own = attendances[index] ?? [];
     const hours = computeAttendancesHours({
       day: column.day,
-      hours: weekly,
+      hours: weeklyOn(column.ref),
       exceptions: exceptions.values(),
       attendances: own,
     });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { getColumnHours } from '../../calendar/openingHours';
 import { recurringVeventsSelector } from '../../calendar/state';
+import { weeklyHoursSelector } from '../../calendar/weeklyHours';
 import { UI } from '../../components/theme/ui';
 import { businessAllCalendars } from '../../core/business/calendars';
 import { hasPOS } from '../../core/business/countryGates';
@@ -30,7 +31,6 @@ import {
   getIntervalHeight,
   getIntervals,
   getIsMultiWeekMode,
-  getOpeningHours,
   getPeriodDescription,
   getTimeEnd,
   getTimeRatio,
@@ -130,7 +130,7 @@ export const Picture = memo(function Picture() {
   const columns = useSelector(getColumns);
   const vevents = useCells(columns, mergedVeventsOfCell);
   const attendances = useCells(columns, attendancesOfCell);
-  const weekly = useSelector(getOpeningHours);
+  const weeklyOn = useSelector(weeklyHoursSelector);
   const exceptions = useSelector(businessOpeningHoursExceptions);
   const isDimmed = useSelector(getIsDisplayingAttendancesMenu);
   const width = useSelector(getCalendarWidth) - UI.timelineWidth;
@@ -138,8 +138,14 @@ export const Picture = memo(function Picture() {
   const htmlOf = useColumnHtml();
   const context = useMemo((): ColumnContext => ({ ...shared, translate }), [shared, translate]);
   const hours = useMemo(
-    () => new Map(days.map((day, index) => [refs[index], getColumnHours(day, weekly, exceptions.values())])),
-    [days, refs, weekly, exceptions],
+    () =>
+      new Map(
+        days.map((day, index) => {
+          const ref = refs[index] ?? '';
+          return [ref, getColumnHours(day, weeklyOn(ref), exceptions.values())];
+        }),
+      ),
+    [days, refs, weeklyOn, exceptions],
   );
 
   const frame = useRef<HTMLIFrameElement>(null);

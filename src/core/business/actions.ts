@@ -52,8 +52,8 @@ export const setPendingDescriptionRequestLoading = preparedAction(
 
 export const userUpdatedOpeningHours = action<{
   openingHours: string;
-  /** Null removes the choice. */
-  appointmentsAreOpen: boolean | null;
+  /** Null removes the choice; absent leaves it as it is. */
+  appointmentsAreOpen?: boolean | null;
   isLockedDown: boolean;
   openingHoursUpdatedAt: number;
 }>('USER_UPDATED_OPENING_HOURS');

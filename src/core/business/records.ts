@@ -269,6 +269,8 @@ interface BusinessFields {
   readonly posDEShardIndex?: number;
   readonly usesBindings?: boolean;
   readonly openingHours?: string | null;
+  /** By the last day on which they applied. */
+  readonly formerOpeningHours?: Keyed<string>;
   readonly openingHoursUpdatedAt?: number;
   readonly openingHoursExceptions?: Keyed<OpeningHoursException>;
   readonly modules?: BusinessModules;

@@ -2,16 +2,17 @@ import type { DateTime } from 'luxon';
 import { useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { HoursError } from '../../calendar/openingHours';
+import { weeklyHoursSelector } from '../../calendar/weeklyHours';
 import { RecordForm } from '../../components/forms/RecordForm';
 import { useRefusal } from '../../components/forms/useRefusal';
 import { useStoredFields } from '../../components/forms/useStoredFields';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { DatePicker } from '../../components/pickers/DatePicker';
 import { userCreatedOpeningHoursException, userEditedOpeningHoursException } from '../../core/business/actions';
-import { businessOpeningHours, businessOpeningHoursExceptions } from '../../core/business/selectors';
+import { businessOpeningHoursExceptions } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
 import { formatDate, parseDate } from '../../helpers/dates';
-import { weeklyHoursBetween } from './exceptionHours';
+import { hoursOfException, weeklyHoursBetween } from './exceptionHours';
 import { OpeningHoursEditor } from './OpeningHoursEditor';
 
 const TEXTS = 'admin/openingHoursExceptions';
@@ -25,14 +26,14 @@ interface OpeningHourExceptionProps {
 /** Other hours from one day to another, or for a single day. */
 export function OpeningHourException({ exceptionId, dismiss }: OpeningHourExceptionProps) {
   const dispatch = useDispatch();
-  const weekly = useSelector(businessOpeningHours);
+  const hoursOn = useSelector(weeklyHoursSelector);
   const stored = useSelector((state: State) =>
     exceptionId ? businessOpeningHoursExceptions(state).get(exceptionId) : undefined,
   );
   const { values, change } = useStoredFields({
     from: stored?.from ?? '',
     to: stored?.to ?? '',
-    hours: stored?.hours ?? '',
+    hours: stored ? hoursOfException(stored, hoursOn) : '',
   });
   const { from, to, hours } = values;
   const [hoursError, setHoursError] = useState<HoursError | null>(null);
@@ -41,7 +42,7 @@ export function OpeningHourException({ exceptionId, dismiss }: OpeningHourExcept
 
   const setDate = (end: 'from' | 'to') => (date: DateTime) => {
     const next = { from, to, [end]: formatDate(date, 'isoDay') };
-    change({ ...next, hours: weeklyHoursBetween(weekly, next.from || next.to, next.to || next.from) });
+    change({ ...next, hours: weeklyHoursBetween(hoursOn, next.from || next.to, next.to || next.from) });
     setHoursError(null);
   };
   const save = () => {
@@ -76,6 +77,7 @@ export function OpeningHourException({ exceptionId, dismiss }: OpeningHourExcept
       </InputsRow>
       <InputsRow label={`${TEXTS}/labels/hours`}>
         <OpeningHoursEditor
+          key={`${from} ${to}`}
           namesClosedDays
           openingHours={hours}
           onChange={(edited, found) => {

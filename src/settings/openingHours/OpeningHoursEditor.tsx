@@ -11,9 +11,19 @@ import {
 import { LocalizedText } from '../../components/LocalizedText';
 import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
+import { deepEqual } from '../../helpers/deepEqual';
 import { type EditedRange, OpeningHoursEditorRanges } from './OpeningHoursEditorRanges';
 
 type EditedWeek = Readonly<Partial<Record<Day, readonly EditedRange[]>>>;
+
+const read = (text: string) => (parseOpeningHours(text) ?? {}) as EditedWeek;
+
+/** Ranges that are not complete yet get lost in the text, so only days that come otherwise from elsewhere are read anew. */
+function readAnew(edited: { readonly text: string; readonly hours: EditedWeek }, text: string): EditedWeek {
+  const [before, after] = [read(edited.text), read(text)];
+  const kept = DAYS.filter((day) => edited.hours[day] && deepEqual(before[day], after[day]));
+  return { ...after, ...Object.fromEntries(kept.map((day) => [day, edited.hours[day]])) };
+}
 
 interface OpeningHoursEditorProps {
   /** As the salon's record holds them: "Mo 09:00-12:00,14:00-19:00;Tu 09:00-19:00". */
@@ -27,10 +37,8 @@ interface OpeningHoursEditorProps {
 /** The hours of a week: its days are switched on and off, each with its ranges. */
 export function OpeningHoursEditor({ openingHours, onChange, namesClosedDays = false }: OpeningHoursEditorProps) {
   const text = openingHours ?? '';
-  const read = () => ({ text, hours: (parseOpeningHours(text) ?? {}) as EditedWeek });
-  // Ranges that are not complete yet get lost in the text, so it is read anew only when it comes from elsewhere.
-  const [edited, setEdited] = useState(read);
-  if (edited.text !== text) setEdited(read());
+  const [edited, setEdited] = useState(() => ({ text, hours: read(text) }));
+  if (edited.text !== text) setEdited({ text, hours: readAnew(edited, text) });
   const { hours } = edited;
 
   const change = (week: EditedWeek) => {

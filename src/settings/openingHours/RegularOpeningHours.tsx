@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import type { HoursError } from '../../calendar/openingHours';
+import { DAYS, type Day, formatOpeningHours, type HoursError, parseOpeningHours } from '../../calendar/openingHours';
 import { Checkbox } from '../../components/Checkbox';
 import { useRefusal } from '../../components/forms/useRefusal';
 import { useStoredFields } from '../../components/forms/useStoredFields';
@@ -28,16 +28,22 @@ const BOOKING_CHOICES = [
   { isOpen: false, label: 'openingHours/covid/closed' },
 ];
 
+/** Each day of a week as it is typed, such as "Mo 09:00-12:00,14:00-19:00". A closed one has no text. */
+function daysIn(openingHours: string): Partial<Record<Day, string>> {
+  const open = openingHours.split(';');
+  return Object.fromEntries(DAYS.map((day) => [day, open.find((text) => text.startsWith(day))]));
+}
+
 /** The weekly hours, and whether customers can book online. */
 export function RegularOpeningHours() {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const takesBookings = useSelector(businessHasOnlineAppointments);
   const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector);
-  const { values, isChanged, change } = useStoredFields({
-    openingHours: useSelector(businessOpeningHours) ?? '',
-    appointmentsAreOpen: useSelector(businessAppointmentsAreOpen) ?? null,
-  });
+  const stored = useSelector(businessOpeningHours) ?? '';
+  const week = useStoredFields(daysIn(formatOpeningHours(parseOpeningHours(stored) ?? {})));
+  const openingHours = week.isChanged ? Object.values(week.values).filter(Boolean).join(';') : stored;
+  const booking = useStoredFields({ appointmentsAreOpen: useSelector(businessAppointmentsAreOpen) ?? null });
   const [problem, setProblem] = useState<HoursError | null>(null);
   const { error, refuses } = useRefusal(problem);
   const [hasSaved, setHasSaved] = useState(false);
@@ -47,7 +53,8 @@ export function RegularOpeningHours() {
     const state = store.getState();
     dispatch(
       userUpdatedOpeningHours({
-        ...values,
+        openingHours,
+        appointmentsAreOpen: booking.changed.appointmentsAreOpen,
         isLockedDown: currentBusinessIsMarch2021LockdownActive(state) ?? false,
         openingHoursUpdatedAt: currentTimeSelector(state).toMillis(),
       }),
@@ -62,7 +69,7 @@ export function RegularOpeningHours() {
       <ContainerBoxShadow style={styles.box}>
         <SavingBar
           text={takesBookings ? 'openingHours/regularTextWithAppointments' : 'openingHours/regularText'}
-          isChanged={isChanged}
+          isChanged={week.isChanged || booking.isChanged}
           onSubmit={save}
         />
         {takesBookings && (
@@ -73,8 +80,8 @@ export function RegularOpeningHours() {
                 key={label}
                 radio
                 localizedLabel={label}
-                checked={values.appointmentsAreOpen === isOpen}
-                onPress={() => change({ appointmentsAreOpen: isOpen })}
+                checked={booking.values.appointmentsAreOpen === isOpen}
+                onPress={() => booking.change({ appointmentsAreOpen: isOpen })}
               />
             ))}
           </View>
@@ -83,9 +90,9 @@ export function RegularOpeningHours() {
       <ContainerBoxShadow style={styles.box}>
         <LocalizedText path="openingHours/regularInfo" style={styles.label} />
         <OpeningHoursEditor
-          openingHours={values.openingHours}
-          onChange={(openingHours, found) => {
-            change({ openingHours });
+          openingHours={openingHours}
+          onChange={(typed, found) => {
+            week.change(daysIn(typed));
             setProblem(found);
           }}
         />

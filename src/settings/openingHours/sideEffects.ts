@@ -1,3 +1,4 @@
+import { DateTime } from 'luxon';
 import { call, type SagaGenerator, select, takeEvery } from 'typed-redux-saga';
 import {
   userCreatedOpeningHoursException,
@@ -8,24 +9,34 @@ import {
   userUpdatedOpeningHours,
 } from '../../core/business/actions';
 import { saveBusinessFields } from '../../core/business/saving';
-import { businessHasOnlineAppointments } from '../../core/business/selectors';
+import { businessHasOnlineAppointments, currentBusiness } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { availabilitiesWereInvalidated } from '../../data/availabilities';
 import { pushId } from '../../data/database';
+import { formatDate } from '../../helpers/dates';
 
 /** Settings on which it depends when customers can book. */
 function* saveForBooking(...settings: Parameters<typeof saveBusinessFields>): SagaGenerator<void> {
   if (yield* saveBusinessFields(...settings)) yield* call(availabilitiesWereInvalidated);
 }
 
+/** The hours that applied until yesterday stay those of the past. When they change twice on a day, the first ones did. */
+function* formerHours({ openingHours, openingHoursUpdatedAt }: ReturnType<typeof userUpdatedOpeningHours>['payload']) {
+  const { openingHours: stored, formerOpeningHours } = (yield* select(currentBusiness)) ?? {};
+  const lastDay = formatDate(DateTime.fromMillis(openingHoursUpdatedAt).minus({ days: 1 }), 'isoDay');
+  const isKnown = typeof stored !== 'string' || stored === openingHours || formerOpeningHours?.[lastDay] !== undefined;
+  return isKnown ? {} : { [`formerOpeningHours/${lastDay}`]: stored };
+}
+
 /** Who takes online bookings decides whether they are open; for all others a lockdown closes them. */
 function* saveOpeningHours({ payload }: ReturnType<typeof userUpdatedOpeningHours>) {
   const { appointmentsAreOpen, ...fields } = payload;
   const choosesBooking = yield* select(businessHasOnlineAppointments);
-  const ica = choosesBooking ? { ica: appointmentsAreOpen } : fields.isLockedDown && { ica: false };
+  const chosen = appointmentsAreOpen !== undefined && { ica: appointmentsAreOpen };
+  const ica = choosesBooking ? chosen : fields.isLockedDown && { ica: false };
   const businessId = yield* select(currentBusinessId);
   yield* saveForBooking(
-    { ...fields, ...ica },
+    { ...fields, ...(yield* formerHours(payload)), ...ica },
     { [`lockdown_businesses/${businessId}`]: fields.isLockedDown ? true : null },
   );
 }
