@@ -33,6 +33,14 @@ const salonInPeriod: Right = (access) => salon(access) && addsToPeriod(access);
 /** A calendar belongs to the salon that lists it. */
 const salonOfCalendar: Right = (access) => worksAt(access, access.calendars.salonOf(access.keys['calendarId'] ?? ''));
 
+/** Who takes a cancelled receipt off a visit names it: the visit may have been cashed anew meanwhile. */
+const salonWithVisits: Right = (access) => {
+  const { below, record, recordAfter } = access;
+  const [veventId = '', field] = below;
+  const isTakenOff = field !== 'cr' || record(veventId, 'r', 'id') === recordAfter(veventId, 'cr');
+  return salonOfCalendar(access) && isTakenOff;
+};
+
 /** A salon may list new calendars and its own, and so never gets at those of others. */
 const salonWithItsCalendars: Right = (access) => {
   const { calendars, keys, recordAfter } = access;
@@ -144,7 +152,7 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['business_notifications/$businessId/$notificationId', salon, salonReadsNews],
 
   // Calendars
-  ['calendar_vevents/$calendarId', salonOfCalendar, salonOfCalendar],
+  ['calendar_vevents/$calendarId', salonOfCalendar, salonWithVisits],
   ['calendar_recurring_vevents/$calendarId', salonOfCalendar, salonOfCalendar],
   ['calendar_bindings/$calendarId', salonOfCalendar, salonOfCalendar],
   ['calendar_recurring_bindings/$calendarId', salonOfCalendar, salonOfCalendar],

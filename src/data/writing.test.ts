@@ -190,13 +190,13 @@ describe('a page that closes at any moment', () => {
     }
   });
 
-  test('leaves a write and the one that must follow it, or neither', async () => {
+  test('leaves a write and those that must follow it, or none of them', async () => {
     const left = new Set<string>();
     for (const isConnected of [true, false]) {
       for (const steps of MOMENTS) {
         const around = new Surroundings();
         const run = await open(around, { isConnected, steps });
-        const followedBy = { values: { [pathOf('two')]: 'two' } };
+        const followedBy = [{ values: { [pathOf('two')]: 'two' } }, { values: { [pathOf('three')]: 'three' } }];
         run.persist(pathOf('one'), 'one', { followedBy }).catch(() => undefined);
         await pause(40);
         await open(around);
@@ -204,7 +204,7 @@ describe('a page that closes at any moment', () => {
         left.add(around.changes.join());
       }
     }
-    expect([...left].sort()).toEqual(['', ALL.slice(0, 2).join()]);
+    expect([...left].sort()).toEqual(['', ALL.join()]);
   });
 
   test('while it catches up goes on with the rest at the next start', async () => {

@@ -28,8 +28,8 @@ export interface WriteOptions {
   readonly whenLate?: Action;
   /** Rejects with NOT_KEPT instead of writing what would be lost with the page. */
   readonly mustBeKept?: boolean;
-  /** A second write, without which the first must not stay. It is made right after it, also when the page closes. */
-  readonly followedBy?: { readonly values: Values; readonly whenLate?: Action };
+  /** Further writes, without which the first must not stay. They are made right after it, also when the page closes. */
+  readonly followedBy?: readonly { readonly values: Values; readonly whenLate?: Action }[];
   /** Told when the server has the write, unless the page was closed meanwhile. */
   readonly onConfirmed?: () => void;
 }
@@ -280,9 +280,11 @@ async function writeAll(given: Values, isTimeclock: boolean, options: WriteOptio
   const written = { values, shard: currentShard(), ...(isTimeclock && { isTimeclock }) };
   const user = signedInUser();
   if (user) {
-    const { whenLate, followedBy } = options;
-    const second = followedBy && { ...written, user, ...followedBy, values: checkedValues(followedBy.values) };
-    await make([{ ...written, user, ...(whenLate && { whenLate }) }, ...(second ? [second] : [])], options);
+    const { whenLate, followedBy = [] } = options;
+    const others = followedBy
+      .map((other) => ({ ...written, user, ...other, values: checkedValues(other.values) }))
+      .filter((other) => Object.keys(other.values).length > 0);
+    await make([{ ...written, user, ...(whenLate && { whenLate }) }, ...others], options);
     return;
   }
   // Nobody could make the write again.

@@ -12,7 +12,7 @@ import { clearRefundedReceipt, getOrigin } from '../../core/localSettings';
 import { closeModalNamed, openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
-import { fetch, NOT_KEPT } from '../../data/database';
+import { fetch, NOT_KEPT, type WriteOptions } from '../../data/database';
 import { below } from '../../helpers/records';
 import { BVSign } from '../../platform/BVSign';
 import { askFiscalServiceToCancel } from '../germany/fiscalCancellation';
@@ -28,8 +28,11 @@ import {
   receiptWasCancelled,
 } from '../sale/actions';
 import { receiptSignature } from '../signature';
+import { cancellationNoted } from '../validation/consequences/journal';
 import { undoingsOf } from '../validation/consequences/list';
 import type { CancellationAtHand } from '../validation/consequences/sale';
+import { joinedValues } from '../validation/consequences/values';
+import { visitReopened } from '../validation/consequences/visit';
 import { oneAtATime } from '../validation/oneAtATime';
 import { getNextReceiptData, readyReceipt } from '../validation/openPeriod';
 import { idsFor, storeReceipt } from '../validation/storing';
@@ -76,13 +79,21 @@ function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
   return false;
 }
 
-/** The cancelled sale points to its cancellation. When another tablet was first, its mark stays. */
-function markOf({ businessId, periodId, receiptId, at }: CancellationAtHand, cancelledBy: ReceiptReference) {
+/**
+ * The cancelled sale points to its cancellation, and gives back what it had taken. When another tablet was first, nothing
+ * is given back twice.
+ */
+function changesOfSale(cancellation: CancellationAtHand, cancelledBy: ReceiptReference): WriteOptions['followedBy'] {
+  const { businessId, periodId, receiptId, at } = cancellation;
   const status = CANCELLED_RECEIPT_STATUS;
-  return {
-    values: below(pathOf(businessId, { periodId, receiptId }), { status, cancelledBy, cancelledAt: at }),
-    whenLate: updateReceiptStatus({ periodId, receiptId, status }),
-  };
+  const mark = below(pathOf(businessId, { periodId, receiptId }), { status, cancelledBy, cancelledAt: at });
+  return [
+    {
+      values: joinedValues([mark, undoingsOf(cancellation)]),
+      whenLate: pushPromptToQueue({ localizedText: 'pos/receipt/alreadyRefund' }),
+    },
+    { values: visitReopened(cancellation), whenLate: updateReceiptStatus({ periodId, receiptId, status }) },
+  ];
 }
 
 interface StoredCancellation {
@@ -119,8 +130,8 @@ const storeCancellation = (
     };
     const reference = { periodId: place.periodId, receiptId: newId() };
     const signed = { ...numbered, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
-    const mark = markOf(cancellation, reference);
-    yield* call(storeReceipt, cancellation.businessId, reference, signed, undoingsOf(cancellation), mark);
+    const changes = changesOfSale(cancellation, reference);
+    yield* call(storeReceipt, cancellation.businessId, reference, signed, cancellationNoted(cancellation), changes);
     return { reference, receipt: signed, cancellation };
   });
 

@@ -2,6 +2,7 @@ import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { calendarsIn } from '../../../server/database/calendars';
 import { startTestServer, type TestServer } from '../../../server/server.fake';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
@@ -396,5 +397,43 @@ test('a cancelled sale gives back what it took, on both tablets and only once', 
     vatIncludedTotal: -1690,
     paymentMethods: [{ method: 'cash', amount: -1690 }],
   });
+  expect(faults).toEqual([]);
+});
+
+test('a sale that two tablets cancel, one of them cut off, gives back once, and its visit keeps a newer receipt', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  const voucher = one.state().pos.emittedGiftVouchers.findKey(({ amount }) => (amount ?? 0) >= 2900) ?? '';
+  const left = () => one.state().pos.emittedGiftVouchers.get(voucher)?.amount;
+  const before = [left(), stockOf(one)];
+  const [calendarId = ''] = calendarsIn(await one.fetch(`businesses/${one.salon}/calendars`));
+  const appointment = { visit: [calendarId] };
+  const visit = { serviceId: 's', title: 'Brushing', price: 900 };
+  const lines = [{ productId: one.product, title: 'Huile', price: 2000 }, visit];
+  await one.sell({ lines, appointment }, [{ method: 'giftVoucher', amount: 2900, giftVoucherId: voucher }]);
+  const receiptOfVisit = async () => (await one.fetch<{ id: string }>(`calendar_vevents/${calendarId}/visit/r`))?.id;
+  const request = {
+    periodId: one.state().pos.currentPeriod.period?.id ?? '',
+    receiptId: (await receiptOfVisit()) ?? '',
+    paymentMethods: [{ method: 'giftVoucher', amount: 2900, giftVoucherId: voucher }],
+  };
+  const isKnown = () => Boolean(other.state().pos.currentPeriod.period?.receipts?.[request.receiptId]);
+  await soon(() => expect(isKnown()).toBe(true));
+  await cutOff(other);
+
+  const cancel = async ({ dispatch, actions, times }: Page) => {
+    dispatch(actions.userCancelledReceipt(request));
+    await soon(() => expect(times('RECEIPT_WAS_CANCELLED')).toBe(1));
+  };
+  await cancel(one);
+  await one.sell({ lines: [visit], appointment });
+  const newer = await receiptOfVisit();
+  await cancel(other);
+  other.reconnect();
+  const told = () => other.state().globalUI.promptQueue.at(-1)?.localizedText;
+  await soon(() => expect(told()).toBe('pos/receipt/alreadyRefund'));
+  const { receipts, faults } = await currentPeriod(one);
+  expect(receipts.filter(({ cancelling }) => cancelling?.receiptId === request.receiptId)).toHaveLength(2);
+  expect([left(), stockOf(one)]).toEqual(before);
+  expect([await receiptOfVisit(), newer === request.receiptId]).toEqual([newer, false]);
   expect(faults).toEqual([]);
 });

@@ -36,7 +36,7 @@ export function* idsFor(receipt: Pick<StoredReceipt, 'lines' | 'paymentMethods'>
   };
 }
 
-/** Hands over a signed receipt and all that follows from it: together, or not at all. A mark on another one can follow. */
+/** Hands over a signed receipt and all that follows from it: together, or not at all. What it changes of another sale can follow. */
 export function* storeReceipt(
   businessId: string,
   { periodId, receiptId }: ReceiptReference,

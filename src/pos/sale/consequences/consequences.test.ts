@@ -10,9 +10,11 @@ import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../../vouc
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
 import { exampleReceipt } from '../../periods/examples';
 import type { StoredReceipt } from '../../receipt';
+import { cancellationNoted } from '../../validation/consequences/journal';
 import { consequencesOf, undoingsOf } from '../../validation/consequences/list';
 import type { SaleAtHand } from '../../validation/consequences/sale';
 import { joinedValues } from '../../validation/consequences/values';
+import { visitReopened } from '../../validation/consequences/visit';
 import { type PreparedReceipt, soldLines } from '../../validation/preparation';
 import type { Cancellation } from '../actions';
 import { EMPTY_RECEIPT } from '../currentReceipt';
@@ -70,13 +72,14 @@ function consequences(changes: Partial<PreparedReceipt>) {
 }
 
 function undoings(sale: Partial<StoredReceipt>, request: Partial<Cancellation> = {}) {
-  return undoingsOf({
+  const cancellation = {
     ...stored(),
     request: { periodId: 'period', receiptId: 'receipt', paymentMethods: [], ...request },
     sale: exampleReceipt(sale),
     paymentMethods: [],
     keptCures: [],
-  });
+  };
+  return { ...undoingsOf(cancellation), ...visitReopened(cancellation), ...cancellationNoted(cancellation) };
 }
 
 describe('values that are written together', () => {

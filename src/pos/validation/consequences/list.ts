@@ -2,12 +2,12 @@ import { curesCredited, curesSold, curesTakenBack, curesUsed } from './cures';
 import { customerChanged, loyaltyReturned } from './customer';
 import { giftVouchersCredited, giftVouchersSold, giftVouchersTakenBack, giftVouchersUsed } from './giftVouchers';
 import { instalmentsCancelled, instalmentsPlanned } from './instalments';
-import { cancellationNoted, offeredLineNoted } from './journal';
+import { offeredLineNoted } from './journal';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import { stockReturned, stockTaken } from './stock';
 import { ticketRequested } from './ticket';
 import { joinedValues, type Values } from './values';
-import { visitCashed, visitReopened } from './visit';
+import { visitCashed } from './visit';
 
 /** What follows from a sale, one line each. All of it is written together with the receipt. */
 const CONSEQUENCES: readonly ((sale: SaleAtHand) => Consequence)[] = [
@@ -23,7 +23,7 @@ const CONSEQUENCES: readonly ((sale: SaleAtHand) => Consequence)[] = [
   offeredLineNoted,
 ];
 
-/** What a cancellation undoes, one line each. */
+/** What a cancellation undoes, one line each. All of it is written together with the mark on the cancelled sale. */
 const UNDOINGS: readonly ((cancellation: CancellationAtHand) => Values)[] = [
   giftVouchersTakenBack,
   curesTakenBack,
@@ -32,8 +32,6 @@ const UNDOINGS: readonly ((cancellation: CancellationAtHand) => Values)[] = [
   giftVouchersCredited,
   curesCredited,
   instalmentsCancelled,
-  visitReopened,
-  cancellationNoted,
 ];
 
 export const consequencesOf = (sale: SaleAtHand): Required<Consequence> =>

@@ -18,9 +18,12 @@ export const visitCashed = ({ at, receipt, periodId, receiptId }: SaleAtHand): C
 
 const PREPAYMENT_FIELDS = ['oppm', 'oppp', 'opd', 'opuf', 'opl4', 'opcr', 'oplcd', 'opnsr', 'abs'];
 
-/** The visit can be cashed again. */
-export const visitReopened = ({ at, sale, request }: CancellationAtHand): Values =>
+/**
+ * The visit can be cashed again. It lies in another database than the sale, where the write holds only while the visit
+ * carries the receipt that it names: it may have been cashed anew meanwhile.
+ */
+export const visitReopened = ({ at, sale, request, receiptId }: CancellationAtHand): Values =>
   onEveryCalendar(sale.appointment, {
-    ...{ r: null, opcid: null, optpecid: null, uat: at },
+    ...{ r: null, cr: receiptId, opcid: null, optpecid: null, uat: at },
     ...(request.isPrePayment && Object.fromEntries(PREPAYMENT_FIELDS.map((field) => [field, null]))),
   });
