@@ -21,3 +21,14 @@ export function chunkBy<Item>(list: readonly Item[], size: number, fill = false)
     return fill ? times(size, (index) => items[index] ?? null) : items;
   });
 }
+
+/** The entries that somebody added to a list, or took from it, on top of what others have made of it meanwhile. */
+export const editedList = <Item>(list: {
+  readonly loaded: readonly Item[];
+  readonly wanted: readonly Item[];
+  readonly present: readonly Item[];
+}): Item[] => {
+  const [loaded, wanted] = [new Set(list.loaded), new Set(list.wanted)];
+  const kept = list.present.filter((item) => wanted.has(item) || !loaded.has(item));
+  return [...new Set([...kept, ...list.wanted.filter((item) => !loaded.has(item))])];
+};

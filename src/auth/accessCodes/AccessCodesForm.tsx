@@ -14,7 +14,7 @@ import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
 import { userCreateAccessCode, userUpdateAccessCode } from './actions';
 import { CODE_LENGTH } from './CodePad';
-import { type Draft, errorOf, savedCode } from './draft';
+import { codeChanges, type Draft, errorOf, savedCode } from './draft';
 import { ADMIN_ACCESS_CODE_NAME } from './records';
 import { offeredRights, type Right } from './rights';
 import { businessAccessCodesChildren, businessHasAccessCodes, pathsOfAccessCode, restrictedRoutes } from './selectors';
@@ -57,7 +57,8 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
   const codes = useSelector(businessAccessCodesChildren);
   const restricted = useSelector(restrictedRoutes);
   const store = useStore<State>();
-  const [draft, setDraft] = useState(() => draftOf(store.getState(), accessCodeId));
+  const [loaded] = useState(() => draftOf(store.getState(), accessCodeId));
+  const [draft, setDraft] = useState(loaded);
   const [error, setError] = useState<string>();
   const { name, accessCode, isMaster, paths, hasTemporalAccess } = draft;
   const offered = useMemo(
@@ -73,8 +74,10 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
   const save = () => {
     const found = errorOf(draft, codes, accessCodeId);
     if (found) return setError(found);
-    const saved = savedCode(draft, businessId);
-    dispatch(accessCodeId ? userUpdateAccessCode({ ...saved, accessCodeId }) : userCreateAccessCode(saved));
+    if (accessCodeId) {
+      const code = codeChanges({ loaded, wanted: draft, present: draftOf(store.getState(), accessCodeId) });
+      dispatch(userUpdateAccessCode({ businessId, isMaster, accessCodeId, code }));
+    } else dispatch(userCreateAccessCode({ businessId, isMaster, code: savedCode(draft) }));
     dismiss();
   };
 

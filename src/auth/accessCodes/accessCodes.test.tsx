@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Prompt } from '../../components/layers/Prompt';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
-import { persist, pushMap, updateMap } from '../../data/database';
+import { persist, updateMap } from '../../data/database';
 import { loadSalonTexts } from '../../i18n/translation';
 import { startStore } from '../../shell/store.fake';
 import { checkUserCanDoAction } from '../access';
@@ -17,13 +17,14 @@ import {
 } from './actions';
 import { AccessCodeGate, ActionCodePad } from './pads';
 import type { StoredAccessCodes } from './records';
+import { businessAccessCodesChildren, restrictedRoutes } from './selectors';
 import { accessCodesSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 
 vi.mock('../../data/database', () => ({
   persist: vi.fn(async () => {}),
-  pushMap: vi.fn(async () => '-new'),
+  pushId: vi.fn(async () => '-new'),
   updateMap: vi.fn(async () => {}),
 }));
 
@@ -119,65 +120,85 @@ it('an action waits for a code that allows it', async () => {
   expect(await replaced).toBe(false);
 });
 
-const edited = {
-  businessId: 'salon',
+const code = {
   accessCode: '5555',
   name: 'Zoé',
-  isMaster: false,
   hasTemporalAccess: false,
   routes: ['services'],
-  allowedActions: { canDeleteVevent: true, canUpdateVevent: false },
+  allowedActions: { canDeleteVevent: true, canDeleteReceipt: false },
 };
+const own = { businessId: 'salon', isMaster: false };
 
-it('codes are written where every tablet reads them', () => {
+it('codes are written where every tablet reads them, and only what was changed of them', async () => {
   codesArrive();
-  store.dispatch(userCreateAccessCode({ ...edited, isMaster: true }));
-  expect(updateMap).toHaveBeenCalledWith('business_access_codes/salon', {
-    posAdmin: '5555',
-    // The screen on which codes are made is always guarded.
-    'adminSettings/restrictedRoutes': ['services', 'accessCode'],
-    'adminSettings/allowedActions': edited.allowedActions,
-    'adminSettings/canDeleteVevent': true,
-    'adminSettings/canUpdateVevent': false,
-  });
-  store.dispatch(userCreateAccessCode(edited));
-  expect(pushMap).toHaveBeenCalledWith('business_access_codes/salon/children', {
-    accessCode: '5555',
-    name: 'Zoé',
-    hasTemporalAccess: false,
-    allowedPaths: ['services'],
-    allowedActions: edited.allowedActions,
-    canDeleteVevent: true,
-    canUpdateVevent: false,
-  });
-  const remove = { businessId: 'salon', accessCodeId: '-lea' };
-  store.dispatch(userDeleteAccessCode({ ...remove, isMaster: false }));
-  store.dispatch(userDeleteAccessCode({ ...remove, isMaster: true }));
+  store.dispatch(userCreateAccessCode({ ...own, isMaster: true, code }));
+  store.dispatch(userCreateAccessCode({ ...own, code }));
+  await vi.waitFor(() => expect(updateMap).toHaveBeenCalledTimes(2));
+  const lea = { ...own, accessCodeId: '-lea' };
+  store.dispatch(userUpdateAccessCode({ ...lea, code: { name: 'Léa B.', allowedActions: {} } }));
+  store.dispatch(userUpdateAccessCode({ ...lea, code: { allowedActions: { canUpdateVevent: false } } }));
+  expect(vi.mocked(updateMap).mock.calls).toEqual([
+    [
+      'business_access_codes/salon',
+      {
+        posAdmin: '5555',
+        // The screen on which codes are made is always guarded.
+        'adminSettings/restrictedRoutes': ['services', 'accessCode'],
+        'adminSettings/allowedActions/canDeleteVevent': true,
+        'adminSettings/allowedActions/canDeleteReceipt': false,
+        'adminSettings/canDeleteVevent': true,
+      },
+    ],
+    [
+      'business_access_codes/salon/children/-new',
+      {
+        accessCode: '5555',
+        name: 'Zoé',
+        hasTemporalAccess: false,
+        allowedPaths: ['services'],
+        'allowedActions/canDeleteVevent': true,
+        'allowedActions/canDeleteReceipt': false,
+        canDeleteVevent: true,
+      },
+    ],
+    ['business_access_codes/salon/children/-lea', { name: 'Léa B.' }],
+    ['business_access_codes/salon/children/-lea', { 'allowedActions/canUpdateVevent': false, canUpdateVevent: false }],
+  ]);
+  store.dispatch(userDeleteAccessCode(lea));
+  store.dispatch(userDeleteAccessCode({ ...lea, isMaster: true }));
   expect(vi.mocked(persist).mock.calls).toEqual([
     ['business_access_codes/salon/children/-lea', null],
     ['business_access_codes/salon', null],
   ]);
 });
 
+it('a deleted code that was renamed without a network opens nothing; a master code guards what it is not told to allow', () => {
+  codesArrive({ posAdmin: '1111', children: { '-lea': { name: 'Léa B.' } } });
+  const guarded = restrictedRoutes(store.getState());
+  expect(Object.keys(businessAccessCodesChildren(store.getState()))).toEqual(['0']);
+  codesArrive({ posAdmin: '1111', adminSettings: { allowedActions: { canDeleteReceipt: true } } });
+  expect(restrictedRoutes(store.getState())).toEqual(guarded.filter((route) => route !== 'delete-receipt'));
+});
+
 it('a code that could not be written holds up no later one', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   codesArrive();
-  vi.mocked(pushMap).mockRejectedValueOnce(new Error('full'));
-  store.dispatch(userCreateAccessCode(edited));
+  vi.mocked(updateMap).mockRejectedValueOnce(new Error('full'));
+  store.dispatch(userCreateAccessCode({ ...own, code }));
   await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
-  store.dispatch(userCreateAccessCode(edited));
-  expect(pushMap).toHaveBeenCalledTimes(2);
+  store.dispatch(userCreateAccessCode({ ...own, code }));
+  await vi.waitFor(() => expect(updateMap).toHaveBeenCalledTimes(2));
 });
 
 it('a code that another tablet took or removed meanwhile is refused, and the refusal shown', () => {
   codesArrive();
   const titles = () => store.getState().toasts.map(({ title }) => title);
-  store.dispatch(userCreateAccessCode({ ...edited, accessCode: '2222' }));
+  const taken = { ...code, accessCode: '2222' };
+  store.dispatch(userCreateAccessCode({ ...own, code: taken }));
   expect(titles()).toEqual(['accessCode/formLabel/error/exist']);
-  store.dispatch(userUpdateAccessCode({ ...edited, accessCodeId: '-gone' }));
+  store.dispatch(userUpdateAccessCode({ ...own, accessCodeId: '-gone', code }));
   expect(titles()).toEqual(['accessCode/formLabel/error/exist', 'accessCode/gone']);
-  expect(pushMap).not.toHaveBeenCalled();
   expect(updateMap).not.toHaveBeenCalled();
-  store.dispatch(userUpdateAccessCode({ ...edited, accessCode: '2222', accessCodeId: '-lea' }));
+  store.dispatch(userUpdateAccessCode({ ...own, accessCodeId: '-lea', code: taken }));
   expect(updateMap).toHaveBeenCalledOnce();
 });

@@ -7,21 +7,27 @@ export const businessAccessCodesHaveChanged = action<{ accessCodes?: StoredAcces
 
 /** A code as its form leaves it. */
 export interface EditedAccessCode {
-  readonly businessId: string;
   readonly accessCode: string;
   readonly name: string;
-  readonly isMaster: boolean;
   readonly hasTemporalAccess: boolean;
   /** Of the master code: what needs a code. Of the others: what they open. */
   readonly routes: readonly string[];
   readonly allowedActions: AllowedActions;
 }
 
-export const userCreateAccessCode = action<EditedAccessCode>('USER_CREATE_ACCESS_CODE');
-export const userUpdateAccessCode = action<EditedAccessCode & { readonly accessCodeId: string }>(
-  'USER_UPDATE_ACCESS_CODE',
+interface OwnAccessCode {
+  readonly businessId: string;
+  readonly isMaster: boolean;
+}
+
+export const userCreateAccessCode = action<OwnAccessCode & { readonly code: EditedAccessCode }>(
+  'USER_CREATE_ACCESS_CODE',
 );
-export const userDeleteAccessCode = action<{ businessId: string; accessCodeId: string; isMaster: boolean }>(
+/** Only what was changed. */
+export const userUpdateAccessCode = action<
+  OwnAccessCode & { readonly accessCodeId: string; readonly code: Partial<EditedAccessCode> }
+>('USER_UPDATE_ACCESS_CODE');
+export const userDeleteAccessCode = action<OwnAccessCode & { readonly accessCodeId: string }>(
   'USER_DELETE_ACCESS_CODE',
 );
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { type Draft, errorOf, savedCode } from './draft';
+import { codeChanges, type Draft, errorOf, savedCode } from './draft';
 import { offeredRights, type Right } from './rights';
 
 const draft: Draft = { name: 'Léa', accessCode: '2222', isMaster: false, paths: [], hasTemporalAccess: false };
@@ -21,11 +21,21 @@ it.each([
 
 it('what the master code names is guarded, what another code names it allows', () => {
   const paths = ['services', 'delete-vevent'];
-  const master = savedCode({ ...draft, isMaster: true, paths }, 'salon');
-  const other = savedCode({ ...draft, paths }, 'salon');
+  const master = savedCode({ ...draft, isMaster: true, paths });
+  const other = savedCode({ ...draft, paths });
   expect([master.routes, other.routes]).toEqual([['services'], ['services']]);
   expect(master.allowedActions).toMatchObject({ canDeleteVevent: false, canUpdateVevent: true });
   expect(other.allowedActions).toMatchObject({ canDeleteVevent: true, canUpdateVevent: false });
+});
+
+it.each<[string, Partial<Draft>, object]>([
+  ['its name', { name: 'Léa B.' }, { name: 'Léa B.', allowedActions: {} }],
+  ['a screen', { paths: ['services', 'delete-receipt', 'stocks'] }, { routes: ['stocks'], allowedActions: {} }],
+  ['an action', { paths: ['services'] }, { allowedActions: { canDeleteReceipt: false } }],
+])('a form that changes %s of a code gives no right back that was taken meanwhile', (_, changes, saved) => {
+  const loaded = { ...draft, paths: ['services', 'delete-receipt'] };
+  const present = { ...loaded, accessCode: '4444', paths: ['delete-receipt'] };
+  expect(codeChanges({ loaded, wanted: { ...loaded, ...changes }, present })).toEqual(saved);
 });
 
 describe('a code is offered', () => {

@@ -1,3 +1,5 @@
+import { changedFields } from '../../helpers/changedFields';
+import { editedList } from '../../helpers/lists';
 import type { EditedAccessCode } from './actions';
 import { ACTIONS_TO_ROUTES, type AccessCode, type AllowedActions } from './records';
 
@@ -25,11 +27,27 @@ export function errorOf(
   return isTaken ? 'exist' : undefined;
 }
 
-export function savedCode({ paths, ...draft }: Draft, businessId: string): EditedAccessCode {
+export function savedCode({ paths, isMaster, ...draft }: Draft): EditedAccessCode {
   const actionRoutes: readonly string[] = Object.values(ACTIONS_TO_ROUTES);
   const allowedActions: AllowedActions = Object.fromEntries(
     // What the master code guards, nobody may do; what another code names, it allows.
-    Object.entries(ACTIONS_TO_ROUTES).map(([name, route]) => [name, paths.includes(route) !== draft.isMaster]),
+    Object.entries(ACTIONS_TO_ROUTES).map(([name, route]) => [name, paths.includes(route) !== isMaster]),
   );
-  return { ...draft, businessId, routes: paths.filter((path) => !actionRoutes.includes(path)), allowedActions };
+  return { ...draft, routes: paths.filter((path) => !actionRoutes.includes(path)), allowedActions };
+}
+
+interface Versions {
+  /** The code as it was when its form opened. */
+  readonly loaded: Draft;
+  readonly wanted: Draft;
+  /** As it is stored now: what somebody else gave or took meanwhile stays so. */
+  readonly present: Draft;
+}
+
+/** What a form changes of a stored code. */
+export function codeChanges({ loaded, wanted, present }: Versions): Partial<EditedAccessCode> {
+  const paths = editedList({ loaded: loaded.paths, wanted: wanted.paths, present: present.paths });
+  const was = savedCode(present);
+  const now = savedCode({ ...present, ...changedFields(loaded, wanted), paths });
+  return { ...changedFields(was, now), allowedActions: changedFields(was.allowedActions, now.allowedActions) };
 }

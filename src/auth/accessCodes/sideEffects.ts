@@ -2,7 +2,8 @@ import { call, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
 import { attempt } from '../../core/guarded';
 import { ROUTES } from '../../core/routeNames';
 import { PushToastAction } from '../../core/toasts/state';
-import { persist, pushMap, updateMap } from '../../data/database';
+import { persist, pushId, updateMap } from '../../data/database';
+import { below } from '../../helpers/records';
 import { checkUserCanDoAction } from '../access';
 import {
   askActionAccessCode,
@@ -11,48 +12,50 @@ import {
   userDeleteAccessCode,
   userUpdateAccessCode,
 } from './actions';
-import { ADMIN_ACCESS_CODE_ID } from './records';
+import { ADMIN_ACCESS_CODE_ID, type AllowedActions } from './records';
 import { businessAccessCodesChildren } from './selectors';
 
 const pathOf = (businessId: string): string => `business_access_codes/${businessId}`;
 
-/** Older tablets read the rights for appointments beside those for all actions. */
-const rightsOf = ({ allowedActions }: EditedAccessCode) => ({
-  allowedActions,
-  canDeleteVevent: allowedActions.canDeleteVevent === true,
-  canUpdateVevent: allowedActions.canUpdateVevent === true,
+/** Each right has a place of its own, since colleagues may change others. */
+const rightsOf = (allowedActions: AllowedActions = {}) => {
+  // Older tablets read the rights for appointments beside those for all actions.
+  const { canDeleteVevent, canUpdateVevent } = allowedActions;
+  return {
+    ...below('allowedActions', allowedActions),
+    ...(canDeleteVevent !== undefined && { canDeleteVevent }),
+    ...(canUpdateVevent !== undefined && { canUpdateVevent }),
+  };
+};
+
+const masterOf = ({ accessCode, routes, allowedActions }: Partial<EditedAccessCode>) => ({
+  ...(accessCode && { posAdmin: accessCode }),
+  ...below('adminSettings', {
+    ...(routes && { restrictedRoutes: [...new Set([...routes, ROUTES.ACCESS_CODES])] }),
+    ...rightsOf(allowedActions),
+  }),
 });
 
-/** In one write: a master code without its settings would guard what nobody chose. */
-function writeMaster(edited: EditedAccessCode): Promise<void> {
-  const settings = { restrictedRoutes: [...new Set([...edited.routes, ROUTES.ACCESS_CODES])], ...rightsOf(edited) };
-  return updateMap(pathOf(edited.businessId), {
-    posAdmin: edited.accessCode,
-    ...Object.fromEntries(Object.entries(settings).map(([name, value]) => [`adminSettings/${name}`, value])),
-  });
-}
-
-const childOf = (edited: EditedAccessCode) => ({
-  accessCode: edited.accessCode,
-  name: edited.name,
-  hasTemporalAccess: edited.hasTemporalAccess,
-  allowedPaths: edited.routes,
-  ...rightsOf(edited),
+const childOf = ({ routes, allowedActions, ...code }: Partial<EditedAccessCode>) => ({
+  ...code,
+  ...(routes && { allowedPaths: routes }),
+  ...rightsOf(allowedActions),
 });
 
 const refusal = (title: string) => PushToastAction({ type: 'error', title, body: 'accessCode/notSaved' });
 
+/** In one write: a master code without its settings would guard what nobody chose. */
 function* save({ payload }: ReturnType<typeof userCreateAccessCode> | ReturnType<typeof userUpdateAccessCode>) {
-  const { accessCode, businessId, isMaster } = payload;
+  const { businessId, isMaster, code } = payload;
   const ownId = 'accessCodeId' in payload ? payload.accessCodeId : isMaster ? ADMIN_ACCESS_CODE_ID : undefined;
   const codes = yield* select(businessAccessCodesChildren);
   // Another tablet may have been faster while the form was open.
-  const isTaken = Object.entries(codes).some(([id, code]) => id !== ownId && code.accessCode === accessCode);
-  if (isTaken) yield* put(refusal('accessCode/formLabel/error/exist'));
-  else if (isMaster) yield* call(writeMaster, payload);
-  else if (ownId === undefined) yield* call(pushMap, `${pathOf(businessId)}/children`, childOf(payload));
-  else if (codes[ownId]) yield* call(updateMap, `${pathOf(businessId)}/children/${ownId}`, childOf(payload));
-  else yield* put(refusal('accessCode/gone'));
+  const isTaken = Object.entries(codes).some(([id, { accessCode }]) => id !== ownId && accessCode === code.accessCode);
+  if (isTaken) return yield* put(refusal('accessCode/formLabel/error/exist'));
+  if ('accessCodeId' in payload && !codes[payload.accessCodeId]) return yield* put(refusal('accessCode/gone'));
+  if (isMaster) return yield* call(updateMap, pathOf(businessId), masterOf(code));
+  const children = `${pathOf(businessId)}/children`;
+  yield* call(updateMap, `${children}/${ownId ?? (yield* call(pushId, children))}`, childOf(code));
 }
 
 /** Without the master code a salon has no codes: all go with it. */

@@ -27,7 +27,9 @@ interface AccessCodes {
 
 function readMaster(posAdmin: string, stored: StoredAccessCodes['adminSettings']): AccessCode {
   const settings: NonNullable<StoredAccessCodes['adminSettings']> = stored ?? DEFAULT_ADMIN_SETTINGS;
-  const { restrictedRoutes, allowedActions, canDeleteVevent = true, canUpdateVevent = true } = settings;
+  const { allowedActions, canDeleteVevent = true, canUpdateVevent = true } = settings;
+  // Settings can begin with a single right. The list of what is guarded is never stored empty.
+  const { restrictedRoutes = DEFAULT_ADMIN_SETTINGS.restrictedRoutes } = settings;
   return {
     accessCode: posAdmin,
     name: ADMIN_ACCESS_CODE_NAME,
@@ -39,7 +41,9 @@ function readMaster(posAdmin: string, stored: StoredAccessCodes['adminSettings']
 
 function read({ posAdmin, mobileWritesCode, adminSettings, children = {} }: StoredAccessCodes): BusinessAccessCodes {
   if (!posAdmin) return { mobileWritesCode, children: {} };
-  const others = Object.entries(children).map(
+  // A tablet without a network can still rename a code that was deleted: without digits it is none.
+  const stored = Object.entries(children).filter(([, { accessCode }]) => accessCode);
+  const others = stored.map(
     ([id, { canDeleteVevent = false, canUpdateVevent = false, ...child }]): [string, AccessCode] => [
       id,
       {
