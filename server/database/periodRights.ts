@@ -19,13 +19,27 @@ const isWholeReceipt = (receipt: Value): boolean =>
   typeof receipt.number === 'number' &&
   typeof receipt.sequence === 'number';
 
-/** What cancels a sale takes it back as it stands. It may have been deleted by another tablet meanwhile. */
-function cancelsWhatStands(receipt: Value, { keys, valueAfter }: Access): boolean {
+const sumOf = (list: Value, field: string): number =>
+  Object.values(list ?? {}).reduce((sum: number, each) => sum + Number(within(each, [field])), 0);
+
+const takesMoneyIn = (receipt: Value): boolean =>
+  sumOf(within(receipt, ['lines']), 'price') >= 0 && sumOf(within(receipt, ['paymentMethods']), 'amount') >= 0;
+
+/** Whether a sale has been deleted together with its cancellation, where the law allows it. */
+const wasDeleted = ({ tree, name, keys: { businessId = '' } }: Access, receiptId: string): boolean =>
+  tree
+    .keys(name, `pos_periods/${businessId}`)
+    .flatMap((id) => Object.values(tree.valueAt(name, ['pos_periods', businessId, id, 'deletedReceipts']) ?? {}))
+    .some((deleted) => within(deleted, ['receiptId']) === receiptId);
+
+/** Only what cancels a sale gives money back: it takes the sale back as it stands. */
+function isSaleOrCancelsOne(receipt: Value, access: Access): boolean {
   const [periodId, receiptId] = ['periodId', 'receiptId'].map((field) => within(receipt, ['cancelling', field]));
-  if (periodId === null && receiptId === null) return true;
+  if (periodId === null && receiptId === null) return takesMoneyIn(receipt);
   if (typeof periodId !== 'string' || typeof receiptId !== 'string' || !isReadableReceipt(receipt)) return false;
-  const sale = valueAfter(receiptPath(keys, periodId, receiptId));
-  return !isReadableReceipt(sale) || isReversedBy(sale, receipt);
+  const sale = access.valueAfter(receiptPath(access.keys, periodId, receiptId));
+  // Another tablet may have been faster.
+  return isReadableReceipt(sale) ? isReversedBy(sale, receipt) : wasDeleted(access, receiptId);
 }
 
 /** A sale is cancelled once, by a receipt that stands and points back to it. */
@@ -47,7 +61,7 @@ const isCancelled: Right = ({ below, keys, record, recordAfter, valueAfter }) =>
 };
 
 const mayBeAdded = (receipt: Value, access: Access): boolean =>
-  isWholeReceipt(receipt) && cancelsWhatStands(receipt, access);
+  isWholeReceipt(receipt) && isSaleOrCancelsOne(receipt, access);
 
 /** What may still be noted on a receipt that stands. */
 const receiptMarks: Readonly<Record<string, Right>> = {

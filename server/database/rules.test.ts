@@ -11,6 +11,8 @@ let folder: string;
 let tree: Tree;
 let guard: Guard;
 
+const sale = { createdAt: 5, lines: { 0: { title: 'Coupe', price: 4500 } } };
+
 beforeAll(async () => {
   folder = mkdtempSync(join(tmpdir(), 'brivane-rules-'));
   tree = await openDatabase(folder);
@@ -23,15 +25,16 @@ beforeAll(async () => {
         createdAt: 1,
         closedAt: 9,
         finalAmount: 0,
-        receipts: { r1: { number: 1, createdAt: 5, lines: { 0: { title: 'Coupe', price: 4500 } } } },
+        receipts: { r1: { ...sale, number: 1 } },
       },
       open: {
         createdAt: 10,
         sequences: { 0: true, 1: 'tablet', 2: 'idle' },
         operations: { o1: { amount: 500 } },
+        deletedReceipts: { 0: { posPeriodId: 'closed', receiptId: 'deleted' } },
         receipts: {
-          r2: { sequence: 1, number: 1, status: 'paid', duplicateNumber: 2 },
-          r3: { number: 2, status: 'cancelled', cancelledAt: 5, cancelledBy: { receiptId: 'r4' } },
+          r2: { ...sale, sequence: 1, number: 1, status: 'paid', duplicateNumber: 2 },
+          r3: { ...sale, number: 2, status: 'cancelled', cancelledAt: 5, cancelledBy: { receiptId: 'r4' } },
           r4: { number: 3, status: 'cancellation' },
         },
       },
@@ -65,12 +68,15 @@ describe('a period of the register', () => {
   const cancelled = { status: 'cancelled', cancelledAt: 20, cancelledBy: { periodId: 'open', receiptId: 'r5' } };
   const marks = (place: string) =>
     Object.fromEntries(Object.entries(cancelled).map(([field, value]) => [`${place}/${field}`, value]));
-  const cancellation = (periodId: string, receiptId: string, price = -4500) => ({
-    ...marks(`${periodId}/receipts/${receiptId}`),
+  const givesBack = (periodId: string, receiptId: string, price = -4500, more = 0) => ({
     'open/receipts/r5': {
       ...{ ...whole, status: 'cancellation', cancelling: { periodId, receiptId } },
-      lines: [{ title: 'Coupe', price, vatRate: 0.2 }],
+      lines: [{ title: 'Coupe', price, vatRate: 0.2 }, ...(more ? [{ price: more, isAdjustment: true }] : [])],
     },
+  });
+  const cancellation = (periodId: string, receiptId: string, price?: number) => ({
+    ...marks(`${periodId}/receipts/${receiptId}`),
+    ...givesBack(periodId, receiptId, price),
   });
 
   it.each<[string, Record<string, unknown>]>([
@@ -81,6 +87,8 @@ describe('a period of the register', () => {
     ['takes a cash operation', { 'closed/operations/o3': { amount: 100 } }],
     ['marks a sale as cancelled', cancellation('open', 'r2')],
     ['marks a sale without a status as cancelled', cancellation('closed', 'r1')],
+    ['takes what cancels a sale that another tablet has cancelled', givesBack('open', 'r3')],
+    ['takes what cancels a sale that another tablet has deleted', givesBack('closed', 'deleted')],
     ['counts duplicates', { 'open/receipts/r2/duplicateNumber': 2, 'closed/receipts/r1/duplicateNumber': 1 }],
     ['keeps the last duplicate while it is open', { 'open/lastDuplicateSignature': null }],
     ['gives sequences out', { 'open/sequences/3': 'other' }],
@@ -107,6 +115,13 @@ describe('a period of the register', () => {
     ['changed in a cash operation', { 'open/operations/o1/amount': 100 }],
     ['cancelled twice in one sale', cancellation('open', 'r3')],
     ['given a cancellation that takes nothing back', cancellation('closed', 'r1', 0)],
+    ['given a cancellation that gives back more', givesBack('closed', 'r1', -4500, -100)],
+    ['given the cancellation of a sale that never was', givesBack('closed', 'gone')],
+    ['given a sale below 0', { 'closed/receipts/r5': { ...whole, lines: [{ price: -500_000 }] } }],
+    [
+      'given a sale that pays out',
+      { 'closed/receipts/r5': { ...whole, paymentMethods: [{ method: 'cash', amount: -500_000 }] } },
+    ],
     ['given a mark without its cancellation', marks('open/receipts/r2')],
     ['given the cancellation of another sale', { ...cancellation('closed', 'r1'), ...marks('open/receipts/r2') }],
     ['told of a cancellation by its status alone', { 'open/receipts/r2/status': 'cancelled' }],

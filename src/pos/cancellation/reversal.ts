@@ -7,7 +7,12 @@ type WithLines = Pick<StoredReceipt, 'lines'>;
 const staysPaid = ({ isAdjustment, isDeliveryFees, vatRate, serviceId, productId }: StoredReceiptLine): boolean =>
   Boolean(isAdjustment || isDeliveryFees) || (vatRate === 0 && !serviceId && !productId);
 
-/** Whether each line of the sale stands in the cancellation with the opposite price. */
+const sumOf = (lines: readonly StoredReceiptLine[]): number => lines.reduce((sum, { price }) => sum + (price || 0), 0);
+
+/**
+ * Whether each line of the sale stands in the cancellation with the opposite price. What else stands there gives nothing
+ * back but visits that packages have paid.
+ */
 export function isReversedBy(sale: WithLines, cancellation: WithLines): boolean {
   const left = asList(cancellation.lines);
   const isWhole = asList(sale.lines).every((line) => {
@@ -19,5 +24,6 @@ export function isReversedBy(sale: WithLines, cancellation: WithLines): boolean 
     );
     return place >= 0 && left.splice(place, 1).length === 1;
   });
-  return isWhole && left.every(staysPaid);
+  const paidByPackages = asList(sale.lines).filter(({ paymentCureId }) => paymentCureId);
+  return isWhole && left.every(staysPaid) && sumOf(left) + sumOf(paidByPackages) >= 0;
 }
