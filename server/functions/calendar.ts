@@ -3,32 +3,13 @@ import { asList } from '../../src/helpers/lists';
 import type { BackEnd } from '../backEnd';
 import { type Visit, visitMail } from '../calendar/mails';
 import { takeVisit } from '../calendar/visitsInHand';
-import type { Database, Value } from '../database/database';
+import { awaited } from '../database/awaited';
 import { checkKey } from '../database/paths';
 import { type Answer, isRecord, Refusal } from '../http/exchange';
 import { childrenOfSets, readSalon, type Salon, textIn } from '../salons';
-import { type FunctionRequest, forSalon, requiredKey, requiredText } from './function';
+import { type FunctionRequest, forSalon, requiredKey } from './function';
 
-const patience = 10_000;
 const mostServices = 50;
-
-/** What a place holds, as soon as it holds something: a record can arrive after the call that speaks of it. */
-function awaited(database: Database, name: string, path: string): Promise<Value> {
-  return new Promise((resolve) => {
-    const stop = database.watch(name, path, look);
-    const end = setTimeout(() => finish(null), patience);
-    function finish(value: Value) {
-      clearTimeout(end);
-      stop();
-      resolve(value);
-    }
-    function look() {
-      const value = database.read(name, path);
-      if (value !== null) finish(value);
-    }
-    look();
-  });
-}
 
 /** Writes to the address in the salon's own file: with one from the request, anybody could be written to. */
 async function tell(
@@ -58,8 +39,8 @@ export const calendarFunctions = {
   takeVisit: forSalon((request, businessId, _caller, { database }) => {
     const veventIds = asList<unknown>(Array.isArray(request['veventIds']) ? request['veventIds'] : [])
       .slice(0, mostServices)
-      .map(String);
-    return { isFree: takeVisit(database, businessId, veventIds, requiredText(request, 'tablet')) };
+      .map((id) => checkKey(String(id)));
+    return { isFree: takeVisit(database, businessId, veventIds, requiredKey(request, 'tablet')) };
   }),
 
   /** Online booking, which would have to be prepared, is not a part of this server. */

@@ -1,15 +1,15 @@
 import { Refusal } from '../http/exchange';
 import { readSalon } from '../salons';
 import { expeditionMail } from '../shop/mails';
-import { cancelOrder, closeOrder, currentOrders, noteCancelledSale, orderOf } from '../shop/orders';
-import { forSalon, requiredKey, requiredText } from './function';
+import { cancelOrder, currentOrders, handOverOrder, noteCancelledSale, orderOf } from '../shop/orders';
+import { forSalon, requiredKey } from './function';
 
 /** What salons do with the orders of their online shop. */
 export const shopFunctions = {
   fetchOrdersClickAndCollect: forSalon(async (request, businessId, _caller, { database }) => {
     const selling = request['orderId'] !== undefined && {
       orderId: requiredKey(request, 'orderId'),
-      tablet: requiredText(request, 'tablet'),
+      tablet: requiredKey(request, 'tablet'),
     };
     const orders = await currentOrders({ database, businessId }, selling || undefined);
     const ofKind = (wanted: string) => orders.flatMap(({ kind, ...order }) => (kind === wanted ? [order] : []));
@@ -18,14 +18,14 @@ export const shopFunctions = {
 
   closedOrderClickAndCollect: forSalon(async (request, businessId, _caller, { database }) => {
     const receipt = { periodId: requiredKey(request, 'periodId'), receiptId: requiredKey(request, 'receiptId') };
-    await closeOrder({ database, businessId }, requiredKey(request, 'orderId'), receipt);
+    await handOverOrder({ database, businessId }, requiredKey(request, 'orderId'), receipt);
     return {};
   }),
 
   cancelOrderClickAndCollect: forSalon(async (request, businessId, _caller, { database }) => {
     const [shop, orderId] = [{ database, businessId }, requiredKey(request, 'orderId')];
     if (request['smartCancel'] === true) await noteCancelledSale(shop, orderId);
-    else await cancelOrder(shop, orderId, requiredText(request, 'tablet'));
+    else await cancelOrder(shop, orderId, requiredKey(request, 'tablet'));
     return {};
   }),
 

@@ -104,9 +104,8 @@ export const onlineOperations: {
   'charge.retrieve': charge,
 
   async 'charge.retrieve_actual_charge'(books, request) {
-    const tablet = textIn(request, 'tablet');
-    return tablet
-      ? { response: await takeInHand(books, requiredKey(request, 'chargeId'), tablet) }
+    return textIn(request, 'tablet')
+      ? { response: await takeInHand(books, requiredKey(request, 'chargeId'), requiredKey(request, 'tablet')) }
       : charge(books, request);
   },
 

@@ -137,6 +137,12 @@ it('charges the card of a visit once, and never behind a colleague’s back', as
   expect((await askOnline('charge.retrieve', { chargeId: response.id })).response.amount_refunded).toBe(5300);
 });
 
+it('goes through no visit without end to charge its card', async () => {
+  await book('endless', { oppm: 'pm_1', sq: Array.from({ length: 501 }, (_, index) => `step${index}`).join(',') });
+  const request = { amount: 5200, idempotent: 'k3', customerPaymentMethod: 'pm_1', linkToVevent: pathOf('endless') };
+  expect((await askOnline('charge.create', request)).errorMessage).toContain('so many steps');
+});
+
 it('pays out on Monday what the week before has left, and shows it to the salon alone', async () => {
   const monday = Date.parse('2026-03-02T12:00:00Z');
   vi.useFakeTimers({ now: monday, toFake: ['Date'] });

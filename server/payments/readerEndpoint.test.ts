@@ -3,6 +3,7 @@ import { defaultDatabase } from '../database/names';
 import { startTestServer, type TestServer } from '../server.fake';
 import { createIntent, intentOf } from './ledger';
 import { setPaymentMode } from './mode';
+import { readersEndpoint } from './readerEndpoint';
 import { newConnectionToken, pairReader } from './readers';
 
 let server: TestServer;
@@ -37,6 +38,14 @@ test('a reader serves one page, and only its own salon', async () => {
   expect(await check(first)).toMatchObject({ isConnected: true });
   const second = await ask('connect', { readerId });
   expect([await check(first), await check(second)]).toMatchObject([{ isConnected: false }, { isConnected: true }]);
+  const afterRestart = readersEndpoint(server.backEnd.database);
+  const answer = await afterRestart({
+    ...{ method: 'POST', path: '/card-readers/check', query: new URLSearchParams(), address: '', origin: '' },
+    headers: { authorization: `Bearer ${token}` },
+    text: async () => '',
+    record: async () => ({ readerId, connection: second.connection }),
+  });
+  expect(answer).toEqual({ json: { isConnected: true } });
   await ask('switch', { readerId, isOn: false });
   expect(await check(second)).toMatchObject({ isConnected: false });
   expect((await ask('connect', { readerId })).status).toBe(409);

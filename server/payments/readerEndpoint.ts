@@ -13,13 +13,6 @@ import { offerPairing, readersAskForTips, readersOf, salonOfToken } from './read
 
 type Request = Readonly<Record<string, unknown>>;
 
-/** Which page has a reader now. Whoever connects it next ends the connection of the one before. */
-type Connections = Map<string, string>;
-
-interface Desk extends Books {
-  readonly connections: Connections;
-}
-
 const pathOf = ({ businessId }: Books, readerId: string) => `payments/${businessId}/readers/${readerId}`;
 
 /** The device as it stands on the counter: switched on, its battery, an update that waits for it. */
@@ -38,18 +31,21 @@ function deviceOf(books: Books, readerId: string) {
 
 const devicesOf = (books: Books) => readersOf(books).map(({ id }) => deviceOf(books, id));
 
-const placeOf = ({ businessId }: Books, request: Request) => `${businessId}/${textIn(request, 'readerId')}`;
+const readerIn = (request: Request): string => checkKey(textIn(request, 'readerId'));
 
-function connect(desk: Desk, request: Request) {
-  const reader = deviceOf(desk, checkKey(textIn(request, 'readerId')));
+/** Which page has a reader now, also after a new start. Whoever connects it next ends the connection of the one before. */
+const connectionOf = (books: Books, request: Request) => `${pathOf(books, readerIn(request))}/connection`;
+
+async function connect(books: Books, request: Request) {
+  const reader = deviceOf(books, readerIn(request));
   if (reader.status === 'offline') throw new Refusal(409, 'The reader does not answer.');
   const connection = randomBytes(9).toString('base64url');
-  desk.connections.set(placeOf(desk, request), connection);
+  await books.database.write(serverDatabase, connectionOf(books, request), connection);
   return { reader, connection };
 }
 
-const holds = (desk: Desk, request: Request): boolean =>
-  desk.connections.get(placeOf(desk, request)) === textIn(request, 'connection');
+const holds = (books: Books, request: Request): boolean =>
+  books.database.read(serverDatabase, connectionOf(books, request)) === textIn(request, 'connection');
 
 const NEW_DEVICE = 'BRV 300';
 
@@ -70,7 +66,7 @@ const cardIn = ({ readMethod }: Request): CardPresent => ({
 });
 
 /** What a reader asks of the platform: these answer as the operator has ordered. */
-const platformCalls: Readonly<Record<string, (desk: Desk, request: Request) => unknown>> = {
+const platformCalls: Readonly<Record<string, (desk: Books, request: Request) => unknown>> = {
   find: (desk) => ({ readers: devicesOf(desk) }),
   connect,
   payment(desk, request) {
@@ -85,22 +81,21 @@ const platformCalls: Readonly<Record<string, (desk: Desk, request: Request) => u
 };
 
 /** What people do with the devices themselves. */
-const deviceCalls: Readonly<Record<string, (desk: Desk, request: Request) => unknown>> = {
+const deviceCalls: Readonly<Record<string, (desk: Books, request: Request) => unknown>> = {
   devices: (desk) => ({ readers: devicesOf(desk) }),
   check: (desk, request) => ({ isConnected: holds(desk, request) }),
-  leave(desk, request) {
-    if (holds(desk, request)) desk.connections.delete(placeOf(desk, request));
+  async leave(desk, request) {
+    if (holds(desk, request)) await desk.database.write(serverDatabase, connectionOf(desk, request), null);
     return {};
   },
   async switch(desk, request) {
-    const { id } = deviceOf(desk, checkKey(textIn(request, 'readerId')));
-    const isOn = request['isOn'] === true;
-    if (!isOn) desk.connections.delete(placeOf(desk, request));
-    await desk.database.write(serverDatabase, `${pathOf(desk, id)}/status`, isOn ? 'online' : 'offline');
+    const { id } = deviceOf(desk, readerIn(request));
+    const change = request['isOn'] === true ? { status: 'online' } : { status: 'offline', connection: null };
+    await desk.database.update(serverDatabase, pathOf(desk, id), change);
     return {};
   },
   async update(desk, request) {
-    const { id } = deviceOf(desk, checkKey(textIn(request, 'readerId')));
+    const { id } = deviceOf(desk, readerIn(request));
     await desk.database.write(serverDatabase, `${pathOf(desk, id)}/hasUpdate`, null);
     return {};
   },
@@ -113,12 +108,11 @@ const deviceCalls: Readonly<Record<string, (desk: Desk, request: Request) => unk
 const callIn = (calls: typeof deviceCalls, name: string) => (Object.hasOwn(calls, name) ? calls[name] : undefined);
 
 export function readersEndpoint(database: Database): Endpoint {
-  const connections: Connections = new Map();
   return async (call) => {
     const name = /^\/card-readers\/(\w+)$/.exec(call.path)?.[1];
     if (name === undefined || call.method !== 'POST') return undefined;
     const businessId = salonOfToken({ database }, bearerToken(call) ?? '');
-    const desk: Desk = { database, businessId, connections };
+    const desk: Books = { database, businessId };
     const request = await call.record();
     const ofDevice = callIn(deviceCalls, name);
     if (ofDevice) return { json: await ofDevice(desk, request) };

@@ -15,7 +15,7 @@ import {
   visitOfIntent,
 } from './ledger';
 import { configureReaders, locationOf, newConnectionToken, pairReader, removeReader, renameReader } from './readers';
-import { changeVisit, copiesOf } from './visits';
+import { changeVisit, copiesOf, stepsOf } from './visits';
 
 const intentsIn = (step: unknown): string[] => textIn(step, 'optpecid').split(',').filter(Boolean);
 
@@ -37,15 +37,10 @@ async function forgetIntent({ database, businessId }: Books, intentId: string) {
   }));
 }
 
-const MOST_STEPS = 500;
-
-function visitIn(appointment: unknown): Record<string, string> {
-  const steps = Object.entries(isRecord(appointment) ? appointment : {});
-  if (steps.length > MOST_STEPS) throw new Refusal(400, 'No visit has so many steps.');
-  return Object.fromEntries(
-    steps.map(([stepId, calendars]) => [checkKey(stepId), Object.values(calendars ?? {}).join(',')]),
+const visitIn = (appointment: unknown): Record<string, string> =>
+  Object.fromEntries(
+    stepsOf(appointment).map(([stepId, calendars]) => [checkKey(stepId), Object.values(calendars ?? {}).join(',')]),
   );
-}
 
 interface DueRefund {
   readonly chargeId: string;

@@ -45,9 +45,12 @@ it('takes an order with its products and money, tells the salon, and tells the b
 
 it('is handed over by one sale only', async () => {
   const orderId = await place('collect');
+  const sale = { createdAt: 1, lines: [{ title: 'Soap', price: 500 }] };
+  const sold = { ...sale, clickAndCollectOrderId: orderId };
+  await shop.database.write(defaultDatabase, `pos_periods/${shop.businessId}/p/receipts`, { r1: sold, r2: sold, sale });
   const close = async (receiptId: string) =>
     (await ask('closedOrderClickAndCollect', { orderId, receiptId, periodId: 'p' })).status;
-  expect([await close('r1'), await close('r1'), await close('r2')]).toEqual([200, 200, 409]);
+  expect([await close('sale'), await close('r1'), await close('r1'), await close('r2')]).toEqual([400, 200, 200, 409]);
   expect((await ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' })).status).toBe(409);
   expect((await ask('cancelOrderClickAndCollect', { orderId, smartCancel: true })).status).toBe(200);
   // The register has refunded it.

@@ -2,6 +2,7 @@ import { CANCELLATION_RECEIPT_STATUS, CANCELLED_RECEIPT_STATUS } from '../../src
 import { asList } from '../../src/helpers/lists';
 import type { ClickAndCollectOrder } from '../../src/onlineShop/orders/records';
 import type { ReceiptReference, StoredReceipt } from '../../src/pos/receipt';
+import { awaited } from '../database/awaited';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
@@ -9,7 +10,8 @@ import { isInOtherHands } from '../inHand';
 import { refundCharge } from '../payments/ledger';
 import { asPlatform } from '../payments/mode';
 import { periodsOpened } from '../pos/periods';
-import { readSalon, textIn } from '../salons';
+import { receiptIn } from '../pos/records';
+import { databaseOfSalon, readSalon, textIn } from '../salons';
 import { returnStock } from './stock';
 
 export interface ShopOrder extends ClickAndCollectOrder {
@@ -59,7 +61,7 @@ async function takeInHand(shop: Shop, orderId: string, tablet: string): Promise<
 }
 
 /** An order is handed over once: the same sale may say so again, another one is refused. */
-export async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptReference): Promise<void> {
+async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptReference): Promise<void> {
   const { status, receiptInformation } = orderOf(shop, orderId);
   if (status === 'done' && receiptInformation?.receiptId === receipt.receiptId) return;
   if (status !== 'pending') throw new Refusal(409, 'This order is not pending any more.');
@@ -89,6 +91,15 @@ export async function noteCancelledSale(shop: Shop, orderId: string): Promise<vo
 
 const orderIn = ({ clickAndCollectOrderId, clickAndShopOrderId }: StoredReceipt) =>
   clickAndCollectOrderId || clickAndShopOrderId;
+
+/** A tablet says that it has sold an order. */
+export async function handOverOrder(shop: Shop, orderId: string, receipt: ReceiptReference): Promise<void> {
+  const { businessId, database } = shop;
+  const path = `pos_periods/${businessId}/${receipt.periodId}/receipts/${receipt.receiptId}`;
+  const sale = receiptIn(await awaited(database, databaseOfSalon(database, businessId), path));
+  if (!sale || orderIn(sale) !== orderId) throw new Refusal(400, 'This receipt has not sold the order.');
+  await closeOrder(shop, orderId, receipt);
+}
 
 const DAY = 86_400_000;
 /** After so long without a network, nobody waits for a sale any more. */

@@ -72,6 +72,9 @@ beforeAll(async () => {
       late: clock('max', '2026-03-30 22:00', '2026-03-31 01:30'),
       early: clock('max', '2026-03-31 09:00'),
       again: clock('max', '2026-03-31 14:00'),
+      // What another program has left there harms no report.
+      odd: { calendar: 'gone', start: at('2026-03-31 14:00'), end: { at: 1 } },
+      odder: { calendar: 'new', start: { at: 1 } },
     },
     'calendar_attendances/max/short': { start: '2026-03-31 10:00', duration: 240 },
     'calendar_recurring_attendances/max/weekly': {

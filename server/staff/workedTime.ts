@@ -4,7 +4,7 @@ import { type ClockInReport, type ClockInReportEntry, totalOf, workedDay } from 
 import { runningClocks, type TimeClock } from '../../src/staff/timeClocks/clocks';
 import { turn } from '../customers/digest';
 import { groupBy } from '../customers/figures';
-import type { Database } from '../database/database';
+import type { Database, Value } from '../database/database';
 import { timeclockDatabase } from '../database/names';
 import { type Fields, fieldsIn, readSalon, textIn } from '../salons';
 import { openingHoursOf } from '../statistics/openHours';
@@ -22,10 +22,16 @@ const MONTH = 31 * 86_400_000;
 
 type Clock = readonly [id: string, clock: TimeClock];
 
+/** What is no time counts as none. */
+const timeIn = (value: Value | undefined, field: string): number | null => {
+  const time = fieldsIn(value)[field];
+  return typeof time === 'number' ? time : null;
+};
+
 const clockOf = (record: Fields): TimeClock => ({
   calendar: textIn(record, 'calendar'),
-  start: Number(record['start']),
-  end: Number(record['end']) || null,
+  start: timeIn(record, 'start') ?? 0,
+  end: timeIn(record, 'end') || null,
 });
 
 /** The clocks that began in a period, by calendar and in their order. */
@@ -51,8 +57,8 @@ async function clocksBetween(database: Database, businessId: string, { from, to 
 
 /** Nobody was to work by the clock before the first code, or the first clock when that is older. */
 function plannedFrom(database: Database, businessId: string, calendarId: string, { from }: Period): number {
-  const code = fieldsIn(database.read(timeclockDatabase, `timeclock_codes/${businessId}/${calendarId}`));
-  const codeFrom = Number(code['createdAt']) || Number.POSITIVE_INFINITY;
+  const code = database.read(timeclockDatabase, `timeclock_codes/${businessId}/${calendarId}`);
+  const codeFrom = timeIn(code, 'createdAt') || Number.POSITIVE_INFINITY;
   if (codeFrom <= from) return codeFrom;
   const calendar = { value: calendarId, inclusive: true };
   const clocks = database.read(timeclockDatabase, `timeclocks_businesses/${businessId}`, {
@@ -61,9 +67,8 @@ function plannedFrom(database: Database, businessId: string, calendarId: string,
     end: calendar,
   });
   return Object.values(clocks ?? {})
-    .map(fieldsIn)
-    .filter(({ deletedAt }) => !deletedAt)
-    .reduce((earliest, { start }) => Math.min(earliest, Number(start)), codeFrom);
+    .filter((clock) => !fieldsIn(clock)['deletedAt'])
+    .reduce((earliest: number, clock) => Math.min(earliest, timeIn(clock, 'start') ?? earliest), codeFrom);
 }
 
 function daysOf({ from, to }: Period, zone: string): DateTime[] {
