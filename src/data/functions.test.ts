@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { getAuthToken } from './accounts';
-import { callLambda } from './functions';
+import { callForMoney, callLambda } from './functions';
 
 vi.mock('../core/environment', () => ({
   env: { lambdasEndpoint: 'https://one/', newLambdasEndpoint: 'https://two/' },
@@ -31,6 +31,19 @@ test.each<[string, number, string, string]>([
 ])('the reply %s with status %i fails with a text', async (body, status, statusText, reason) => {
   answer(body, status, statusText);
   await expect(callLambda('name', {})).rejects.toBe(reason);
+});
+
+test.each<[string, number, unknown]>([
+  ['{"errorMessage":"Declined"}', 402, 'Declined'],
+  ['{"errorMessage":"Declined"}', 200, 'Declined'],
+  ['{"errorMessage":"Timed out"}', 504, expect.any(Error)],
+  ['<html>', 502, expect.any(Error)],
+  ['<html>', 403, expect.any(Error)],
+  ['{"half', 200, expect.any(Error)],
+])('where money moves, only the function itself refuses: %s with status %i', async (body, status, failure) => {
+  answer(body, status);
+  const { signal } = new AbortController();
+  await expect(callForMoney('name', {}, signal)).rejects.toEqual(failure);
 });
 
 test('the request names the function, the user and nothing that it was not given', async () => {

@@ -1,5 +1,5 @@
 import { getAuthToken } from './accounts';
-import { callLambda } from './functions';
+import { callForMoney } from './functions';
 
 /** The records of the payment platform, as its server functions answer them. Amounts are cents, times are seconds. */
 
@@ -183,33 +183,36 @@ export interface OnlineOperations {
 export const wasRefunded = (error: unknown): boolean =>
   typeof error === 'string' && /has already been refunded|is already fully reversed/.test(error);
 
+/** Milliseconds after which an answer counts as lost. */
+const LONGEST_ANSWER = 15_000;
+
+/** A request ends when nobody waits for its answer any more: money that moved later would surprise everybody. */
+async function inTime<Answer>(ask: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
+  const signal = AbortSignal.timeout(LONGEST_ANSWER);
+  const isLate = new Promise<never>((_, reject) => {
+    signal.addEventListener('abort', () => reject(new Error('The payment platform has not answered.')), { once: true });
+  });
+  return Promise.race([ask(signal), isLate]);
+}
+
 /** Asks the platform about the card readers and their payments. A refusal is thrown as a text. */
-export async function askTerminal<Type extends keyof TerminalOperations>(
+export const askTerminal = <Type extends keyof TerminalOperations>(
   type: Type,
   businessId: string,
   request: TerminalOperations[Type]['request'],
-): Promise<TerminalOperations[Type]['answer']> {
-  const token = await getAuthToken();
-  return callLambda('stripeTpe', { ...request, type: `stripeTpe.${type}`, token, businessId });
-}
-
-/** Milliseconds after which an answer counts as lost. */
-const LONGEST_ANSWER = 20_000;
-
-async function inTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const isLate = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('The payment platform has not answered.')), LONGEST_ANSWER);
+): Promise<TerminalOperations[Type]['answer']> =>
+  inTime(async (signal) => {
+    const token = await getAuthToken();
+    return callForMoney('stripeTpe', { ...request, type: `stripeTpe.${type}`, token, businessId }, signal);
   });
-  return Promise.race([answer, isLate]).finally(() => clearTimeout(timer));
-}
 
 /** Asks the platform about a payment online or the salon's account. A refusal is thrown as a text. */
-export async function askOnlinePayment<Type extends keyof OnlineOperations>(
+export const askOnlinePayment = <Type extends keyof OnlineOperations>(
   type: Type,
   businessId: string,
   request: OnlineOperations[Type]['request'],
-): Promise<OnlineOperations[Type]['answer']> {
-  const firebaseToken = await getAuthToken();
-  return inTime(callLambda('onlinePayment', { firebaseToken, actions: { ...request, type, businessId } }));
-}
+): Promise<OnlineOperations[Type]['answer']> =>
+  inTime(async (signal) => {
+    const firebaseToken = await getAuthToken();
+    return callForMoney('onlinePayment', { firebaseToken, actions: { ...request, type, businessId } }, signal);
+  });

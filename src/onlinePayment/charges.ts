@@ -96,6 +96,7 @@ export function failureOf(error: unknown): ChargeFailure {
   return /charged meanwhile|cashed on another tablet/.test(error) ? 'chargedMeanwhile' : 'cardRefused';
 }
 
+/** Why a card is charged. */
 const CHARGE_NAMES = {
   visit: { transactionType: 'classicOnlinePayment' },
   cancel: { transactionType: 'lateCancellation', alterationType: 'empreinteLatecancellationFromPro' },
@@ -133,9 +134,11 @@ function requestFor({ connectId, steps, reason, amount, knownChargeId }: CardCha
   };
 }
 
-type Purpose = Pick<CardCharge, 'businessId' | 'steps' | 'reason'>;
+export const CHARGE_REASONS = ['visit', 'cancel', 'noshow'] as const;
 
-const keyOf = ({ businessId, steps, reason }: Purpose) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
+export type ChargePurpose = Pick<CardCharge, 'businessId' | 'steps' | 'reason'>;
+
+const keyOf = ({ businessId, steps, reason }: ChargePurpose) => ({ businessId, visitId: steps[0]?.id ?? '', reason });
 
 interface KeptRequest {
   readonly request: ChargeRequest;
@@ -146,14 +149,14 @@ interface KeptRequest {
 const isKeptRequest = (kept: unknown): kept is KeptRequest => isPlainRecord(kept) && 'request' in kept;
 
 /** The earlier request of the same kind of which nobody knows what became. Another window that is at it keeps it. */
-async function openRequest(charge: Purpose): Promise<ChargeRequest | undefined> {
+async function openRequest(charge: ChargePurpose): Promise<ChargeRequest | undefined> {
   const kept = await getCardCharge(keyOf(charge));
   if (!isKeptRequest(kept)) return undefined;
   if (kept.owner && (await isOpenElsewhere(kept.owner))) throw new ChargedMeanwhile('Another window charges the card.');
   return kept.request;
 }
 
-export const isChargeOpen = async (charge: Purpose): Promise<boolean> => Boolean(await openRequest(charge));
+export const isChargeOpen = async (charge: ChargePurpose): Promise<boolean> => Boolean(await openRequest(charge));
 
 /**
  * Charges the card that was left with a visit. A request without an answer is kept, and the next try repeats it as it
@@ -182,7 +185,23 @@ export async function chargeCard(charge: CardCharge): Promise<Charge> {
   throw new CardDeclined('The card was declined.');
 }
 
+/**
+ * What a card has paid for a request without an answer, which is repeated as it was. Nothing when none is open, when it was
+ * refused, or when its money has gone back.
+ */
+export async function repeatCharge(charge: ChargePurpose): Promise<Charge | undefined> {
+  const request = await openRequest(charge);
+  if (!request) return undefined;
+  try {
+    const { response } = await askOnlinePayment('charge.create', charge.businessId, request);
+    return response.status === 'succeeded' && response.amount_refunded < response.amount ? response : undefined;
+  } catch (error) {
+    if (typeof error === 'string') return undefined;
+    throw error;
+  }
+}
+
 /** The visit holds what became of the charge: it needs no memory of the device any more. */
-export async function forgetCharge(charge: Purpose): Promise<void> {
+export async function forgetCharge(charge: ChargePurpose): Promise<void> {
   await clearCardCharge(keyOf(charge));
 }

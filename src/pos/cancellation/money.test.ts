@@ -5,20 +5,37 @@ import { triedCardRefunds } from './cancellationState';
 import { refundCards } from './money';
 
 const refund = vi.hoisted(() => vi.fn());
-vi.mock('../../core/environment', () => ({ env: {} }));
-vi.mock('./unfinished', () => ({ noteRefund: function* () {} }));
+/** What this device has kept, and what is left of each charge. */
+const world = vi.hoisted(() => ({ device: new Map<string, string>(), left: new Map<string, number>() }));
+vi.mock('../../core/environment', () => ({ env: { localStoragePrefix: '' } }));
+vi.mock('../../platform/storage', () => ({
+  storage: {
+    get: async (key: string) => world.device.get(key) ?? null,
+    set: async (key: string, value: string) => void world.device.set(key, value),
+    keys: async () => [...world.device.keys()],
+    removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
+  },
+}));
+vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
 vi.mock('../../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
-  askTerminal: (
-    _type: string,
+  askTerminal: async (
+    type: string,
     _salon: string,
-    { paymentIntentsAmounts: [payment] }: { paymentIntentsAmounts: [object] },
-  ) => refund(payment),
+    request: { paymentIntentId: string; paymentIntentsAmounts: [object] },
+  ) => {
+    if (type === 'refund') return refund(request.paymentIntentsAmounts[0]);
+    const amount = world.left.get(request.paymentIntentId);
+    if (amount === undefined) throw 'No.';
+    return { paymentIntent: { charges: { data: [{ amount, amount_refunded: 0 }] } } };
+  },
 }));
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   refund.mockReset();
+  world.device.clear();
+  world.left.clear();
 });
 
 const place = { periodId: 'p', receiptId: 'r' };
@@ -49,6 +66,24 @@ test.each([
 ])('a refund that is %s stops it, and only refused money may go another way', async (_, failure, tried) => {
   refund.mockRejectedValueOnce(failure).mockResolvedValueOnce({});
   expect(await cancel()).toMatchObject({ mayCancel: false, tried });
+});
+
+test.each([
+  ['gone: it went back without an answer', 0, { done: ['a', 'b'], refused: [] }],
+  ['there', 1000, { done: ['b'], refused: ['a'] }],
+  ['not known', undefined, { done: ['b'], refused: [] }],
+])('a refusal after a lost answer counts by the money, which is %s', async (_, left, tried) => {
+  refund.mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValueOnce({});
+  await cancel();
+  if (left !== undefined) world.left.set('a', left);
+  refund.mockRejectedValueOnce('No.').mockResolvedValueOnce({});
+  expect(await cancel()).toMatchObject({ mayCancel: tried.done.length === 2, tried });
+});
+
+test('where every card was refused, no refund is left to be told of', async () => {
+  refund.mockRejectedValue('No.');
+  expect(await cancel()).toMatchObject({ mayCancel: false, tried: { done: [], refused: ['a', 'b'] } });
+  expect(world.device.size).toBe(0);
 });
 
 test('without a connection nothing is asked for', async () => {

@@ -1,11 +1,13 @@
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
+import { clearRefundedReceipt } from '../../core/localSettings';
 import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
-import { askOnlinePayment, askTerminal, wasRefunded } from '../../data/paymentPlatform';
+import { askOnlinePayment, askTerminal, type Charge, wasRefunded } from '../../data/paymentPlatform';
+import { ifPossible } from '../../helpers/errors';
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
-import { noteRefund } from './unfinished';
+import { mayBeRefunded, noteRefund } from './unfinished';
 
 /** Money that goes back by itself when a sale is cancelled. */
 interface CardRefund {
@@ -13,7 +15,13 @@ interface CardRefund {
   readonly id: string;
   /** Asks the payment platform. It names the receipt, so that a further try moves nothing twice. */
   readonly refund: (businessId: string) => Promise<unknown>;
+  /** Asks how much the platform could still give back. */
+  readonly left: (businessId: string) => Promise<number>;
+  readonly amount: number;
 }
+
+const leftOf = (charges: readonly Charge[]): number =>
+  charges.reduce((sum, { amount, amount_refunded }) => sum + amount - amount_refunded, 0);
 
 type RefundsOf = (request: Cancellation, sale: StoredReceipt) => readonly CardRefund[];
 
@@ -23,7 +31,10 @@ const terminalRefunds: RefundsOf = ({ paymentMethods, periodId, receiptId }) =>
     const { method, paymentIntentId, amount } = payment;
     if (method !== STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD || !paymentIntentId || amount <= 0) return [];
     const request = { paymentIntentsAmounts: [{ paymentIntentId, amount }], periodId, receiptId };
-    return [{ id: cardRefundId(payment), refund: (businessId) => askTerminal('refund', businessId, request) }];
+    const refund = (businessId: string) => askTerminal('refund', businessId, request);
+    const left = async (businessId: string) =>
+      leftOf((await askTerminal('retrievePaymentIntent', businessId, { paymentIntentId })).paymentIntent.charges.data);
+    return [{ id: cardRefundId(payment), refund, left, amount }];
   });
 
 const onlineRefunds: RefundsOf = (request, { customer }) => {
@@ -40,7 +51,9 @@ const onlineRefunds: RefundsOf = (request, { customer }) => {
     refundType: isOrder ? 'onlineShop' : isPrePayment ? 'prepayment' : 'classicOnlinePayment',
   };
   const id = cardRefundId({ method: ONLINE_PAIEMENT_METHOD });
-  return [{ id, refund: (businessId) => askOnlinePayment('charge.refund', businessId, refund) }];
+  const left = async (businessId: string) =>
+    leftOf([(await askOnlinePayment('charge.retrieve', businessId, { chargeId })).response]);
+  return [{ id, refund: (businessId) => askOnlinePayment('charge.refund', businessId, refund), left, amount }];
 };
 
 /** What goes back to cards, one line each. */
@@ -49,6 +62,27 @@ const REFUNDS: readonly RefundsOf[] = [terminalRefunds, onlineRefunds];
 function* tell(reason: string) {
   const localizedText = `pos/receiptCancellation/${reason}`;
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
+}
+
+type Outcome = 'done' | 'refused' | 'unanswered';
+
+/** Only a refusal comes as a text. After a try without an answer it counts as long as the money is still there. */
+async function outcomeOf(
+  { refund, left, amount }: CardRefund,
+  businessId: string,
+  wasTried: boolean,
+): Promise<Outcome> {
+  try {
+    await refund(businessId);
+    return 'done';
+  } catch (error) {
+    console.warn('A payment by card could not be refunded.', error);
+    if (wasRefunded(error)) return 'done';
+    if (typeof error !== 'string') return 'unanswered';
+  }
+  if (!wasTried) return 'refused';
+  const isThere = await ifPossible(left(businessId).then((held) => held >= amount));
+  return isThere === undefined ? 'unanswered' : isThere ? 'refused' : 'done';
 }
 
 /** Gives back what was paid by card, before anything is stored. False when a part is still due: the reason was told. */
@@ -62,19 +96,17 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
   }
   const { periodId, receiptId, chargeId, paymentMethods } = request;
   const paymentIntentIds = paymentMethods.flatMap(({ paymentIntentId }) => paymentIntentId || []);
-  yield* call(noteRefund, businessId, { periodId, receiptId, chargeId, paymentIntentIds });
-  const [done, refused]: [string[], string[]] = [[], []];
-  for (const { id, refund } of due) {
-    try {
-      yield* call(refund, businessId);
-      done.push(id);
-    } catch (error) {
-      if (wasRefunded(error)) done.push(id);
-      // Only a refusal comes as a text: without an answer, the money may have gone back.
-      else if (typeof error === 'string') refused.push(id);
-      console.warn('A payment by card could not be refunded.', error);
-    }
+  const note = { periodId, receiptId, chargeId, paymentIntentIds };
+  const outcomes: Record<Outcome, string[]> = { done: [], refused: [], unanswered: [] };
+  const tried = yield* call(() => Promise.all(due.map(({ id }) => mayBeRefunded(businessId, receiptId, id))));
+  yield* call(noteRefund, businessId, { ...note, unanswered: due.map(({ id }) => id) });
+  for (const [index, each] of due.entries()) {
+    outcomes[yield* call(outcomeOf, each, businessId, tried[index] === true)].push(each.id);
   }
+  const { done, refused, unanswered } = outcomes;
+  // When all of them were refused, nothing has moved, and the next try is a first one.
+  if (refused.length === due.length) yield* call(clearRefundedReceipt, { businessId, receiptId });
+  else yield* call(noteRefund, businessId, { ...note, unanswered });
   yield* put(cardRefundsWereTried({ receiptId, done, refused }));
   if (done.length === due.length) return true;
   yield* call(tell, refused.length > 0 ? 'cardRefused' : 'cardUnanswered');

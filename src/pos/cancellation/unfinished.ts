@@ -13,6 +13,8 @@ import type { ReceiptReference } from '../receipt';
 interface Refunded extends ReceiptReference {
   readonly paymentIntentIds: readonly string[];
   readonly chargeId?: string | null;
+  /** Of which nobody knows yet whether they are done. */
+  readonly unanswered?: readonly string[];
   /** The window in which it is cancelled. */
   readonly owner: string;
 }
@@ -24,6 +26,12 @@ export function* noteRefund(businessId: string, sale: Omit<Refunded, 'owner'>) {
   const { receiptId } = sale;
   const refund: Refunded = { ...sale, owner: yield* call(windowName) };
   yield* call(setRefundedReceipt, { businessId, receiptId, refund });
+}
+
+/** Whether an earlier try may have given this money back. */
+export async function mayBeRefunded(businessId: string, receiptId: string, refundId: string): Promise<boolean> {
+  const noted = (await getRefundedReceipts({ businessId }))[receiptId];
+  return isRefunded(noted) && (noted.unanswered?.includes(refundId) ?? true);
 }
 
 async function hasGivenBack(businessId: string, { paymentIntentIds, chargeId }: Refunded): Promise<boolean> {

@@ -30,8 +30,8 @@ export const SetPaymentStatus = action<{ paymentStatus: PaymentStatus | null }>(
 /** The platform has said that this payment was taken. */
 export const SetPaymentIntent = action<{ paymentIntent: PaymentIntent }>('SET_PAYMENT_INTENT');
 export const RemovePaymentIntent = action<{ paymentIntentId: string }>('REMOVE_PAYMENT_INTENT');
-/** An answer is missing: the platform is asked until it says what became of the payment, or of its refund. */
-export const SettlePayment = action<{ paymentIntentId: string; isRefund?: boolean }>('SETTLE_PAYMENT');
+/** An answer is missing: the platform is asked until it says what became of the payment, or of the refund of an amount. */
+export const SettlePayment = action<{ paymentIntentId: string; refund?: number }>('SETTLE_PAYMENT');
 export const PaymentIntentIdRefunding = action<{ paymentIntentId: string | null }>('SET_PAYMENT_INTENT_ID_REFUNDING');
 
 // What people ask for

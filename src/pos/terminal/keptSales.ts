@@ -9,7 +9,7 @@ import { isPlainRecord } from '../../helpers/records';
 import { uuid } from '../../platform/identifiers';
 import type { ReceiptReference } from '../receipt';
 import { saleIsKeptOnDevice } from '../sale/actions';
-import type { CurrentReceipt } from '../sale/records';
+import type { CurrentReceipt, ReceiptAppointment } from '../sale/records';
 import {
   currentReceipt,
   currentReceiptComputedAmountByPaymentMethod,
@@ -70,12 +70,37 @@ async function isStored(businessId: string, { periodId, receiptId }: ReceiptRefe
   return Object.keys(await waiting(path)).length > 0 || (await fetch(`${path}/number`)) !== null;
 }
 
-/** Whether somebody has made the receipt already: this tablet, or another one that has cashed the same visit. */
-export async function hasReceipt(businessId: string, { receipt, storedAs }: KeptSale): Promise<boolean> {
-  if (storedAs && (await isStored(businessId, storedAs))) return true;
-  const copies = Object.entries(receipt.appointment ?? {}).flatMap(([id, calendars]) =>
+export const cardsOf = ({ paymentMethods }: Pick<CurrentReceipt, 'paymentMethods'>): readonly string[] =>
+  paymentMethods.flatMap(({ paymentIntentId }) => paymentIntentId || []);
+
+/** The receipts that have cashed a visit, as the server knows them. */
+export async function receiptsOfVisit(appointment: ReceiptAppointment | null): Promise<readonly ReceiptReference[]> {
+  const links = Object.entries(appointment ?? {}).flatMap(([id, calendars]) =>
     Object.values(calendars).map((calendarId) => `calendar_vevents/${calendarId}/${id}/r`),
   );
-  if (copies.length === 0) return false;
-  return (await Promise.all(copies.map((path) => fetch(path)))).every(Boolean);
+  const held = await Promise.all(links.map((path) => fetch<{ periodId: string; id: string }>(path)));
+  const receipts = held.flatMap((link) => (link ? [{ periodId: link.periodId, receiptId: link.id }] : []));
+  return [...new Map(receipts.map((receipt) => [receipt.receiptId, receipt])).values()];
+}
+
+/** Those of the cards that no receipt of the visit names: a visit can have been paid in another way meanwhile. */
+export async function cardsWithoutReceipt(
+  businessId: string,
+  appointment: ReceiptAppointment | null,
+  paymentIntentIds: readonly string[],
+): Promise<readonly string[]> {
+  const receipts = await receiptsOfVisit(appointment);
+  const named = await Promise.all(
+    receipts.map(({ periodId, receiptId }) =>
+      fetch<readonly string[]>(`pos_periods/${businessId}/${periodId}/receipts/${receiptId}/paymentIntentIds`),
+    ),
+  );
+  const settled = new Set(named.flatMap((ids) => Object.values(ids ?? {})));
+  return paymentIntentIds.filter((id) => !settled.has(id));
+}
+
+/** The cards that have paid a kept sale and stand on no receipt, neither of this tablet nor of another one. */
+export async function cardsToSettle(businessId: string, { receipt, storedAs }: KeptSale): Promise<readonly string[]> {
+  if (storedAs && (await isStored(businessId, storedAs))) return [];
+  return cardsWithoutReceipt(businessId, receipt.appointment, cardsOf(receipt));
 }

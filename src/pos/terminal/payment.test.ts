@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { veventAddedOrUpdated } from '../../calendar/actions';
+import type { Vevent } from '../../calendar/records';
 import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import type { IntentRefund, PaymentIntent } from '../../data/paymentPlatform';
@@ -17,7 +19,8 @@ const world = vi.hoisted(() => ({
   intents: new Map<string, { status: string; amount: number; tip: number; refunded: number; captures: number }>(),
   /** Of the operations with these names, the work is done and the answer lost. */
   lost: new Set<string>(),
-  receipts: new Set<string>(),
+  /** What the database holds at a path. */
+  stored: new Map<string, unknown>(),
   readers: undefined as unknown,
 }));
 
@@ -37,7 +40,7 @@ vi.mock('../../platform/knownReaders', () => ({ loadCardReaders: async () => wor
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
 vi.mock('../../data/database', async (original) => ({
   ...(await original<object>()),
-  fetch: async (path: string) => (world.receipts.has(path) ? 1 : null),
+  fetch: async (path: string) => world.stored.get(path) ?? null,
   waiting: async () => ({}),
 }));
 
@@ -180,7 +183,7 @@ async function openTill(card: Card, tip?: number) {
 beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  for (const each of [world.device, world.intents, world.lost, world.receipts]) each.clear();
+  for (const each of [world.device, world.intents, world.lost, world.stored]) each.clear();
 });
 afterEach(() => {
   for (const stop of open.splice(0)) stop();
@@ -228,6 +231,20 @@ describe('a card at the till', () => {
     expect([...world.intents.values()].map(({ captures }) => captures)).toEqual([1]);
   });
 
+  it('that has no answer is asked once more for its refund, which is done once', async () => {
+    const till = await openTill('good');
+    till.dispatch(ring);
+    await till.pay(6890);
+    world.lost.add('refund');
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    expect([till.rows(), till.isChecking()]).toEqual([[[TERMINAL, 6890, 0]], true]);
+    world.lost.clear();
+    await pass(20_000);
+    expect([till.rows(), till.notices().at(-1)]).toEqual([[], 'refund/success/title']);
+    expect([...world.intents.values()].map(({ refunded }) => refunded)).toEqual([6890]);
+  });
+
   it('gets its money back by its own row, wherever that stands by then', async () => {
     const till = await openTill('good');
     till.dispatch(ring);
@@ -238,6 +255,60 @@ describe('a card at the till', () => {
     till.dispatch(sale.paymentMethodWasRemovedFromReceipt({ paymentMethodIndex: 0 }));
     await pass();
     expect([till.rows(), kept()]).toEqual([[[TERMINAL, 3890, 0]], [3890]]);
+  });
+});
+
+const RECEIPT = 'pos_periods/salon/p/receipts/r';
+
+/** Another tablet has cashed the visit, with these cards or in another way. */
+function cashElsewhere(paymentIntentIds?: readonly string[]) {
+  world.stored.set('calendar_vevents/lea/visit/r', { periodId: 'p', id: 'r' });
+  if (paymentIntentIds) world.stored.set(`${RECEIPT}/paymentIntentIds`, paymentIntentIds);
+}
+
+describe('a visit that another tablet has cashed meanwhile', () => {
+  const ringVisit = sale.newReceiptWasAddedToStack({
+    lines: [{ serviceId: 's', price: 6890 }],
+    appointment: { visit: ['lea'] },
+  });
+
+  it.each([
+    ['was only blocked is freed', 'unanswered', undefined, ['canceled', undefined]],
+    ['was taken is offered again', 'good', undefined, ['succeeded', 6890]],
+    ['stands on its receipt is settled', 'good', ['pi0'], ['succeeded', undefined]],
+  ] as const)('what a card %s', async (_, card, onReceipt, [status, offered]) => {
+    const before = await openTill(card);
+    before.dispatch(ringVisit);
+    for (const type of ['retrievePaymentIntent']) world.lost.add(type);
+    await before.pay(6890);
+    before.close();
+    world.lost.clear();
+    cashElsewhere(onReceipt);
+    const till = await openTill('good');
+    expect([world.intents.get('pi0')?.status, till.prompt()?.['totalPrice']]).toEqual([status, offered]);
+  });
+
+  it('leaves the till with the cards of its receipt, and gives nothing back', async () => {
+    const till = await openTill('good');
+    till.dispatch(ringVisit);
+    await till.pay(6890);
+    cashElsewhere(['pi0']);
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    expect([currentReceipt(till.getState()), kept()]).toEqual([undefined, []]);
+    expect(till.notices()).toContain('pos/validation/soldElsewhere');
+    expect(world.intents.get('pi0')?.refunded).toBe(0);
+  });
+
+  it('closes the form as soon as this tablet hears of it', async () => {
+    const till = await openTill('good');
+    till.dispatch(ringVisit);
+    await till.pay(6890);
+    cashElsewhere(['pi0']);
+    const vevent = { id: 'visit', receipt: { periodId: 'p', id: 'r' } } as Vevent;
+    till.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
+    await pass();
+    expect(currentReceipt(till.getState())).toBeUndefined();
   });
 });
 
@@ -279,7 +350,7 @@ describe('a page that has closed', () => {
     before.close();
     const [[key = '', text = ''] = []] = world.device;
     world.device.set(key, JSON.stringify({ ...JSON.parse(text), storedAs: { periodId: 'p', receiptId: 'r' } }));
-    world.receipts.add('pos_periods/salon/p/receipts/r/number');
+    world.stored.set('pos_periods/salon/p/receipts/r/number', 1);
     const till = await openTill('good');
     expect([till.prompt(), kept()]).toEqual([undefined, []]);
   });

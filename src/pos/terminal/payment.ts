@@ -12,11 +12,11 @@ import {
 } from '../sale/selectors';
 import { SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
 import { keepSale } from './keptSales';
-import { refundFailed, refundSucceeded } from './refunding';
+import { refundFailed, refundSucceeded, repeatRefund } from './refunding';
 import { askForServices } from './services';
-import { applyPayment, askInTime, dropPayment, settleLater } from './settling';
+import { applyPayment, dropPayment, settleLater } from './settling';
 import { selectDiscoveringMethod } from './state';
-import { checked, codeOf, notice, type Terminal } from './terminal';
+import { ask, checked, codeOf, notice, type Terminal } from './terminal';
 
 const FAILURES: Readonly<Record<string | number, string>> = {
   [KIT_ERRORS.cancelled]: 'abort/success',
@@ -48,20 +48,21 @@ function* giveUp(paymentIntentId: string, error: unknown) {
   console.warn('No card was charged.', error);
   yield* call(dropPayment, paymentIntentId);
   yield* tellFailure(error);
-  yield* spawn(attempt, () => askInTime('cancelPaymentIntent', { paymentIntentId }));
+  yield* spawn(attempt, () => ask('cancelPaymentIntent', { paymentIntentId }));
 }
 
 /** A payment, or a refund, of which the answer was missing. */
-export function* settlePayment({ payload: { paymentIntentId, isRefund } }: ReturnType<typeof SettlePayment>) {
+export function* settlePayment({ payload: { paymentIntentId, refund } }: ReturnType<typeof SettlePayment>) {
   const appointment = (yield* select(currentReceiptAppointment)) ?? null;
+  if (refund) yield* call(repeatRefund, paymentIntentId, refund, appointment);
   const isPaid = yield* call(settleLater, paymentIntentId, appointment);
-  if (isRefund) yield* put(isPaid ? refundFailed() : refundSucceeded());
+  if (refund) yield* put(isPaid ? refundFailed() : refundSucceeded());
   else if (!isPaid) yield* tellFailure(undefined);
 }
 
 /** The payment as the platform knows it, with the sale's row and its entry on the device, before a card is asked for. */
 function* prepare(amount: number): SagaGenerator<{ id: string; client_secret: string }> {
-  const intent = yield* askInTime('createPaymentIntent', {
+  const intent = yield* ask('createPaymentIntent', {
     amount,
     customer: (yield* select(currentReceiptCustomerSelector)) ?? null,
     countryCode: yield* select(currentBusinessCountryCode),
@@ -92,7 +93,7 @@ function* pay(terminal: Terminal, { amount, disableTips }: ReturnType<typeof Sta
   }
   try {
     const appointment = yield* select(currentReceiptAppointment);
-    const { paymentIntent } = yield* askInTime('capturePaymentIntent', { paymentIntentId: id, appointment });
+    const { paymentIntent } = yield* ask('capturePaymentIntent', { paymentIntentId: id, appointment });
     yield* call(applyPayment, paymentIntent);
     yield* call(tellSuccess, paymentIntent);
   } catch (error) {

@@ -1,27 +1,40 @@
-import { call, put, select } from 'typed-redux-saga';
-import { isConnected } from '../../core/globalUI/state';
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { wasRefunded } from '../../data/paymentPlatform';
+import type { ReceiptAppointment } from '../sale/records';
 import { currentReceiptPaymentMethods } from '../sale/selectors';
 import { PaymentIntentIdRefunding, type RefundPaymentsTPE, RemovePaymentIntent, SettlePayment } from './actions';
-import { askInTime, dropPayment } from './settling';
-import { notice } from './terminal';
+import { cardsWithoutReceipt } from './keptSales';
+import { dropPayment, untilAnswered } from './settling';
+import { leaveSoldSale } from './soldElsewhere';
+import { ask, notice } from './terminal';
 
 export const refundSucceeded = () => notice('tpe/payment/toaster/refund/success', { type: 'success' });
 export const refundFailed = () => PushToastAction({ type: 'error', title: 'notifications/general_error' });
 
-/** Gives back one payment of the sale at hand. Its row is found by its intent, wherever it stands by then. */
-export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<typeof RefundPaymentsTPE>) {
-  const payments = yield* select(currentReceiptPaymentMethods);
-  const amount = payments.find((payment) => payment.paymentIntentId === paymentIntentId)?.amount;
-  if (!amount) return;
-  if (!(yield* select(isConnected))) {
-    yield* put(PushToastAction({ type: 'error', title: 'noInternet/retryRefund' }));
-    return;
-  }
-  yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
+const refund = (paymentIntentId: string, amount: number) =>
+  ask('refund', { paymentIntentsAmounts: [{ paymentIntentId, amount }] });
+
+/** A refund without an answer may still be on its way. Asked for again, it is done once, or refused. */
+export const repeatRefund = (
+  paymentIntentId: string,
+  amount: number,
+  appointment: ReceiptAppointment | null,
+): SagaGenerator<void> =>
+  untilAnswered(function* () {
+    const businessId = (yield* select(currentBusinessId)) ?? '';
+    const isOpen = (yield* call(cardsWithoutReceipt, businessId, appointment, [paymentIntentId])).length > 0;
+    try {
+      if (isOpen) yield* refund(paymentIntentId, amount);
+    } catch (error) {
+      if (typeof error !== 'string') throw error;
+    }
+  });
+
+function* giveBack(paymentIntentId: string, amount: number) {
   try {
-    yield* askInTime('refund', { paymentIntentsAmounts: [{ paymentIntentId, amount }] });
+    yield* refund(paymentIntentId, amount);
     yield* call(dropPayment, paymentIntentId);
     yield* put(refundSucceeded());
   } catch (error) {
@@ -34,8 +47,27 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
     } else {
       // Nobody knows whether the money went back: until the platform says so, the sale can't be stored.
       yield* put(RemovePaymentIntent({ paymentIntentId }));
-      yield* put(SettlePayment({ paymentIntentId, isRefund: true }));
+      yield* put(SettlePayment({ paymentIntentId, refund: amount }));
     }
+  }
+}
+
+/** Gives back one payment of the sale at hand. Its row is found by its intent, wherever it stands by then. */
+export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<typeof RefundPaymentsTPE>) {
+  const payments = yield* select(currentReceiptPaymentMethods);
+  const amount = payments.find((payment) => payment.paymentIntentId === paymentIntentId)?.amount;
+  // The receipt that is being stored tells of the payment.
+  if (!amount || (yield* select((state) => state.pos.saleIsBeingStored))) return;
+  if (!(yield* select(isConnected))) {
+    yield* put(PushToastAction({ type: 'error', title: 'noInternet/retryRefund' }));
+    return;
+  }
+  yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
+  try {
+    if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, amount);
+  } catch (error) {
+    console.warn('It is not known whether a payment stands on a receipt.', error);
+    yield* put(refundFailed());
   } finally {
     yield* put(PaymentIntentIdRefunding({ paymentIntentId: null }));
   }

@@ -2,7 +2,7 @@ import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-
 import { currentBusinessId, isConnected, presenceStatusChanged, pushPromptToQueue } from '../../core/globalUI/state';
 import { clearPendingReceiptTPE } from '../../core/localSettings';
 import { openModal } from '../../core/modals';
-import type { PaymentIntent, TerminalOperations } from '../../data/paymentPlatform';
+import type { PaymentIntent } from '../../data/paymentPlatform';
 import { isOpenElsewhere } from '../../data/thisWindow';
 import {
   cardPaymentWasSettled,
@@ -14,52 +14,44 @@ import {
 import type { ReceiptAppointment } from '../sale/records';
 import { currentReceiptPaymentMethods, selectPaymentMethodIndexWithPaymentIntentId } from '../sale/selectors';
 import { RemovePaymentIntent, SetPaymentIntent } from './actions';
-import { hasReceipt, type KeptSale, keepSale, keptSales } from './keptSales';
+import { cardsToSettle, type KeptSale, keepSale, keptSales, receiptsOfVisit } from './keptSales';
 import { PendingReceiptTPEModalComponent } from './PendingReceiptTPEModalComponent';
 import { ask } from './terminal';
 
-/** Milliseconds after which an answer counts as lost. */
-const LONGEST_ANSWER = 15_000;
 const LONGEST_PAUSE = 10_000;
-
-/** Asks the platform, and fails when no answer comes. */
-export function* askInTime<Type extends keyof TerminalOperations>(
-  type: Type,
-  request: TerminalOperations[Type]['request'],
-): SagaGenerator<TerminalOperations[Type]['answer']> {
-  const { answer } = yield* race({ answer: call(() => ask(type, request)), isLate: delay(LONGEST_ANSWER) });
-  if (answer === undefined) throw new Error('The payment platform has not answered.');
-  return answer;
-}
 
 const isRefunded = ({ charges }: PaymentIntent): boolean =>
   charges.data.length > 0 && charges.data.every(({ amount, amount_refunded }) => amount_refunded >= amount);
 
-/** One question to the platform. Money that is blocked is taken; what no card has paid yet, none can pay any more. */
+/**
+ * One question to the platform. Money that is blocked is taken, or freed when the visit has a receipt by now; what no card
+ * has paid yet, none can pay any more.
+ */
 function* outcomeOf(paymentIntentId: string, appointment: ReceiptAppointment | null) {
-  const { paymentIntent } = yield* askInTime('retrievePaymentIntent', { paymentIntentId });
+  const { paymentIntent } = yield* ask('retrievePaymentIntent', { paymentIntentId });
   if (paymentIntent.status === 'succeeded') return isRefunded(paymentIntent) ? undefined : paymentIntent;
-  if (paymentIntent.status === 'requires_capture') {
-    return (yield* askInTime('capturePaymentIntent', { paymentIntentId, appointment })).paymentIntent;
+  if (paymentIntent.status === 'requires_capture' && (yield* call(receiptsOfVisit, appointment)).length === 0) {
+    return (yield* ask('capturePaymentIntent', { paymentIntentId, appointment })).paymentIntent;
   }
-  if (paymentIntent.status !== 'canceled') yield* askInTime('cancelPaymentIntent', { paymentIntentId });
+  if (paymentIntent.status !== 'canceled') yield* ask('cancelPaymentIntent', { paymentIntentId });
   return undefined;
 }
 
-/** Asks until the platform has said what became of a payment; nothing when there is no money. */
-export function* settled(
-  paymentIntentId: string,
-  appointment: ReceiptAppointment | null,
-): SagaGenerator<PaymentIntent | undefined> {
+/** Tries until the platform has answered, as soon as there is a connection. */
+export function* untilAnswered<Answer>(question: () => SagaGenerator<Answer>): SagaGenerator<Answer> {
   for (let pause = 500; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
     try {
-      return yield* call(outcomeOf, paymentIntentId, appointment);
+      return yield* call(question);
     } catch (error) {
       console.warn('It is not known yet what became of a payment by card.', error);
     }
     yield* race({ later: delay(pause), isBack: take(presenceStatusChanged) });
   }
 }
+
+/** What became of a payment; nothing when there is no money. */
+const settled = (paymentIntentId: string, appointment: ReceiptAppointment | null) =>
+  untilAnswered(() => outcomeOf(paymentIntentId, appointment));
 
 /** Writes into the sale at hand what the platform has taken. */
 export function* applyPayment(paymentIntent: PaymentIntent) {
@@ -91,12 +83,12 @@ function* hasCardSaleAtHand(): SagaGenerator<boolean> {
   return (yield* select(currentReceiptPaymentMethods)).some(({ paymentIntentId }) => paymentIntentId);
 }
 
-/** The sale with those of its payments that were taken; nothing when none was. */
-function* withTakenPayments(kept: KeptSale): SagaGenerator<KeptSale | undefined> {
+/** The sale with those of its payments that were taken without a receipt; nothing when none was. */
+function* withTakenPayments(kept: KeptSale, cards: readonly string[]): SagaGenerator<KeptSale | undefined> {
   const { receipt } = kept;
   const taken: PaymentIntent[] = [];
-  for (const { paymentIntentId } of receipt.paymentMethods) {
-    const intent = paymentIntentId ? yield* call(settled, paymentIntentId, receipt.appointment) : undefined;
+  for (const paymentIntentId of cards) {
+    const intent = yield* call(settled, paymentIntentId, receipt.appointment);
     if (intent) taken.push(intent);
   }
   if (taken.length === 0) return undefined;
@@ -139,7 +131,7 @@ export function* offerKeptSales(): SagaGenerator<void> {
       const [saleId, sale] = next;
       seen.add(saleId);
       if (yield* call(isOpenElsewhere, sale.owner)) continue;
-      const taken = (yield* call(hasReceipt, businessId, sale)) ? undefined : yield* call(withTakenPayments, sale);
+      const taken = yield* call(withTakenPayments, sale, yield* call(cardsToSettle, businessId, sale));
       if (taken) yield* call(offer, saleId, taken);
       else yield* call(clearPendingReceiptTPE, { businessId, saleId });
     }

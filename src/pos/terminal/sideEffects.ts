@@ -4,7 +4,7 @@ import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { env, waitEnvToBeDefined } from '../../core/environment';
 import { currentBusinessId } from '../../core/globalUI/state';
-import { attempt, guarded } from '../../core/guarded';
+import { attempt } from '../../core/guarded';
 import type { Action } from '../../core/store/action';
 import { askTerminal } from '../../data/paymentPlatform';
 import { onApplicationState } from '../../platform/applicationState';
@@ -30,7 +30,6 @@ import {
 import { abortCreatePayment, startPayment } from './payment';
 import { askForServices, needsDeviceServices, readServices } from './services';
 import { terminalSettingsSideEffects } from './settings/sideEffects';
-import { offerKeptSales } from './settling';
 import { selectDiscoveringMethod } from './state';
 import { ask, type Terminal } from './terminal';
 
@@ -116,7 +115,6 @@ function* followDiscoveringMethod(terminal: Terminal) {
 /** The card terminal of the open salon: its readers, and the payments on them. */
 export function* terminalSideEffects() {
   yield* fork(terminalSettingsSideEffects);
-  yield* fork(guarded, offerKeptSales);
   yield* call(waitEnvToBeDefined);
   const readers = yield* call(loadCardReaders, env.cardReaders);
   const businessId = yield* select(currentBusinessId);

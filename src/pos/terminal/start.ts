@@ -1,11 +1,15 @@
 import type { Task } from 'redux-saga';
 import { call, cancel, fork, select, take, takeEvery, takeLeading } from 'typed-redux-saga';
+import { veventAddedOrUpdated } from '../../calendar/actions';
 import { businessHasLoaded } from '../../core/business/actions';
 import { hideStripeTPE } from '../../core/business/countryGates';
 import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
+import { currentBusinessId } from '../../core/globalUI/state';
 import { attempt, guarded } from '../../core/guarded';
+import { getPendingReceiptsTPE } from '../../core/localSettings';
 import type { State } from '../../core/store/state';
 import { loadCode } from '../../platform/code';
+import { currentReceiptAppointment, hasCardPayment } from '../sale/selectors';
 import { RefundPaymentsTPE, SettlePayment } from './actions';
 
 const hasTerminal = (state: State): boolean =>
@@ -16,8 +20,29 @@ function* loadedTerminal() {
   yield* call(terminalSideEffects);
 }
 
+/** Payments by card whose page has closed before there was a receipt. */
+function* offerLeftSales() {
+  const businessId = yield* select(currentBusinessId);
+  const left = businessId ? yield* call(getPendingReceiptsTPE, { businessId }) : {};
+  if (Object.keys(left).length === 0) return;
+  const { offerKeptSales } = yield* call(() => loadCode(() => import('./settling')));
+  yield* call(offerKeptSales);
+}
+
+/** The visit of the sale at hand has a receipt by now. */
+function* followReceipt({ payload: { veventId, vevent } }: ReturnType<typeof veventAddedOrUpdated>) {
+  const state = yield* select();
+  const isAtHand = veventId in (currentReceiptAppointment(state) ?? {}) && hasCardPayment(state);
+  // Its own receipt reaches this tablet a moment before the sale has ended.
+  if (!vevent?.receipt || !isAtHand || state.pos.saleIsBeingStored) return;
+  const { leaveSoldSale } = yield* call(() => loadCode(() => import('./soldElsewhere')));
+  yield* call(attempt, leaveSoldSale);
+}
+
 /** What cards have paid is looked after also where the salon has given up its readers. */
 export function* cardPaymentsSideEffects(): Generator {
+  yield* fork(guarded, offerLeftSales);
+  yield* takeEvery(veventAddedOrUpdated, followReceipt);
   yield* takeEvery(SettlePayment, function* (request: ReturnType<typeof SettlePayment>) {
     const { settlePayment } = yield* call(() => loadCode(() => import('./payment')));
     yield* call(attempt, settlePayment, request);

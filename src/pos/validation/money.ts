@@ -2,7 +2,7 @@ import { call, type SagaGenerator, select } from 'typed-redux-saga';
 import { attempt } from '../../core/guarded';
 import type { StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
-import { selectIsCheckingPayment } from '../terminal/state';
+import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../terminal/state';
 import { moveOnlineMoney } from './onlineMoney';
 import type { PreparedReceipt } from './preparation';
 
@@ -33,8 +33,10 @@ export function* takeBackMoney({ money = [] }: MoneyAnswer): SagaGenerator<void>
 
 /** Money moves after people have answered, and before the fiscal service and the receipt: both tell of what happened. */
 export function* moveMoney(receipt: PreparedReceipt, request: Validation): SagaGenerator<MoneyAnswer | undefined> {
-  // A card may have paid, or not: only the platform knows.
-  if (yield* select(selectIsCheckingPayment)) return undefined;
+  // A card may have paid, or not: only the platform knows. And no receipt tells of a payment that goes back.
+  if (yield* select((state) => selectIsCheckingPayment(state) || selectPaymentIntentIdRefunding(state) !== null)) {
+    return undefined;
+  }
   const money: MovedMoney[] = [];
   for (const move of MOVES) {
     const moved = yield* call(move, receipt, request);

@@ -1,13 +1,25 @@
-import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { call, delay, put, race, type SagaGenerator, select } from 'typed-redux-saga';
 import { isBookedWithCard } from '../../calendar/agreement';
-import { noteCharge, payVisit } from '../../calendar/charging';
+import { noteCharge, payVisit, presentVisit } from '../../calendar/charging';
 import type { Vevent } from '../../calendar/records';
 import { stepsOfVisit } from '../../calendar/state';
 import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { Charge } from '../../data/paymentPlatform';
+import { ifPossible } from '../../helpers/errors';
 import { selectStripeId } from '../../onlinePayment/account/state';
-import { type CardCharge, customerBearsFees, failureOf, paidBy, refundCharge } from '../../onlinePayment/charges';
+import {
+  type CardCharge,
+  CHARGE_REASONS,
+  type ChargePurpose,
+  customerBearsFees,
+  failureOf,
+  forgetCharge,
+  isChargeOpen,
+  paidBy,
+  refundCharge,
+  repeatCharge,
+} from '../../onlinePayment/charges';
 import { onlineChargeHasChanged, receiptErrorWasFound, type Validation } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
 import type { MovedMoney } from './money';
@@ -50,6 +62,47 @@ function* fail(error: string): SagaGenerator<undefined> {
   return undefined;
 }
 
+function* orFail(moving: SagaGenerator<MovedMoney | undefined>): SagaGenerator<MovedMoney | undefined> {
+  try {
+    return yield* moving;
+  } catch (error) {
+    console.warn('The money of a visit could not be moved.', error);
+    return yield* call(fail, failureOf(error));
+  }
+}
+
+/** Milliseconds that a sale waits for what the server knows of its visit. */
+const PATIENCE = 3000;
+
+/**
+ * The visit is paid without the card that was left with it. This card may have paid all the same: its answer was missing, or
+ * another tablet has charged it. The first goes back, the second stops the sale.
+ */
+function* payOtherwise({ appointment }: PreparedReceipt): SagaGenerator<MovedMoney | undefined> {
+  const steps = yield* call(visitWithCard, appointment);
+  const businessId = yield* select(currentBusinessId);
+  if (steps.length === 0 || !businessId) return {};
+  const open: ChargePurpose[] = [];
+  for (const reason of CHARGE_REASONS) {
+    const purpose = { businessId, steps, reason };
+    if (yield* call(isChargeOpen, purpose)) open.push(purpose);
+  }
+  if (!(yield* select(isConnected))) return open.length > 0 ? yield* call(fail, 'cardNeedsConnection') : {};
+  for (const purpose of open) {
+    const charge = yield* call(repeatCharge, purpose);
+    if (!charge) continue;
+    yield* call(refundCharge, { businessId, chargeId: charge.id, refundedBefore: charge.amount_refunded });
+    yield* call(noteCharge, steps, null);
+  }
+  const { visit } = yield* race({
+    visit: call(() => ifPossible(presentVisit(steps))),
+    isLate: delay(PATIENCE),
+  });
+  if (visit?.chargeId) return yield* call(fail, 'chargedMeanwhile');
+  for (const purpose of open) yield* call(forgetCharge, purpose);
+  return {};
+}
+
 /** What a sale says to be paid online is paid before there is a receipt for it. */
 export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation): SagaGenerator<MovedMoney | undefined> {
   const ordered = receipt.lines.find(({ chargeId }) => chargeId);
@@ -61,7 +114,7 @@ export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation):
     (sum, payment) => (payment.method === ONLINE_PAIEMENT_METHOD ? sum + payment.amount : sum),
     0,
   );
-  if (amount === 0 && !known) return {};
+  if (amount === 0 && !known) return yield* call(orFail, payOtherwise(receipt));
   const businessId = yield* select(currentBusinessId);
   if (!businessId || !(yield* select(isConnected))) return yield* call(fail, 'cardNeedsConnection');
   const order = {
@@ -70,10 +123,5 @@ export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation):
     steps: yield* call(visitWithCard, receipt.appointment),
     connectId: yield* select(selectStripeId),
   };
-  try {
-    return yield* call(charge, order);
-  } catch (error) {
-    console.warn('The money of a visit could not be moved.', error);
-    return yield* call(fail, failureOf(error));
-  }
+  return yield* call(orFail, charge(order));
 }

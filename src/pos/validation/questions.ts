@@ -1,4 +1,5 @@
 import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { idsOf, type Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessCustomStats } from '../../core/business/selectors';
 import {
@@ -15,6 +16,8 @@ import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
+import { hasCardPayment } from '../sale/selectors';
+import { leaveSoldSale } from '../terminal/soldElsewhere';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
@@ -53,21 +56,49 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-type VisitProblem = 'visitIsCashed' | 'visitIsInHand';
+type VisitProblem = 'visitIsCashed' | 'visitIsPaidByCard' | 'visitIsInHand';
+
+/** A visit is cashed once, and with all that cards have paid for it at any till. */
+function problemIn(
+  steps: readonly (Partial<Vevent> | null | undefined)[],
+  { paymentMethods }: PreparedReceipt,
+): VisitProblem | undefined {
+  if (steps.some((step) => step?.receipt)) return 'visitIsCashed';
+  const isInSale = (id: string) => paymentMethods.some(({ paymentIntentId }) => paymentIntentId === id);
+  const cards = steps.flatMap((step) => idsOf(step?.tpeChargeIds));
+  return cards.every(isInSale) ? undefined : 'visitIsPaidByCard';
+}
 
 /** What this tablet knows of a visit: those of other days are not followed. */
-function* isKnownAsCashed(visit: ReceiptAppointment): SagaGenerator<VisitProblem | undefined> {
+function* knownProblem(visit: ReceiptAppointment, sale: PreparedReceipt): SagaGenerator<VisitProblem | undefined> {
   const vevents = yield* select(veventsSelector);
-  return Object.keys(visit).some((id) => vevents.get(id)?.receipt) ? 'visitIsCashed' : undefined;
+  return problemIn(
+    Object.keys(visit).map((id) => vevents.get(id)),
+    sale,
+  );
 }
 
 /** What the server knows of it. From now on, others are told that this tablet has it in hand. */
-async function problemElsewhere(visit: ReceiptAppointment, businessId: string): Promise<VisitProblem | undefined> {
+async function problemElsewhere(
+  visit: ReceiptAppointment,
+  sale: PreparedReceipt,
+  businessId: string,
+): Promise<VisitProblem | undefined> {
   const request = { businessId, veventIds: Object.keys(visit), tablet: await windowName() };
   const { isFree } = await callLambda<{ isFree?: boolean }>('takeVisit', request).catch(() => ({ isFree: undefined }));
   const steps = Object.entries(visit).map(([id, [calendarId = '']]) => fetchVevent(id, calendarId));
-  if ((await Promise.all(steps)).some((step) => step?.receipt)) return 'visitIsCashed';
-  return isFree === false ? 'visitIsInHand' : undefined;
+  return problemIn(await Promise.all(steps), sale) ?? (isFree === false ? 'visitIsInHand' : undefined);
+}
+
+/** Another tablet has made the receipt of this sale, with its cards. */
+function* isSoldWithItsCards(): SagaGenerator<boolean> {
+  if (!(yield* select(hasCardPayment))) return false;
+  try {
+    return yield* call(leaveSoldSale);
+  } catch (error) {
+    console.warn('The receipt of a visit could not be read.', error);
+    return false;
+  }
 }
 
 function* refuse(reason: string) {
@@ -75,11 +106,13 @@ function* refuse(reason: string) {
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
 }
 
-/** A visit is cashed once, also when two tablets have it in hand. */
-const refuseVisit = (problemOf: (visit: ReceiptAppointment) => SagaGenerator<VisitProblem | undefined>): Question =>
-  function* ({ appointment }) {
-    const problem = appointment && (yield* problemOf(appointment));
+/** Also when two tablets have the visit in hand. */
+const refuseVisit = (problemOf: typeof knownProblem): Question =>
+  function* (sale) {
+    const { appointment } = sale;
+    const problem = appointment && (yield* problemOf(appointment, sale));
     if (!problem) return {};
+    if (problem === 'visitIsCashed' && (yield* call(isSoldWithItsCards))) return undefined;
     yield* call(refuse, problem);
     return undefined;
   };
@@ -105,21 +138,21 @@ function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: Prepare
  * People may have taken their time, and what the fiscal service has recorded can't be taken back. An answer that doesn't
  * come holds up no sale.
  */
-function* isCashedMeanwhile(visit: ReceiptAppointment): SagaGenerator<VisitProblem | undefined> {
-  const known = yield* isKnownAsCashed(visit);
+function* problemMeanwhile(visit: ReceiptAppointment, sale: PreparedReceipt): SagaGenerator<VisitProblem | undefined> {
+  const known = yield* knownProblem(visit, sale);
   const businessId = yield* select(currentBusinessId);
   if (known || !businessId || !(yield* select(isConnected))) return known;
-  const answer = problemElsewhere(visit, businessId).catch(() => undefined);
+  const answer = problemElsewhere(visit, sale, businessId).catch(() => undefined);
   return (yield* race({ problem: call(() => answer), isLate: delay(PATIENCE) })).problem;
 }
 
 /** The questions that can stop a sale, in their order, one line each. */
 const QUESTIONS: readonly Question[] = [
   askForConnection,
-  refuseVisit(isKnownAsCashed),
+  refuseVisit(knownProblem),
   askForPeriod,
   askForGender,
-  refuseVisit(isCashedMeanwhile),
+  refuseVisit(problemMeanwhile),
   refuseSpentPayment,
   refuseClosedOrder,
   moveMoney,

@@ -11,9 +11,12 @@ export default {
     'Der Server hat nicht geantwortet: Es ist nicht bekannt, ob diese Bestellung noch offen ist. Bitte versuchen Sie es erneut.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
+  soldElsewhere: 'Ein anderes Tablet hat den Beleg dieses Termins erstellt, mit dieser Kartenzahlung.',
   visitIsCashed: 'Dieser Termin wurde bereits kassiert.',
   visitIsInHand:
     'Dieser Termin wird gerade auf einem anderen Tablet kassiert. Versuchen Sie es in zwei Minuten erneut.',
+  visitIsPaidByCard:
+    'Eine Karte hat diesen Termin schon auf einem anderen Tablet bezahlt. Gehen Sie zurück und kassieren Sie ihn erneut: Diese Zahlung steht dann dabei.',
   voucherIsSpent:
     'Der Gutschein wurde inzwischen eingelöst und reicht nicht mehr. Entfernen Sie ihn und wählen Sie eine andere Zahlung.',
 };

@@ -8,8 +8,11 @@ export default {
   orderIsUnknown: "Le serveur n'a pas répondu : on ne sait pas si cette commande attend encore. Veuillez réessayer.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
+  soldElsewhere: 'Une autre tablette a fait le ticket de ce rendez-vous, avec ce paiement par carte.',
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',
   visitIsInHand: "Ce rendez-vous est en cours d'encaissement sur une autre tablette. Réessayez dans deux minutes.",
+  visitIsPaidByCard:
+    'Une carte a déjà payé ce rendez-vous sur une autre tablette. Revenez en arrière et encaissez-le à nouveau : ce paiement y figurera.',
   voucherIsSpent:
     'La carte cadeau a été utilisée entre-temps et ne suffit plus. Retirez-la et choisissez un autre règlement.',
 };

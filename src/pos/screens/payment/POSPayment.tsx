@@ -48,7 +48,12 @@ export function POSPayment(props: PaymentProps) {
                 : []
             }
           >
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              // The receipt tells of the payments as they were when somebody asked for it.
+              style={payment.isBeingStored && styles.untouchable}
+              contentContainerStyle={styles.body}
+            >
               <ErrorMessage
                 error={error}
                 text={`pos/paymentForm/error/${error?.type}`}
@@ -196,6 +201,7 @@ const Foot = ({ foot, isPending, children }: FootProps) => {
 
 const styles = StyleSheet.create({
   body: { padding: 28, paddingTop: 28 },
+  untouchable: { pointerEvents: 'none' },
   besideWayBack: { marginRight: ROOM_FOR_WAY_BACK },
   error: { marginBottom: 20 },
   sums: { flexDirection: 'row', gap: 40 },

@@ -48,7 +48,7 @@ import {
   orderInHand,
   saleHasSavedCard,
 } from '../../sale/selectors';
-import { selectIsCheckingPayment } from '../../terminal/state';
+import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../../terminal/state';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
 import { isAnswered, isMended, paymentError, type Ticket } from './paymentChecks';
@@ -121,6 +121,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const isPaidByCard = useSelector(hasCardPayment);
   const isBeingStored = useSelector((state: State) => state.pos.saleIsBeingStored);
   const isChecking = useSelector(selectIsCheckingPayment);
+  const isRefunding = useSelector(selectPaymentIntentIdRefunding) !== null;
 
   const setCustomer = (changed: Customer | null, country: Country = phoneCountry) => {
     const next = changed && { ...changed, phoneCountry: country };
@@ -221,7 +222,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     paid,
     isPaid,
     isBeingStored,
-    isPending: isBeingStored || isChecking,
+    isPending: isBeingStored || isChecking || isRefunding,
     // Until it is known whether a card has paid, the sale may be laid aside: it comes back by itself.
     canLeave: !isPaidByCard || isChecking,
     refuseMore:
