@@ -31,8 +31,9 @@ export function AbsencesReporting() {
         calendars: people?.map(({ name }) => ({ name })).toObject(),
         reasons: reasons.map(({ text }) => ({ text })).toObject(),
       })}
+      calendars={people}
     >
-      {(report) => <AbsencesReportingTable report={report} periodType={period.periodType} />}
+      {(report, selectedIds) => <AbsencesReportingTable {...{ report, selectedIds }} periodType={period.periodType} />}
     </ReportingPeriodManager>
   );
 }

@@ -16,10 +16,10 @@ import { useTranslate } from '../../i18n/translation';
 import type { AbsenceEntry } from '../absenceReasons';
 import { getAbsenceCategoriesWithoutNoWork, getAbsenceReasonsWithoutNoWork } from '../absences/state';
 import type { AbsenceReport, AbsenceReportItem } from './absenceReport';
-import { CalendarFilter } from './CalendarFilter';
 
 interface AbsencesReportingTableProps {
   report: AbsenceReport;
+  selectedIds: readonly string[];
   periodType: RegularPeriodType;
 }
 
@@ -46,20 +46,7 @@ const sum = (absences: readonly AbsenceReportItem[]) => absences.reduce((days, {
 const textOf = ({ text }: AbsenceEntry): string => text.replaceAll('.', '/');
 const SEVERAL = { count: 2 };
 
-export function AbsencesReportingTable(props: AbsencesReportingTableProps) {
-  const people = useSelector(businessOrderedAvailablePeopleCalendars);
-  return (
-    <CalendarFilter calendars={people}>
-      {(selectedIds) => <ReportTable {...props} selectedIds={selectedIds} />}
-    </CalendarFilter>
-  );
-}
-
-function ReportTable({
-  report,
-  periodType,
-  selectedIds,
-}: AbsencesReportingTableProps & { selectedIds: readonly string[] }) {
+export function AbsencesReportingTable({ report, selectedIds, periodType }: AbsencesReportingTableProps) {
   const translate = useTranslate();
   const people = useSelector(businessOrderedAvailablePeopleCalendars);
   const reasons = useSelector(getAbsenceReasonsWithoutNoWork);

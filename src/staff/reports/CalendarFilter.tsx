@@ -1,6 +1,6 @@
 import { mdiFilterOutline } from '@mdi/js';
 import { OrderedMap } from 'immutable';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonWithIcon } from '../../components/buttons/ButtonWithIcon';
 import { Glyph } from '../../components/Glyph';
@@ -12,7 +12,7 @@ import { useTranslate } from '../../i18n/translation';
 
 interface CalendarFilterProps {
   calendars?: OrderedMap<string, Calendar>;
-  /** Draws the report of those who are chosen. */
+  /** Draws the report of those who are chosen, at first of everybody. */
   children: (selectedIds: readonly string[]) => ReactNode;
 }
 
@@ -21,10 +21,12 @@ const NOBODY: OrderedMap<string, Calendar> = OrderedMap();
 /** A report with the choice of the people whom it shows. */
 export function CalendarFilter({ calendars = NOBODY, children }: CalendarFilterProps) {
   const translate = useTranslate();
-  const [selectedIds, setSelectedIds] = useState<readonly string[]>(() => [...calendars.keys()]);
+  // Who comes while the screen is open belongs to it as well.
+  const [leftOut, setLeftOut] = useState<readonly string[]>([]);
   const [isOpen, setIsOpen] = useState(false);
+  const isChosen = (id: string) => !leftOut.includes(id);
+  const selectedIds = useMemo(() => [...calendars.keys()].filter((id) => !leftOut.includes(id)), [calendars, leftOut]);
   const hasAll = selectedIds.length === calendars.size;
-  const isChosen = (id: string) => selectedIds.includes(id);
   const stateOfAll = () => {
     if (hasAll) return MultiSelectStates.FULL;
     return selectedIds.length > 0 ? MultiSelectStates.PARTIAL : MultiSelectStates.NONE;
@@ -46,9 +48,9 @@ export function CalendarFilter({ calendars = NOBODY, children }: CalendarFilterP
               categoryCheckState={stateOfAll}
               isItemChecked={(id) => (isChosen(id) ? MultiSelectStates.FULL : MultiSelectStates.NONE)}
               onFilterChanged={(id) =>
-                setSelectedIds(isChosen(id) ? selectedIds.filter((other) => other !== id) : [...selectedIds, id])
+                setLeftOut(isChosen(id) ? [...leftOut, id] : leftOut.filter((other) => other !== id))
               }
-              onFilterCleared={() => setSelectedIds(hasAll ? [] : [...calendars.keys()])}
+              onFilterCleared={() => setLeftOut(hasAll ? [...calendars.keys()] : [])}
             />
           )}
         </View>

@@ -90,6 +90,18 @@ test('a forgotten end that is given shows at once, and no longer when it could n
   expect(store.types()).toContain(PushToastAction.type);
 });
 
+test('who is left out stays so in other periods', async () => {
+  fireEvent.click(screen.getByText('admin/time_clock/filter'));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Léa' }));
+  expect(shown()).not.toContain('Léa');
+  await act(async () => {
+    store.dispatch(timeClockReportingUserChangePeriod({ periodId: '2026-03', periodType: 'byMonth' }));
+  });
+  expect(shown()).not.toContain('Léa');
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Léa' }));
+  expect(shown()).toContain('Léa');
+});
+
 test('without an answer nothing is shown or sent, and it can be asked for again', async () => {
   vi.mocked(callLambda).mockRejectedValueOnce(new Error('offline'));
   await act(async () => {

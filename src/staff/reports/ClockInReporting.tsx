@@ -80,8 +80,11 @@ export function ClockInReporting() {
       retry={reload}
       exportedBy="timeclocksExportReporting"
       exported={(data) => ({ dataToExport: { data }, calendars: people?.toObject() })}
+      calendars={people}
     >
-      {(report) => <ClockInReportingTable report={report} periodType={period.periodType} onCorrect={correct} />}
+      {(report, selectedIds) => (
+        <ClockInReportingTable {...{ report, selectedIds }} periodType={period.periodType} onCorrect={correct} />
+      )}
     </ReportingPeriodManager>
   );
 }

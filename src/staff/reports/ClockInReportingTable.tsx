@@ -11,7 +11,6 @@ import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
 import type { RegularPeriodType } from '../../helpers/periods';
 import { getCalendarIsClockedIn } from '../timeClocks/state';
-import { CalendarFilter } from './CalendarFilter';
 import { DAILY_HEADER, dailyCells, type Row, SUMMED_HEADER, sized, summedCells, totalCells } from './clockInCells';
 import { latestDetails } from './dayEditing';
 import {
@@ -25,6 +24,7 @@ import {
 
 interface ClockInReportingTableProps {
   report: ClockInReport;
+  selectedIds: readonly string[];
   periodType: RegularPeriodType;
   onCorrect: (of: ReportedDay, ranges: readonly ClockedRange[], former: ClockDetails) => void;
 }
@@ -35,21 +35,7 @@ interface Totals {
 }
 
 /** Each day of each person, with what they add up to. Longer periods show only sums. */
-export function ClockInReportingTable(props: ClockInReportingTableProps) {
-  const people = useSelector(businessOrderedPeopleCalendars);
-  return (
-    <CalendarFilter calendars={people}>
-      {(selectedIds) => <ReportTable {...props} selectedIds={selectedIds} />}
-    </CalendarFilter>
-  );
-}
-
-function ReportTable({
-  report,
-  periodType,
-  onCorrect,
-  selectedIds,
-}: ClockInReportingTableProps & { selectedIds: readonly string[] }) {
+export function ClockInReportingTable({ report, selectedIds, periodType, onCorrect }: ClockInReportingTableProps) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const people = useSelector(businessOrderedPeopleCalendars);

@@ -1,7 +1,9 @@
+import type { OrderedMap } from 'immutable';
 import { DateTime } from 'luxon';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import type { Calendar } from '../../core/business/records';
 import { openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { getUserToken } from '../../data/accounts';
@@ -13,6 +15,7 @@ import type { SubmittedExport } from '../../reports/exportRequests';
 import { startOfPeriod } from '../../reports/periodIds';
 import { StatisticsPeriods } from '../../reports/StatisticsPeriods';
 import type { ShownPeriod } from '../../reports/useStatisticsPeriod';
+import { CalendarFilter } from './CalendarFilter';
 
 interface ReportingPeriodManagerProps<Report> {
   types: readonly RegularPeriodType[];
@@ -22,15 +25,17 @@ interface ReportingPeriodManagerProps<Report> {
   /** The server function that sends the report, and what it needs besides. */
   exportedBy: string;
   exported: (report: Report) => object;
-  children: (report: Report) => ReactNode;
+  /** Who can be shown. */
+  calendars?: OrderedMap<string, Calendar>;
+  children: (report: Report, selectedIds: readonly string[]) => ReactNode;
 }
 
 /** A date, told as its midnight in UTC. */
 const midnight = (day: string | null): number | null => (day === null ? null : Date.parse(day));
 
-/** A report on the staff, below the choice of its period. It is sent as it was loaded, with everybody. */
+/** A report on the staff, below the choice of its period and of the people whom it shows. It is sent as it was loaded, with everybody. */
 export function ReportingPeriodManager<Report>(props: ReportingPeriodManagerProps<Report>) {
-  const { types, shown, answer, retry, exportedBy, exported, children } = props;
+  const { types, shown, answer, retry, exportedBy, exported, calendars, children } = props;
   const dispatch = useDispatch();
   const { periodId, periodType } = shown.period;
   const report = replyIn(answer);
@@ -64,9 +69,13 @@ export function ReportingPeriodManager<Report>(props: ReportingPeriodManagerProp
       exportsAlways
     >
       <View style={styles.page}>
-        <ServerAnswer answer={answer} errorText="admin/time_clock/notLoaded" retry={retry}>
-          {children}
-        </ServerAnswer>
+        <CalendarFilter calendars={calendars}>
+          {(selectedIds) => (
+            <ServerAnswer answer={answer} errorText="admin/time_clock/notLoaded" retry={retry}>
+              {(found) => children(found, selectedIds)}
+            </ServerAnswer>
+          )}
+        </CalendarFilter>
       </View>
     </StatisticsPeriods>
   );

@@ -38,6 +38,14 @@ test.each([
     '2026-10-25',
     { a: [at('2026-10-25 02:50'), at('2026-10-25 02:50') + 1_200_000] },
   ],
+  [
+    'in and out within a minute, and in again',
+    '2026-10-20',
+    {
+      a: [at('2026-10-20 09:00:10'), at('2026-10-20 09:00:20')],
+      b: [at('2026-10-20 09:00:40'), at('2026-10-20 12:00')],
+    },
+  ],
   ['over midnight', '2026-10-20', { a: [at('2026-10-20 22:00'), at('2026-10-21 01:30')] }],
 ] as const)('what is saved unchanged stays as it was: %s', (_, date, details) => {
   const saved = save(details, day(date), (ranges) => ranges);
@@ -90,6 +98,11 @@ test('a forgotten end must be given, and a new range is a clock of its own', () 
     'new/createdAt': 7,
     'new/updatedAt': 7,
   });
+});
+
+test('a range that is typed has a length', () => {
+  const details = { a: [at('2026-10-12 09:00:10'), at('2026-10-12 09:00:20')] } as const;
+  expect(save(details, day('2026-10-12'), (ranges) => [...ranges, [540, 540]]).error).toBe('INVALID_RANGE_ERROR');
 });
 
 test('today no range ends later than now', () => {

@@ -21,22 +21,30 @@ export const editedRanges = (details: ClockDetails, day: DateTime): number[][] =
  * a clock change has twice, and in the night after the day.
  */
 export function clockedRanges(ranges: readonly EditedRange[], details: ClockDetails, day: DateTime): ClockedRange[] {
-  const clocked = Object.values(details);
+  const known = ([0, 1] as const).map((end) => Object.values(details).map((range) => range[end]));
   const instantOf = (time: EditedRange[number], end: 0 | 1): number => {
     const minutes = Number(time ?? 0);
-    const known = clocked.map((range) => range[end]).filter((instant) => instant > 0);
-    return (
-      known.find((instant) => minutesAfter(day, instant) % MINUTES_A_DAY === minutes) ??
-      day.set({ hour: Math.floor(minutes / 60), minute: minutes % 60 }).toMillis()
+    const instants = known[end] ?? [];
+    const place = instants.findIndex(
+      (instant) => instant > 0 && minutesAfter(day, instant) % MINUTES_A_DAY === minutes,
     );
+    // Each belongs to one range: somebody can come twice in a minute.
+    const [instant] = place < 0 ? [] : instants.splice(place, 1);
+    return instant ?? day.set({ hour: Math.floor(minutes / 60), minute: minutes % 60 }).toMillis();
   };
   return ranges.map(([start, end]) => [instantOf(start, 0), instantOf(end, 1)]);
 }
 
-/** Compares instants: in the hour that a night has twice, a clock can end at an earlier time than it began. */
+/**
+ * Compares instants: in the hour that a night has twice, a clock can end at an earlier time than it began. Who came and
+ * went within a minute is in nobody's way.
+ */
 export function rangesError(ranges: readonly ClockedRange[], day: DateTime): HoursError | 'FUTUR_RANGES_ERROR' | null {
   if (ranges.flat().some((time) => time > Date.now())) return 'FUTUR_RANGES_ERROR';
-  const minutes = ranges.map((range) => range.map((time) => Math.floor((time - day.toMillis()) / 60_000)));
+  const minuteOf = (time: number) => Math.floor((time - day.toMillis()) / 60_000);
+  const minutes = ranges
+    .filter(([start, end]) => start >= end || minuteOf(start) < minuteOf(end))
+    .map((range) => range.map(minuteOf));
   return getHoursEditorErrors({ Mo: minutes }, { lastMayLackEnd: true, checkOrder: true });
 }
 
