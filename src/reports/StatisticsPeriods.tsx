@@ -69,17 +69,17 @@ function daysOf(start: DateTime, type: RegularPeriodType): readonly DateTime[] {
   return times(count, (days) => start.plus({ days }));
 }
 
-/** Whether the code in use opens a period. */
+/** Whether the code in use opens a period; without one, whether it opens those gone by. */
 export function usePeriodIsOpen(
-  period: StatisticsPeriod,
+  period: StatisticsPeriod | undefined,
   currentRoute?: ShownRoute,
   asksForMasterCode = false,
 ): boolean {
   const seesPast = useSelector((state: State) => hasTemporalAccess(state, currentRoute?.value));
   const accessCodes = useSelector(businessAccessCodesChildren);
   return isAllowedToNavigateInTime({
-    periodId: period.periodId,
-    periodType: shownTypeOf(period),
+    periodId: period?.periodId,
+    periodType: period && shownTypeOf(period),
     hasTemporalAccess: seesPast,
     currentRoute,
     businessAccessCodesChildren: asksForMasterCode ? undefined : accessCodes,

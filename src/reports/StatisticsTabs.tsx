@@ -34,7 +34,8 @@ const TYPES_WITH_DAYS = [...TYPES, PERIOD_TYPE_CUSTOM_DATE] as const;
 /** The screen of a section whose entries are its tabs, all of which show one period. */
 export function StatisticsTabs({ currentRoute, onRouteChanged, shown, tabs, ...header }: StatisticsTabsProps) {
   const { setIndex, childIndex, siblings = [], tabId = 0 } = currentRoute;
-  const { content: Content = View, withDays = false, withComparison = false } = tabs[tabId] ?? {};
+  const { content: Content = View, withDays = false, withComparison: canCompare = false } = tabs[tabId] ?? {};
+  const withComparison = usePeriodIsOpen(undefined, currentRoute, header.asksForMasterCode) && canCompare;
   const period = offeredOf(shown.period, { withDays, withComparison });
   const isOpen = usePeriodIsOpen(period, currentRoute, header.asksForMasterCode);
 

@@ -5,11 +5,11 @@ import type { StatsCardContent } from './StatsCard';
 import { StatsCardNote } from './StatsCardNote';
 import { drawnItems } from './statsItems';
 
-/** The longest bar. */
-const CARD_WIDTH = 300;
+/** The longest bar; narrow cards have shorter ones. */
+const BAR_WIDTH = 300;
 
 /** Where the text runs on past the end of its bar, it must be read on white, too. */
-const LEAST_FOR_TEXT = 90;
+const LEAST_FOR_TEXT = 0.4;
 
 const textColors: Readonly<Record<string, string>> = TEXT_COLORS;
 
@@ -17,22 +17,22 @@ const textColors: Readonly<Record<string, string>> = TEXT_COLORS;
 export function StatsCardBars({ formatAmount = String, ...content }: StatsCardContent) {
   const { items, instead } = drawnItems(content);
   if (instead) return <StatsCardNote {...instead} />;
-  const scale = CARD_WIDTH / Math.max(...items.map(({ total }) => total));
+  const longest = Math.max(...items.map(({ total }) => total));
   return (
     <ScrollView contentContainerStyle={styles.chart}>
       {items.map(({ name, total, color }, index) => {
-        const width = total * scale;
+        const share = total / longest;
         const backgroundColor = typeof color === 'string' ? color : colors.grey800;
         const textColor = textColors[backgroundColor.toUpperCase()] ?? colors.grey100;
         return (
-          <View key={index}>
+          <View key={index} style={styles.item}>
             <Text numberOfLines={1} style={styles.name}>
               {name}
             </Text>
-            <View style={[styles.bar, { width, backgroundColor }]}>
+            <View style={[styles.bar, { width: `${100 * share}%`, backgroundColor }]}>
               <Text
                 numberOfLines={1}
-                style={[styles.amount, { color: width < LEAST_FOR_TEXT ? colors.grey900 : textColor }]}
+                style={[styles.amount, { color: share < LEAST_FOR_TEXT ? colors.grey900 : textColor }]}
               >
                 {formatAmount(total)}
               </Text>
@@ -45,8 +45,9 @@ export function StatsCardBars({ formatAmount = String, ...content }: StatsCardCo
 }
 
 const styles = StyleSheet.create({
-  chart: { minHeight: 300, padding: 8, gap: 10, alignItems: 'flex-start' },
-  name: { maxWidth: CARD_WIDTH, marginBottom: 4, fontSize: 13, lineHeight: 18, color: colors.grey900 },
+  chart: { minHeight: 300, padding: 8, gap: 10 },
+  item: { maxWidth: BAR_WIDTH },
+  name: { marginBottom: 4, fontSize: 13, lineHeight: 18, color: colors.grey900 },
   bar: { height: 30, borderRadius: 3, justifyContent: 'center' },
-  amount: { minWidth: CARD_WIDTH, paddingLeft: 4, fontSize: 14, fontWeight: UI.fontWeights.bold },
+  amount: { minWidth: BAR_WIDTH, paddingLeft: 4, fontSize: 14, fontWeight: UI.fontWeights.bold },
 });

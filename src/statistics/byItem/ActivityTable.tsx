@@ -28,6 +28,7 @@ export interface ActivityTableProps {
 interface GroupedTableProps extends ActivityTableProps {
   answer: Answered<ActivityAnswers[`get${'Service' | 'Calendar'}Stats${'' | 'Comparison'}`]>;
   groupsOf: (data: ActivityById['data']) => readonly ActivityGroup[];
+  grouped: 'services' | 'calendars';
   title: string;
   /** What there is in all of them. */
   count: string;
@@ -38,10 +39,11 @@ const activityIn = (reply: NonNullable<Exclude<GroupedTableProps['answer'], stri
   return 'bySeller' in reply ? reply.bySeller : reply;
 };
 
-function GroupedTable({ period, about, hasTotal = false, answer, groupsOf, title, count }: GroupedTableProps) {
+function GroupedTable({ period, about, hasTotal = false, answer, groupsOf, grouped, title, count }: GroupedTableProps) {
   const translate = useTranslate();
   const sellsElsewhere = useSelector(hasPOS);
-  const columns = about === 'occupancy' ? occupancyColumns(sellsElsewhere) : appointmentColumns(count, sellsElsewhere);
+  const columns =
+    about === 'occupancy' ? occupancyColumns(grouped, sellsElsewhere) : appointmentColumns(count, sellsElsewhere);
   const isComparing = period.comparedWith !== undefined;
   return (
     <FiguresAnswer
@@ -77,6 +79,7 @@ export function ServicesActivity({ calendarId, ...table }: ActivityTableProps & 
       {...table}
       answer={useActivity(isComparing ? 'getServiceStatsComparison' : 'getServiceStats', table.period, { calendarId })}
       groupsOf={(data) => groupsByService(data, sets)}
+      grouped="services"
       title="pos/appointmentsStats/service"
       count="totalAppointments"
     />
@@ -98,6 +101,7 @@ export function CalendarsActivity({ serviceId, ...table }: ActivityTableProps & 
       {...table}
       answer={useActivity(isComparing ? 'getCalendarStatsComparison' : 'getCalendarStats', table.period, { serviceId })}
       groupsOf={(data) => groupsByCalendar(data, calendars, names)}
+      grouped="calendars"
       title="pos/period/dashboard/countCalendar"
       count="totalServices"
     />

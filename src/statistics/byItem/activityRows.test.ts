@@ -11,9 +11,12 @@ const done = (figures: Partial<ActivityFigures>): ActivityFigures => ({
 
 it('adds up the services of each set, and leaves out what is no longer offered', () => {
   const data = {
-    colour: done({ allAppointments: 4, onlineAppointments: 0, previousAllAppointments: 2 }),
+    colour: done({ allAppointments: 4, onlineAppointments: 0, previousAllAppointments: 2, occupancy: 9 }),
     gone: done({ allAppointments: 9 }),
-    cut: done({ allAppointments: 8, onlineAppointments: 3, previousAllAppointments: 2, previousOnlineAppointments: 2 }),
+    cut: done({
+      ...{ allAppointments: 8, onlineAppointments: 3, previousAllAppointments: 2, previousOnlineAppointments: 2 },
+      occupancy: 3,
+    }),
   };
   const hair = { name: 'Hair', children: new Map([...['cut', 'colour'].map((id) => [id, { name: id }] as const)]) };
   const groups = groupsByService(data, [
@@ -26,6 +29,9 @@ it('adds up the services of each set, and leaves out what is no longer offered',
     ['colour', { value: 4, previous: 2, evolution: 100 }, expect.objectContaining({ value: 0 })],
     ['cut', { value: 8, previous: 2, evolution: 300 }, { value: 37.5, previous: 100, evolution: -62.5 }],
   ]);
+  // They share the time in which the salon is open.
+  const rates = rowsOfGroups(groups, occupancyColumns('services', true));
+  expect(rates.map(({ figures: [rate] }) => rate?.value)).toEqual([12, 9, 3]);
 });
 
 it('tells staff, also who has left, from cabins; the rate of a group is that of its average calendar', () => {
@@ -41,7 +47,7 @@ it('tells staff, also who has left, from cabins; the rate of a group is that of 
     ['room', { name: 'Lilas', type: 'resources' } as const],
   ]);
   const groups = groupsByCalendar(data, calendars, { people: 'Staff', resources: 'Cabins', unknown: 'Nobody' });
-  const rows = rowsOfGroups(groups, occupancyColumns(false));
+  const rows = rowsOfGroups(groups, occupancyColumns('calendars', false));
   expect(rows.map(({ name, figures }) => [name, ...figures.map(({ value }) => value)])).toEqual([
     ['Staff', 60, 125, 1500],
     ['Léa', 50, 60, 1000],

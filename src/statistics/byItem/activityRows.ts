@@ -33,15 +33,16 @@ const ONLINE_RATE: ActivityColumn = {
   },
 };
 
-const OCCUPANCY: ActivityColumn = {
+/** Services share the open time of the same people; calendars each have their own. */
+const occupancyOf = (grouped: 'services' | 'calendars'): ActivityColumn => ({
   title: `${TEXTS}/occupancyRate`,
   kind: 'rate',
   figureOf: (items) => {
     const { value, previous = 0 } = sumOf(items, 'occupancy');
-    const count = Math.max(items.length, 1);
+    const count = grouped === 'services' ? 1 : Math.max(items.length, 1);
     return { value: value / count, previous: previous / count };
   },
-};
+});
 
 const SALES = summed('totalSales', 'sales', 'price');
 
@@ -56,8 +57,11 @@ export const appointmentColumns = (total: string, hasPOS: boolean): readonly Act
   ...withSales(hasPOS),
 ];
 
-export const occupancyColumns = (hasPOS: boolean): readonly ActivityColumn[] => [
-  OCCUPANCY,
+export const occupancyColumns = (
+  grouped: Parameters<typeof occupancyOf>[0],
+  hasPOS: boolean,
+): readonly ActivityColumn[] => [
+  occupancyOf(grouped),
   summed('workingHours', 'workingHours', 'duration'),
   ...withSales(hasPOS),
 ];
