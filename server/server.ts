@@ -17,6 +17,7 @@ import type { BackEnd } from './backEnd';
 import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries, withMovesJoined } from './catalogue/movedEntries';
+import { withSkillsJoined } from './catalogue/skills';
 import { startClock } from './clock';
 import { command } from './control/commands';
 import {
@@ -246,7 +247,7 @@ async function startOnData(
     server,
     database,
     identify: (token) => accounts.identify(token),
-    amend: (name, writes) => withMovesJoined(database, name, writes),
+    amend: (name, writes) => withSkillsJoined(database, name, withMovesJoined(database, name, writes)),
   });
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {

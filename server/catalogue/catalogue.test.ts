@@ -1,14 +1,18 @@
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { updateService } from '../../src/catalogue/services/commands';
+import type { Formula } from '../../src/core/business/records';
 import { defaultDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
 import { startTestServer, type TestServer } from '../server.fake';
 import { withMovesJoined } from './movedEntries';
+import { withSkillsJoined } from './skills';
 
 let server: TestServer;
 let token: string;
 
 const salon = 'salon';
+const cut = { serviceId: 'cut', from: 'hair', to: 'hair' };
 const products = `business_products/${salon}`;
 const noon = DateTime.now().setZone('Europe/Paris').set({ hour: 12, minute: 0, second: 0, millisecond: 0 });
 const yesterday = noon.minus({ days: 1 });
@@ -206,4 +210,36 @@ test('a product that is moved late keeps what others did to it meanwhile, and ta
   expect(withMovesJoined(database, defaultDatabase, plain)).toEqual(plain);
   await database.write(defaultDatabase, products, null);
   expect(withMovesJoined(database, defaultDatabase, movedTo('hair', { ...asKnown, movedWith: '' }))).toEqual(plain);
+});
+
+test('of two tablets that each change who does a service, neither undoes what the other did', async () => {
+  const { database } = server.backEnd;
+  const place = `businesses/${salon}`;
+  await database.update(defaultDatabase, place, {
+    calendars: {
+      staff: { system: 'people', children: { lea: { name: 'Léa' }, tom: { name: 'Tom' }, zoe: { name: 'Zoé' } } },
+      rooms: { system: 'resources', children: { cabin: { name: 'Cabine' } } },
+    },
+  });
+  const two = (...from: string[]) => ({ xor: { qty: 2, from } });
+  const one = (...from: string[]) => ({ xor: { qty: 1, from } });
+  const all = one('lea', 'tom', 'zoe');
+  const cases: [loaded: Formula | null, wanted: Formula | null, present: Formula | null, joined: Formula | null][] = [
+    [all, one('lea', 'zoe'), one('tom', 'zoe'), 'zoe'],
+    [all, one('lea', 'zoe'), { and: [two('lea', 'tom', 'zoe'), 'cabin'] }, { and: [two('lea', 'zoe'), 'cabin'] }],
+    [all, two('lea', 'tom', 'zoe'), one('tom', 'zoe'), two('tom', 'zoe')],
+    [null, 'lea', 'tom', one('tom', 'lea')],
+    ['lea', null, 'lea', null],
+  ];
+  for (const [formulaWas, formula, present, joined] of cases) {
+    const set = { children: { cut: { name: 'Cut', formula: present ?? undefined } } };
+    await database.write(defaultDatabase, `${place}/services`, { hair: set });
+    const changes = { formula, formulaWas };
+    const written = updateService({ sets: { hair: set }, isPaidOnline: false }, { ...cut, changes });
+    const late = Object.entries(written).map(
+      ([path, value]) => [[...place.split('/'), ...path.split('/')], value] as const,
+    );
+    const writes = withSkillsJoined(database, defaultDatabase, late);
+    expect(writes).toEqual([[['businesses', salon, 'services', 'hair', 'children', 'cut', 'formula'], joined]]);
+  }
 });

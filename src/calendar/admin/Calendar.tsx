@@ -25,6 +25,7 @@ import { currentBusinessId, screenSize } from '../../core/globalUI/state';
 import { openProfessionalPage } from '../../core/publicPages';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
+import { editedList } from '../../helpers/lists';
 import { useTranslate } from '../../i18n/translation';
 import { useCollaboratorCodes } from './collaboratorCodes';
 
@@ -74,7 +75,9 @@ export function Calendar({ calendarSetId, calendarId, dismiss }: CalendarProps) 
   const save = () => {
     if (!name) return setIsNameMissing(true);
     if (calendarId) {
-      const { skills: services, ...calendar } = changedFields(recordOf(initial), recordOf(draft));
+      const { skills: wanted, ...calendar } = changedFields(recordOf(initial), recordOf(draft));
+      const present = calendarSkills(store.getState().services, calendarId);
+      const services = wanted && editedList({ loaded: initial.skills, wanted, present });
       dispatch(
         userUpdatedCalendarInfo({ initialCalendarSetId: calendarSetId, calendarSetId, calendarId, calendar, services }),
       );

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { businessHasLoaded, serviceFormulasWereUpdated } from '../../core/business/actions';
+import { servicesSideEffects } from '../../catalogue/services/sideEffects';
+import { businessHasLoaded } from '../../core/business/actions';
 import {
   userCreatedCalendar,
   userDeletedCalendar,
@@ -40,18 +41,23 @@ const salon = (children: object = staff): LoadedBusiness => ({
 
 let store: ReturnType<typeof startStore>;
 const arrive = (business: LoadedBusiness) => store.dispatch(businessHasLoaded({ id: 'salon', business }));
+/** What was written of services, below their set. */
 const formulas = () =>
-  store.passed
-    .filter(({ type }) => type === serviceFormulasWereUpdated.type)
-    .flatMap(
-      ({ payload }) => (payload as ReturnType<typeof serviceFormulasWereUpdated>['payload']).formulaUpdates ?? [],
-    )
-    .map(({ serviceId, formula }) => [serviceId, formula]);
+  Object.assign(
+    {},
+    ...vi
+      .mocked(updateMap)
+      .mock.calls.flatMap(([path, values]) => (path === 'businesses/salon/services' ? values : [])),
+  );
+const ofService = (id: string, formula: unknown, formulaWas: unknown) => ({
+  [`hair/children/${id}/formula`]: formula,
+  [`hair/children/${id}/formulaWas`]: formulaWas,
+});
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  store = startStore(calendarsSideEffects);
+  store = startStore(calendarsSideEffects, servicesSideEffects);
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(presenceStatusChanged({ connected: true }));
   arrive(salon());
@@ -73,7 +79,7 @@ it('has the server make a new calendar, which then does the chosen services', as
   arrive(salon({ ...staff, zoe: { name: 'Zoé' } }));
   await vi.advanceTimersByTimeAsync(0);
   expect(prompt()).toBeNull();
-  expect(formulas()).toEqual([['cut', { xor: { qty: 1, from: ['lea', 'zoe'] } }]]);
+  expect(formulas()).toEqual(ofService('cut', { xor: { qty: 1, from: ['lea', 'zoe'] } }, 'lea'));
 });
 
 it('says when the server takes long, and remembers the services for the calendar that comes late', async () => {
@@ -82,7 +88,7 @@ it('says when the server takes long, and remembers the services for the calendar
   expect(prompt()).toMatchObject({ localizedText: 'calendars/calendar/creationTakesTime' });
   arrive(salon({ ...staff, zoe: { name: 'Zoé' } }));
   await vi.advanceTimersByTimeAsync(0);
-  expect(formulas()).toHaveLength(1);
+  expect(Object.keys(formulas())).toHaveLength(2);
 });
 
 it('makes no calendar without a connection', async () => {
@@ -100,22 +106,22 @@ it('adds and takes away services, and keeps how many people each needs', async (
     userUpdatedCalendarInfo({ ...place, initialCalendarSetId: 'staff', calendar: { name: 'T' }, services }),
   );
   await vi.advanceTimersByTimeAsync(0);
-  expect(updateMap).toHaveBeenCalledExactlyOnceWith('businesses/salon/calendars', { 'staff/children/tom/name': 'T' });
-  expect(formulas()).toEqual([
-    ['cut', { xor: { qty: 1, from: ['lea', 'tom'] } }],
-    ['care', 'cabin'],
-  ]);
+  expect(updateMap).toHaveBeenCalledWith('businesses/salon/calendars', { 'staff/children/tom/name': 'T' });
+  expect(formulas()).toEqual({
+    ...ofService('cut', { xor: { qty: 1, from: ['lea', 'tom'] } }, 'lea'),
+    ...ofService('care', 'cabin', { and: ['tom', 'cabin'] }),
+  });
 });
 
 it('lets a deleted calendar do nothing any more', async () => {
   store.dispatch(userDeletedCalendar({ calendarSetId: 'staff', calendarId: 'lea' }));
   store.dispatch(userSortedCalendars({ calendarSetId: 'staff', sort: ['tom', 'lea'] }));
   await vi.advanceTimersByTimeAsync(0);
-  expect(formulas()).toEqual([
-    ['cut', undefined],
-    ['color', { xor: { qty: 2, from: ['tom'] } }],
-  ]);
-  expect(updateMap).toHaveBeenLastCalledWith('businesses/salon/calendars', {
+  expect(formulas()).toEqual({
+    ...ofService('cut', undefined, 'lea'),
+    ...ofService('color', { xor: { qty: 2, from: ['tom'] } }, { xor: { qty: 2, from: ['lea', 'tom'] } }),
+  });
+  expect(updateMap).toHaveBeenCalledWith('businesses/salon/calendars', {
     'staff/children/tom/sort': 1,
     'staff/children/lea/sort': 2,
   });

@@ -16,6 +16,7 @@ interface FormulaUpdate {
   readonly serviceSetId: string;
   readonly serviceId: string;
   readonly formula: Formula | undefined;
+  readonly formulaWas: Formula | null;
 }
 
 /** The services that win or lose a calendar. How many people and resources they need stays. */
@@ -28,6 +29,6 @@ export const skillUpdates = ({ services, calendarTypes, calendarId, skills }: Ch
       const calendars = isChosen ? [...named, calendarId] : named.filter((id) => id !== calendarId);
       const quantities = quantitiesFromFormula(formula, calendarTypes);
       const changed = formulaFromCalendars(calendarTypes, calendars, quantities) ?? undefined;
-      return [{ serviceSetId, serviceId, formula: changed }];
+      return [{ serviceSetId, serviceId, formula: changed, formulaWas: formula ?? null }];
     }),
   );

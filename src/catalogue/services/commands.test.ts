@@ -1,13 +1,20 @@
 import { expect, it } from 'vitest';
 import type { Keyed, LoadedSet, Service } from '../../core/business/records';
-import { createService, deleteService, deleteServiceSet, updateService, updateServiceSet } from './commands';
+import {
+  createService,
+  deleteService,
+  deleteServiceSet,
+  restoreServiceSet,
+  updateService,
+  updateServiceSet,
+} from './commands';
 
 const sets: Keyed<LoadedSet<Service>> = {
   cuts: {
     onlinePayment: true,
     color: 'red',
     children: {
-      cut: { name: 'Cut', sort: 1, color: 'red', formula: 'lea' },
+      cut: { name: 'Cut', sort: 1, color: 'red', formula: 'lea', bookable: true },
       dry: { name: 'Dry', sort: 2, color: 'blue' },
       old: { name: 'Old', sort: 3, deletedAt: 3 },
       lost: { name: 'Lost', sort: 4, appHidden: true },
@@ -20,7 +27,7 @@ const sets: Keyed<LoadedSet<Service>> = {
   },
 };
 const salon = { sets, isPaidOnline: true };
-const hidden = { appHidden: true, webHidden: true, bookable: false };
+const hidden = { appHidden: true, webHidden: true, bookable: false, hiddenWith: { bookable: true, at: 9 } };
 const at = (place: string, fields: object) =>
   Object.fromEntries(Object.entries(fields).map(([field, value]) => [`services/${place}/${field}`, value]));
 
@@ -35,6 +42,31 @@ it.each<[string, object, object]>([
       ...at('cuts/children/dry', { deletedAt: 9 }),
       ...at('cuts/children/lost', { deletedAt: 9 }),
       ...at('cuts/children/cut', hidden),
+    },
+  ],
+  [
+    'a set comes back with what was deleted or hidden with it',
+    restoreServiceSet(
+      {
+        ...salon,
+        sets: {
+          cuts: {
+            deletedAt: 9,
+            children: {
+              cut: hidden,
+              dry: { deletedAt: 9 },
+              old: { deletedAt: 3 },
+              lost: { ...hidden, hiddenWith: { at: 3 } },
+            },
+          },
+        },
+      },
+      'cuts',
+    ),
+    {
+      ...at('cuts', { deletedAt: null }),
+      ...at('cuts/children/dry', { deletedAt: null }),
+      ...at('cuts/children/cut', { appHidden: null, webHidden: undefined, bookable: true, hiddenWith: null }),
     },
   ],
   [
@@ -66,7 +98,9 @@ it.each<[string, object, object]>([
     'a moved service keeps what its form does not show',
     updateService(salon, { serviceId: 'cut', from: 'cuts', to: 'packages', changes: { name: 'Trim' } }),
     {
-      ...at('packages/children', { cut: { name: 'Trim', sort: 8, color: 'red', formula: 'lea', movedWith: 'name' } }),
+      ...at('packages/children', {
+        cut: { name: 'Trim', sort: 8, color: 'red', formula: 'lea', bookable: true, movedWith: 'name' },
+      }),
       ...at('cuts/children', { cut: null, 'dry/sort': 1, 'old/sort': 2, 'lost/sort': 3 }),
     },
   ],

@@ -8,6 +8,7 @@ import {
   nextSort,
   placeIn,
   recolourSet,
+  restoreSet,
   setHolding,
   type Values,
 } from '../commands';
@@ -36,8 +37,8 @@ const stepsOfPackages = (sets: ServicesOfSalon['sets'], exceptSetId?: string): R
   );
 
 /** A package keeps a service to point at. */
-const hideService = (place: string): Values =>
-  changeEntry(place, { appHidden: true, webHidden: true, bookable: false });
+const hideService = (place: string, { webHidden, bookable }: Service, at: number): Values =>
+  changeEntry(place, { appHidden: true, webHidden: true, bookable: false, hiddenWith: { webHidden, bookable, at } });
 
 export const createServiceSet = ({ sets }: ServicesOfSalon, setId: string, fields: object): Values =>
   inServices({ [setId]: { ...fields, sort: nextSort(sets) } });
@@ -64,14 +65,27 @@ export function updateServiceSet(
 export function deleteServiceSet({ sets }: ServicesOfSalon, setId: string, at: number): Values {
   const set = sets[setId] ?? {};
   const needed = stepsOfPackages(sets, setId);
-  const kept = Object.entries(set.children ?? {}).filter(([id, { deletedAt }]) => needed.has(id) && !deletedAt);
+  const kept = Object.entries(set.children ?? {}).filter(
+    ([id, { deletedAt, appHidden }]) => needed.has(id) && !deletedAt && !appHidden,
+  );
   return inServices(
     Object.assign(
       // What was deleted before stays deleted when the set comes back.
       deleteSet(setId, set, at, (id, { deletedAt }) => !needed.has(id) && !deletedAt),
-      ...kept.map(([id]) => hideService(placeIn(setId, id))),
+      ...kept.map(([id, service]) => hideService(placeIn(setId, id), service, at)),
     ),
   );
+}
+
+/** What was hidden with the set is shown as before. */
+export function restoreServiceSet({ sets }: ServicesOfSalon, setId: string): Values {
+  const set = sets[setId] ?? {};
+  const shownAgain = Object.entries(set.children ?? {}).flatMap(([id, { hiddenWith }]) => {
+    if (!hiddenWith || hiddenWith.at !== set.deletedAt) return [];
+    const { webHidden, bookable } = hiddenWith;
+    return [changeEntry(placeIn(setId, id), { appHidden: null, webHidden, bookable, hiddenWith: null })];
+  });
+  return inServices(Object.assign(restoreSet(setId, set), ...shownAgain));
 }
 
 export const createService = (
@@ -92,13 +106,14 @@ export function updateService(salon: ServicesOfSalon, { serviceId, from, to, cha
   const { sets } = salon;
   const held = setHolding(sets, serviceId) ?? from;
   const goal = from === to ? held : to;
+  const { formulaWas: _, ...moved } = changes;
   const isOffline = changes.onlinePayment === false;
   const setIsPaidOnline = sets[goal]?.onlinePayment === true;
   return {
     ...inServices({
       ...(goal === held
         ? changeEntry(placeIn(held, serviceId), changes)
-        : moveEntry({ entryId: serviceId, from: held, to: goal, sets, changes })),
+        : moveEntry({ entryId: serviceId, from: held, to: goal, sets, changes: moved })),
       ...(isOffline && setIsPaidOnline && { [`${goal}/onlinePayment`]: false }),
     }),
     ...(isOffline && notAllPaidOnline(salon)),
@@ -107,5 +122,6 @@ export function updateService(salon: ServicesOfSalon, { serviceId, from, to, cha
 
 export const deleteService = ({ sets }: ServicesOfSalon, setId: string, serviceId: string, at: number): Values => {
   const place = placeIn(setId, serviceId);
-  return inServices(stepsOfPackages(sets).has(serviceId) ? hideService(place) : deleteEntry(place, at));
+  const service = sets[setId]?.children?.[serviceId] ?? {};
+  return inServices(stepsOfPackages(sets).has(serviceId) ? hideService(place, service, at) : deleteEntry(place, at));
 };

@@ -5,7 +5,7 @@ import { asList } from '../../helpers/lists';
 /** Which calendars a service needs, and how many of each kind. */
 
 export type CalendarType = 'people' | 'resources';
-type CalendarTypes = Map<string, CalendarType | undefined>;
+type CalendarTypes = { get(calendarId: string): CalendarType | undefined };
 export type Quantities = Readonly<Record<CalendarType, number>>;
 
 const TYPES: readonly CalendarType[] = ['people', 'resources'];

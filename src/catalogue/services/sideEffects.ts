@@ -7,7 +7,7 @@ import type { State } from '../../core/store/state';
 import { updateMap } from '../../data/database';
 import { below } from '../../helpers/records';
 import { answering, type Moment } from '../answering';
-import { placeIn, restoreEntry, restoreSet, sortEntries, type Values } from '../commands';
+import { changeEntry, placeIn, restoreEntry, sortEntries, type Values } from '../commands';
 import * as user from './actions';
 import * as commands from './commands';
 import { displayModeHasChanged, userToggledServiceDisplayMode } from './displayMode';
@@ -16,11 +16,10 @@ import { businessOrderedServicesTreeWithFixedPrice } from './skills';
 export function* updateServiceFormulas({ payload }: ReturnType<typeof serviceFormulasWereUpdated>) {
   const { businessId, formulaUpdates = [] } = payload;
   if (formulaUpdates.length === 0) return;
-  const values = formulaUpdates.map(({ serviceSetId, serviceId, formula }) => [
-    `${placeIn(serviceSetId, serviceId)}/formula`,
-    formula,
-  ]);
-  yield* call(updateMap, `businesses/${businessId}/services`, Object.fromEntries(values));
+  const values = formulaUpdates.map(({ serviceSetId, serviceId, formula, formulaWas }) =>
+    changeEntry(placeIn(serviceSetId, serviceId), { formula, ...(formulaWas !== undefined && { formulaWas }) }),
+  );
+  yield* call(updateMap, `businesses/${businessId}/services`, Object.assign({}, ...values));
 }
 
 const servicesOfSalon = (state: State): commands.ServicesOfSalon => {
@@ -66,8 +65,8 @@ export function* servicesSideEffects(): Generator {
   yield* answer(user.userDeletedServiceSet, ({ serviceSetId }, salon, now) =>
     inSalon(now, commands.deleteServiceSet(salon, serviceSetId, now.at)),
   );
-  yield* answer(user.userRestoredServiceSet, ({ serviceSetId }, { sets }, now) =>
-    inServices(now, restoreSet(serviceSetId, sets[serviceSetId] ?? {})),
+  yield* answer(user.userRestoredServiceSet, ({ serviceSetId }, salon, now) =>
+    inSalon(now, commands.restoreServiceSet(salon, serviceSetId)),
   );
   yield* answer(user.userSortedServiceSets, ({ sort }, _, now) => inServices(now, sortEntries(sort)));
 

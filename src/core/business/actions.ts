@@ -17,7 +17,12 @@ export const serviceFormulaWasUpdated = action<{
 }>('SERVICE_FORMULA_WAS_UPDATED');
 export const serviceFormulasWereUpdated = action<{
   businessId: string;
-  formulaUpdates?: readonly { serviceSetId: string; serviceId: string; formula: Formula | undefined }[];
+  formulaUpdates?: readonly {
+    serviceSetId: string;
+    serviceId: string;
+    formula: Formula | undefined;
+    formulaWas?: Formula | null;
+  }[];
 }>('SERVICE_FORMULAS_WERE_UPDATED');
 export const businessExportListHaveLoaded = action<{ businessId: string; emailList: string | null }>(
   'BUSINESS_EXPORT_LIST_HAVE_LOADED',

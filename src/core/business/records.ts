@@ -63,6 +63,8 @@ export interface Service extends Entry {
   readonly webHidden?: boolean;
   readonly hidden?: boolean;
   readonly appHidden?: boolean;
+  /** When it was hidden in place of being deleted, and how it was shown until then. */
+  readonly hiddenWith?: Pick<Service, 'webHidden' | 'bookable'> & { readonly at: number };
   /** Absent: as its set. */
   readonly onlinePayment?: boolean;
   readonly cancelRate?: number;
@@ -74,6 +76,8 @@ export interface Service extends Entry {
   /** The steps of the package go on at the same time. */
   readonly synchronous?: boolean | null;
   readonly formula?: Formula | null;
+  /** Written beside a new formula: the one that was changed, since others may have changed it, too. Not stored. */
+  readonly formulaWas?: Formula | null;
   readonly brandContent?: string | null;
   readonly moderationStatus?: string;
 }

@@ -36,6 +36,7 @@ export default {
       },
     },
     errors: {
+      deletedSet: 'Diese Kategorie wurde gelöscht. Bitte wählen Sie eine andere',
       depositRateError: 'Die Anzahlung muss mindestens 25\u00a0% betragen',
       depositRateTooHigh: 'Die Anzahlung darf höchstens 100\u00a0% betragen',
       missingDuration: 'Bitte geben Sie eine Dauer ein',

@@ -34,6 +34,7 @@ export default {
       },
     },
     errors: {
+      deletedSet: 'Cette catégorie a été supprimée : merci d’en choisir une autre',
       depositRateError: "L'acompte doit être d'au moins 25\u00a0%",
       depositRateTooHigh: "L'acompte ne peut pas dépasser 100\u00a0%",
       missingDuration: 'Merci de saisir une durée',

@@ -33,6 +33,7 @@ export default {
       },
     },
     errors: {
+      deletedSet: 'Deze categorie is verwijderd. Kies een andere',
       depositRateError: 'Het voorschot moet minstens 25% zijn',
       depositRateTooHigh: 'Het voorschot mag hoogstens 100% zijn',
       missingDuration: 'Vul een duur in',

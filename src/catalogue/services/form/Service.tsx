@@ -67,8 +67,11 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   const { name, shortName, description, color, duration, steps } = draft;
   const { wordingErrorOf, areAccepted } = useReservedWords({ name, shortName, description });
   const change = (changes: Partial<ServiceDraft>) => setDraft((former) => ({ ...former, ...changes }));
+  // A colleague may delete the set while a new service is typed for it.
+  const isSetGone = !sets.has(draft.set) && (!serviceId || draft.set !== serviceSetId);
+  const findError = () => errorOf(salon, draft, isFull) ?? (isSetGone ? 'deletedSet' : undefined);
   // An error goes as soon as its cause does.
-  const error = refusal && errorOf(salon, draft, isFull) === refusal ? refusal : undefined;
+  const error = refusal && findError() === refusal ? refusal : undefined;
   const form = useErrorInView(error);
 
   const toggleFields = (displayMode: boolean) => {
@@ -77,7 +80,7 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   };
   const save = () => {
     if (!areAccepted()) return;
-    const found = errorOf(salon, draft, isFull);
+    const found = findError();
     if (found) return setRefusal(found);
     dispatch(
       serviceId && stored
@@ -158,18 +161,16 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
             <ServiceSkills {...part} />
           </>
         )}
-        {isFull && (
-          <>
-            <ServiceVisibility {...part} isForbidden={Boolean(stored && isForbidden(stored, salon.services))} />
-            <InputsRow label="services/service/labels/set">
-              <SelectRelooking
-                items={sets}
-                alternateItems={allSets}
-                selectedItem={draft.set}
-                onSelect={(set) => change({ set })}
-              />
-            </InputsRow>
-          </>
+        {isFull && <ServiceVisibility {...part} isForbidden={Boolean(stored && isForbidden(stored, salon.services))} />}
+        {(isFull || (!serviceId && !sets.has(serviceSetId))) && (
+          <InputsRow label="services/service/labels/set">
+            <SelectRelooking
+              items={sets}
+              alternateItems={allSets}
+              selectedItem={draft.set}
+              onSelect={(set) => change({ set })}
+            />
+          </InputsRow>
         )}
         {steps && (
           <InputsRow label="services/service/labels/settings">

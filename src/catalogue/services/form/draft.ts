@@ -166,6 +166,7 @@ const LEAST_DEPOSIT = 25;
 export type ServiceError =
   | 'noName'
   | 'missingSet'
+  | 'deletedSet'
   | 'missingDuration'
   | 'pricesRangeError'
   | 'depositRateError'
@@ -248,7 +249,8 @@ export function serviceChanges(salon: Salon, { stored, initial, draft, isFull }:
     }),
     ...(showsDeposit(salon, draft, isFull) && { cancelRate, noshowRate }),
   };
-  return changedFields({ ...was, ...shownOtherwise }, recordOf(salon, draft, stored, isFull), [VISIBILITY]);
+  const changes = changedFields({ ...was, ...shownOtherwise }, recordOf(salon, draft, stored, isFull), [VISIBILITY]);
+  return 'formula' in changes ? { ...changes, formulaWas: stored.formula ?? null } : changes;
 }
 
 const withoutZeros = (prices: Service['prices']) =>
