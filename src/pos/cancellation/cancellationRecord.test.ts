@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { currentBusinessChanged } from '../../core/globalUI/state';
+import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { stateAfter } from '../../shell/store.fake';
 import { emittedCuresHaveChanged } from '../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
@@ -83,4 +85,25 @@ test.each<[string, ReturnType<typeof cancel>, number]>([
 test('delivery that was made stays paid, and a visit that is not given back stays used', () => {
   const { keptCures } = cancel([line({ paymentCureId: 'five' })], [visit], [cash(2900)]);
   expect(keptCures).toEqual(['five']);
+});
+
+test('the ticket of a cancellation tells what the cards of the customer hold without the sale', () => {
+  const anna = { name: 'Anna', loyalty: { card: { points: 12, visits: 3 } } };
+  const sale = {
+    ...{ sequence: 1, number: 1, requestedAt: 1, createdAt: 1, gdhTimestamp: '', lines: [line({})] },
+    customer: { id: 'anna', name: 'Anna', loyalty: { card: { points: 10, visits: 2 } } },
+    appliedLoyalty: { card: { points: -10, amount: null, visits: 1 } },
+  };
+  const reference = { periodId: 'p', receiptId: 'r' };
+  const { record } = buildCancellationRecord(
+    {
+      ...{ at: 1, sale, translate: (key) => key, request: { ...reference, paymentMethods: [] } },
+      state: stateAfter(
+        currentBusinessChanged({ businessId: 'salon' }),
+        customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer: anna }),
+      ),
+    },
+    reference,
+  );
+  expect(record.customer?.loyalty?.['card']).toMatchObject({ points: 2, visits: 2 });
 });

@@ -1,5 +1,6 @@
 import type { State } from '../../core/store/state';
 import { CANCELLATION_RECEIPT_STATUS, CURE_PAIEMENT_METHOD, DEFERRED_PAYMENT_METHOD } from '../../core/vocabulary';
+import { customerSelector } from '../../customers/state';
 import type { Translate } from '../../i18n/translation';
 import { emittedCuresSelector } from '../../vouchers/cures';
 import { businessEmittedGiftVouchers } from '../../vouchers/giftVouchers';
@@ -13,6 +14,7 @@ import {
   type StoredReceiptLine,
 } from '../receipt';
 import type { Cancellation } from '../sale/actions';
+import { cardsAfterCancellation } from '../validation/consequences/customer';
 import { signedRecordStart } from '../validation/receiptRecord';
 
 interface Undone {
@@ -102,6 +104,12 @@ function undoneLines(undone: Undone) {
   return { lines: [...lines, ...fees], curePayments, keptCures };
 }
 
+/** His ticket tells what his cards hold now. */
+const customerNow = (state: State, sale: StoredReceipt): StoredReceipt['customer'] =>
+  customerSelector(state, { customerId: sale.customer?.id })
+    ? { ...sale.customer, loyalty: cardsAfterCancellation(state, sale) }
+    : (sale.customer ?? null);
+
 /** The receipt that cancels a sale, still without a place and a signature, and the packages whose visits stay used. */
 export function buildCancellationRecord(undone: Undone, { periodId, receiptId }: ReceiptReference) {
   const { state, at, request, sale, translate } = undone;
@@ -128,7 +136,7 @@ export function buildCancellationRecord(undone: Undone, { periodId, receiptId }:
     cancellationMotive: cancellationMotive ?? null,
     paymentIntentIds: paymentIntentIds ?? null,
     paymentMethods: [...deferred, ...refunds, ...curePayments],
-    customer: sale.customer ?? null,
+    customer: customerNow(state, sale),
     customerGender: sale.customerGender ?? null,
     lines: allLines,
     linesCount: allLines.length,

@@ -3,7 +3,7 @@ import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
 import type { CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
 import { creditedCures } from '../validation/consequences/cures';
-import { returnedCards } from '../validation/consequences/customer';
+import { cardsAfterCancellation } from '../validation/consequences/customer';
 import type { CancellationAtHand } from '../validation/consequences/sale';
 
 /** Somebody who has sold a line alone stands on it as its seller. */
@@ -41,16 +41,7 @@ function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | n
   if (!sale.customer) return null;
   const held = customerSelector(state, { customerId: sale.customer.id });
   const { id, name, createdAt, phone, email, gender, birthday } = { ...sale.customer, ...held };
-  const loyalty = { ...held?.loyalty };
-  for (const [loyaltyId, { points, amount, visits }] of returnedCards(sale)) {
-    const card = loyalty[loyaltyId];
-    loyalty[loyaltyId] = {
-      ...card,
-      points: (card?.points ?? 0) + points,
-      amount: (card?.amount ?? 0) + amount,
-      visits: (card?.visits ?? 0) + visits,
-    };
-  }
+  const loyalty = cardsAfterCancellation(state, sale);
   const taken = (request.purchasedCures ?? []).map((cure) => cure.id);
   const cures = Object.fromEntries(Object.entries(held?.cures ?? {}).filter(([cureId]) => !taken.includes(cureId)));
   for (const { id: cureId, cure, visits, amount } of creditedCures(cancellation)) {

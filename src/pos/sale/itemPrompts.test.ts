@@ -34,5 +34,6 @@ test('a voucher on paper speaks the language of the salon', () => {
     '',
     'Valable sur les prestations',
   ]);
+  expect(giftVoucherTicket({ ...voucher, amount: -1600 }, {}, translatorOf('fr')).giftVoucherStr).toContain(': 0 €');
   expect(textIn('de')[3]).toBe('Gültig bis 01. 03 2027');
 });

@@ -97,7 +97,8 @@ export function giftVoucherTicket(
     giftVoucherStr: [
       '',
       translate('pos/giftVoucher/number', { codeGiftVoucher: inPairs(id) }),
-      translate('pos/giftVoucher/showVoucherValue', { value: formatPrice(amount, true) }),
+      // Two tablets can have spent it together, and more than there was.
+      translate('pos/giftVoucher/showVoucherValue', { value: formatPrice(Math.max(amount ?? 0, 0), true) }),
       ...(expiry ? [translate('pos/giftVoucher/showVoucherExpires', { expires: expiry })] : []),
       ...(restrict && restrict !== 'none' ? ['', translate(`pos/giftVoucher/showVoucherRestrict/${restrict}`)] : []),
     ].join('\n'),

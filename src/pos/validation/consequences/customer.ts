@@ -1,6 +1,7 @@
+import type { State } from '../../../core/store/state';
 import { customerChanges } from '../../../customers/changes';
-import type { Customer } from '../../../customers/records';
-import { currentCustomerId } from '../../../customers/state';
+import type { Cards, Customer } from '../../../customers/records';
+import { currentCustomerId, customerSelector } from '../../../customers/state';
 import { increment } from '../../../data/values';
 import { below } from '../../../helpers/records';
 import type { StoredReceipt } from '../../receipt';
@@ -28,11 +29,26 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
 }
 
 /** What the cards of the customer get back when a sale is cancelled. */
-export const returnedCards = ({ appliedLoyalty }: Pick<StoredReceipt, 'appliedLoyalty'>) =>
+const returnedCards = ({ appliedLoyalty }: Pick<StoredReceipt, 'appliedLoyalty'>) =>
   Object.entries(appliedLoyalty ?? {}).map(
     ([loyaltyId, { points, amount, visits }]) =>
       [loyaltyId, { points: points ?? 0, amount: amount ?? 0, visits: -(visits ?? 0) }] as const,
   );
+
+/** The cards of a customer as the cancellation of a sale leaves them. */
+export function cardsAfterCancellation(state: State, sale: Pick<StoredReceipt, 'customer' | 'appliedLoyalty'>): Cards {
+  const held = customerSelector(state, { customerId: sale.customer?.id })?.loyalty;
+  const returned = returnedCards(sale).map(([loyaltyId, { points, amount, visits }]) => {
+    const card = held?.[loyaltyId];
+    const changed = {
+      points: (card?.points ?? 0) + points,
+      amount: (card?.amount ?? 0) + amount,
+      visits: (card?.visits ?? 0) + visits,
+    };
+    return [loyaltyId, { ...card, ...changed }];
+  });
+  return { ...held, ...Object.fromEntries(returned) };
+}
 
 /** Points, money and visits go back to what they would be without the sale. */
 export function loyaltyReturned({ businessId, state, sale }: CancellationAtHand): Values {
