@@ -25,7 +25,6 @@ beforeAll(async () => {
       name: 'Kapsalon',
       language: 'nl',
       timeZone: 'Europe/Brussels',
-      phoneNumber: '+32451204718',
       calendars: { staff: { name: 'Team', system: 'people', children: { [calendarId]: { name: 'Léa' } } } },
       services: { hair: { children: { cut: { name: 'Knippen' }, colour: { name: 'Kleuren' } } } },
     },
@@ -52,7 +51,7 @@ test('a customer is told of a visit at the address of the own file, also when th
   expect((await confirm('anna')).reply).toEqual({});
   const mail = await server.lastMessage();
   expect(mail).toContain('To: anna@example.org');
-  expect(mail).toMatch(/dinsdag 2 maart 2027 om 09:30 uur[^§]*- Knippen\s+- Kleuren[^§]*Telefoon: 0451 20 47 18/);
+  expect(mail).toMatch(/dinsdag 2 maart 2027 om 09:30 uur[^§]*- Knippen\s+- Kleuren/);
 
   const later = confirm('new');
   await new Promise((resolve) => setTimeout(resolve, 300));
@@ -146,13 +145,4 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   );
   const refused = [...keys, fetchFeed(calendarId, 'other', feedKeyOf('other'))];
   expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403, 403]);
-});
-
-test('one tablet at a time cashes a visit', async () => {
-  const take = async (tablet: string, ...veventIds: string[]) =>
-    (await server.call('takeVisit', { businessId: salon, veventIds, tablet }, token)).reply;
-  expect(await take('till', 'cut', 'colour')).toEqual({ isFree: true });
-  expect(await take('chair', 'colour')).toEqual({ isFree: false });
-  expect(await take('chair', 'other')).toEqual({ isFree: true });
-  expect(await take('till', 'cut')).toEqual({ isFree: true });
 });

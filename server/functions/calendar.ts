@@ -2,7 +2,6 @@ import { timingSafeEqual } from 'node:crypto';
 import { asList } from '../../src/helpers/lists';
 import type { BackEnd } from '../backEnd';
 import { type Visit, visitMail } from '../calendar/mails';
-import { takeVisit } from '../calendar/visitsInHand';
 import { awaited } from '../database/awaited';
 import { checkKey } from '../database/paths';
 import { type Answer, isRecord, Refusal } from '../http/exchange';
@@ -35,14 +34,6 @@ function isSame(text: string, expected: string): boolean {
 }
 
 export const calendarFunctions = {
-  /** Asked by a tablet that is about to cash a visit. */
-  takeVisit: forSalon((request, businessId, _caller, { database }) => {
-    const veventIds = asList<unknown>(Array.isArray(request['veventIds']) ? request['veventIds'] : [])
-      .slice(0, mostServices)
-      .map((id) => checkKey(String(id)));
-    return { isFree: takeVisit(database, businessId, veventIds, requiredKey(request, 'tablet')) };
-  }),
-
   /** Online booking, which would have to be prepared, is not a part of this server. */
   cacheBusiness: forSalon(() => ({})),
 

@@ -1,9 +1,11 @@
 import type { Language } from '../../src/i18n/languages';
 import { businessesOf } from '../accounts/rights';
 import type { Database } from '../database/database';
+import { checkKey } from '../database/paths';
 import { recipientsIn, sendExport } from '../exports/sending';
 import { isTableFormat, type Table, tableFile } from '../exports/tableFile';
 import { Refusal } from '../http/exchange';
+import { takeInHand, usedKinds } from '../inHand';
 import { languageOf } from '../language';
 import { deferredPaymentsTable } from '../pos/deferredPaymentsTable';
 import { extendedVoucherMail, giftVouchersTable, salonOfCopy } from '../pos/giftVouchers';
@@ -30,7 +32,19 @@ const exportOf = (
     return {};
   });
 
+const mostOfAKind = 50;
+
 export const posFunctions = {
+  /** Asked by a tablet that is about to sell something, or to cancel a sale. */
+  takeInHand: forSalon((request, businessId, _caller, { database }) => {
+    const used = usedKinds.flatMap((kind) =>
+      idsIn(request[kind])
+        .slice(0, mostOfAKind)
+        .map((id) => ({ kind, id: checkKey(id) })),
+    );
+    return takeInHand(database, businessId, used, requiredKey(request, 'tablet'));
+  }),
+
   /** Asked with `checkSales`, it only tells whether what a sale has emitted allows its deletion. */
   deleteReceipt: forSalon(async (request, businessId, _caller, backEnd) => {
     if (request['checkSales'] === true) {

@@ -34,7 +34,7 @@ it.each<[string, string, () => object]>([
     'stripeTpe',
     () => ({ type: 'capturePaymentIntent', paymentIntentId: 'x', appointment: entries }),
   ],
-  ['a visit with endless names', 'takeVisit', () => ({ veventIds: ['x'.repeat(10_000)], tablet: 'till' })],
+  ['a visit with endless names', 'takeInHand', () => ({ visit: ['x'.repeat(10_000)], tablet: 'till' })],
   ['a report without end', 'timeclocksExportReporting', () => ({ ...report, dataToExport: { data: { 0: entries } } })],
 ])('%s is refused at once', async (_, name, request) => {
   expect((await ask(name, request())).status).toBe(400);

@@ -160,3 +160,26 @@ test('gift vouchers: the list is sent in the language of the salon, and a buyer 
   expect(mail).toContain('To: anna@example.org');
   expect(mail).toMatch(/55 66 77 88[^§]*50 €[^§]*02 juni 2027/);
 });
+
+test('one tablet at a time uses a visit, a voucher or a package, or cancels a sale', async () => {
+  const voucher = `business_emitted_gift_vouchers/${salon}/gift`;
+  await write(voucher, { id: 1, amount: 5000 });
+  await write(`business_emitted_cures/${salon}/five`, { quantity: 5 });
+  const take = async (tablet: string, used: object) => {
+    const { reply } = await server.call('takeInHand', { businessId: salon, tablet, ...used }, token);
+    return [reply.inOtherHands, reply.left];
+  };
+  expect(await take('till', { visit: ['cut', 'colour'], voucher: ['gift'] })).toEqual([
+    null,
+    { cut: null, colour: null, gift: 5000 },
+  ]);
+  expect(await take('chair', { visit: ['colour'] })).toEqual(['visit', { colour: null }]);
+  expect(await take('chair', { sale: ['r'], voucher: ['gift'] })).toEqual(['voucher', { r: null, gift: 5000 }]);
+  // What was refused is in nobody's hands.
+  expect(await take('till', { sale: ['r'], package: ['five'] })).toEqual([null, { r: null, five: 5 }]);
+  expect(await take('chair', { sale: ['r'] })).toEqual(['sale', { r: null }]);
+  // The sale has arrived: the next customer spends the rest.
+  await write(`${voucher}/amount`, 2000);
+  expect(await take('chair', { voucher: ['gift'] })).toEqual([null, { gift: 2000 }]);
+  expect(await take('till', { voucher: ['gift'] })).toEqual(['voucher', { gift: 2000 }]);
+});

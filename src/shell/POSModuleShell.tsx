@@ -38,9 +38,7 @@ export function POSModuleShell() {
     <ModuleShell
       menu={menu}
       route={{ ...route, onRouteChanged: open }}
-      footer={
-        canOpenDrawer && <Link text="pos/actions/openCashDrawer" onPress={() => openCashDrawer({ byHand: true })} />
-      }
+      footer={canOpenDrawer && <Link text="pos/actions/openCashDrawer" onPress={() => openCashDrawer()} />}
     >
       {hasPeriod ? (
         <RouteContent currentRoute={route.current} onRouteChanged={route.onRouteChanged} />

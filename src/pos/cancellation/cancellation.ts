@@ -1,18 +1,12 @@
-import { call, put, race, type SagaGenerator, select, spawn, take } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { checkUserCanDoAction } from '../../auth/access';
-import {
-  currentBusinessId,
-  currentPromptHasChanged,
-  isConnected,
-  presenceStatusChanged,
-  pushPromptToQueue,
-} from '../../core/globalUI/state';
+import { currentBusinessId, currentPromptHasChanged, isConnected, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { clearRefundedReceipt, getOrigin } from '../../core/localSettings';
 import { closeModalNamed, openModal } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { CANCELLED_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
-import { fetch, NOT_KEPT, type WriteOptions } from '../../data/database';
+import { NOT_KEPT, type WriteOptions } from '../../data/database';
 import { below } from '../../helpers/records';
 import { BVSign } from '../../platform/BVSign';
 import { askFiscalServiceToCancel } from '../germany/fiscalCancellation';
@@ -40,31 +34,16 @@ import { printTicket, salonTranslator } from '../validation/transmission';
 import { cancellationPrompts } from './cancellationPrompts';
 import { buildCancellationRecord } from './cancellationRecord';
 import { refundCards } from './money';
+import { ALREADY_CANCELLED, obstacleTo, refundableOf } from './obstacles';
 import { receiptDeletionWasAborted, userDeletedReceipt } from './receiptDeletionState';
 import { reopenedSale } from './reopenedSale';
 
 const pathOf = (businessId: string, { periodId, receiptId }: ReceiptReference): string =>
   `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
 
-/** Another tablet may have cancelled the sale a moment ago. Without an answer, what this one knows counts. */
-function* statusOf(receipt: ReceiptReference): SagaGenerator<StoredReceipt['status']> {
-  const held = (yield* select(storedReceiptSelector, receipt))?.status;
-  const businessId = yield* select(currentBusinessId);
-  if (!businessId || !(yield* select(isConnected))) return held;
-  try {
-    const { status } = yield* race({
-      status: call(fetch<StoredReceipt['status']>, `${pathOf(businessId, receipt)}/status`),
-      lost: take(presenceStatusChanged),
-    });
-    return status ?? held;
-  } catch (error) {
-    console.warn('The status of a receipt could not be read.', error);
-    return held;
-  }
-}
-
 /** What people must answer or know before a sale is cancelled. */
 function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
+  const offered = yield* select(refundableOf, request);
   const mayDelete = yield* select(canDeleteReceiptsSelector);
   if (mayDelete && request.cancelAndDelete && !(yield* checkUserCanDoAction('canDeleteReceipt'))) return false;
   if (!(yield* askForConnection())) return false;
@@ -72,11 +51,13 @@ function* mayCancel(request: Cancellation): SagaGenerator<boolean> {
     yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/deleteReceiptNoInternet' }));
   }
   if (!(yield* getNextReceiptData('cancelling'))) return false;
-  if ((yield* call(statusOf, request)) !== CANCELLED_RECEIPT_STATUS) return true;
-  const { periodId, receiptId } = request;
-  yield* put(updateReceiptStatus({ periodId, receiptId, status: CANCELLED_RECEIPT_STATUS }));
-  yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/alreadyRefund' }));
-  return false;
+  const obstacle = yield* call(obstacleTo, request, offered);
+  if (obstacle === ALREADY_CANCELLED) {
+    const { periodId, receiptId } = request;
+    yield* put(updateReceiptStatus({ periodId, receiptId, status: CANCELLED_RECEIPT_STATUS }));
+  }
+  if (obstacle) yield* put(currentPromptHasChanged({ localizedText: obstacle }));
+  return !obstacle;
 }
 
 /**
@@ -90,7 +71,7 @@ function changesOfSale(cancellation: CancellationAtHand, cancelledBy: ReceiptRef
   return [
     {
       values: joinedValues([mark, undoingsOf(cancellation)]),
-      whenLate: pushPromptToQueue({ localizedText: 'pos/receipt/alreadyRefund' }),
+      whenLate: pushPromptToQueue({ localizedText: ALREADY_CANCELLED }),
     },
     { values: visitReopened(cancellation), whenLate: updateReceiptStatus({ periodId, receiptId, status }) },
   ];

@@ -28,12 +28,12 @@ interface Call {
 const { written, service, server } = vi.hoisted(() => ({
   written: [] as Readonly<Record<string, unknown>>[],
   service: { calls: [] as Call[], answer: async (): Promise<unknown> => ({}) },
-  server: { visit: async (): Promise<object | null> => null, isVisitFree: true },
+  server: { visit: async (): Promise<object | null> => null, inOtherHands: '' },
 }));
 
 vi.mock('../../data/functions', () => ({
   callLambda: async (name: string, request: Call['request']) => {
-    if (name === 'takeVisit') return { isFree: server.isVisitFree };
+    if (name === 'takeInHand') return { inOtherHands: server.inOtherHands };
     service.calls.push({ name, request });
     return service.answer();
   },
@@ -184,7 +184,7 @@ describe('a German sale', () => {
     ['made though the visit cannot be read', () => Promise.reject(new Error('late')), undefined],
   ])('is %s', async (_, visit, problem) => {
     server.visit = visit;
-    server.isVisitFree = problem !== 'visitIsInHand';
+    server.inOtherHands = problem === 'visitIsInHand' ? 'visit' : '';
     const store = openRegister();
     store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }], appointment: { visit: ['chair'] } }));
     store.dispatch(userValidatedReceipt({}));

@@ -82,7 +82,7 @@ export const getZReceiptPrinted = (title: string, sections: ZReceiptSections) =>
     ...Z_RECEIPT_SECTIONS.map((name) => sections[name]),
   );
 
-export function openCashDrawer({ byHand = false } = {}) {
+export function openCashDrawer() {
   console.log('Opening cash drawer');
-  return BVStarPrinter.openCashDrawer({ byHand });
+  return BVStarPrinter.openCashDrawer();
 }

@@ -93,12 +93,20 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const [motiveId, setMotiveId] = useState<string | null>(null);
   const [motiveText, setMotiveText] = useState('');
   const [isMotiveConfirmed, setIsMotiveConfirmed] = useState(false);
-  const [refunds, setRefunds] = useState(() => {
+  const propose = () => {
     const instalmentMethod = plan?.payments[0]?.[1].paymentMethods?.[0]?.method;
     return proposedRefunds(receipt, { ...refund, instalmentMethod });
-  });
+  };
+  const [refunds, setRefunds] = useState(propose);
+  const [proposedTotal, setProposedTotal] = useState(total);
   const [isTooMuch, setIsTooMuch] = useState(false);
   const [isTooMuchOnline, setIsTooMuchOnline] = useState(false);
+
+  // What the sale had sold may be used on another tablet while the form is open.
+  if (total !== proposedTotal && !isBusy) {
+    setProposedTotal(total);
+    setRefunds(propose());
+  }
 
   const accounted = sumOf(refunds);
   const isComplete = isInInstalments ? accounted === total : total <= accounted;

@@ -10,7 +10,7 @@ import type { State } from '../../core/store/state';
 import type { FirebaseClient } from '../../platform/firebase/client';
 import { type Settings, withHost } from '../../platform/settings';
 import type { PosPeriod } from '../periods/records';
-import type { ReceiptPayment } from '../receipt';
+import type { ReceiptPayment, StoredReceipt } from '../receipt';
 import { chainFaults } from '../signature';
 
 /** Tablets of one salon with a real server between them, and pages that are closed at any moment. */
@@ -436,4 +436,42 @@ test('a sale that two tablets cancel, one of them cut off, gives back once, and 
   expect([left(), stockOf(one)]).toEqual(before);
   expect([await receiptOfVisit(), newer === request.receiptId]).toEqual([newer, false]);
   expect(faults).toEqual([]);
+});
+
+test('of two tablets that spend a voucher or cancel its sale in one moment, one does, and the other says why', async () => {
+  const [one, other] = [await openPage(new Map()), await openPage(new Map())];
+  const pages = [one, other];
+  const model = Object.keys(one.state().pos.giftVouchers.toObject())[0];
+  const known = new Set(one.state().pos.emittedGiftVouchers.keys());
+  await one.sell({ lines: [{ giftVoucherId: model, title: 'Bon', price: 5000 }] });
+  const soldOn = ({ state }: Page) => state().pos.emittedGiftVouchers.findKey((_, key) => !known.has(key));
+  await soon(() => expect(soldOn(other)).toBeDefined());
+  const giftVoucherId = soldOn(other) ?? '';
+  const receipts = () => Object.entries(other.state().pos.currentPeriod.period?.receipts ?? {});
+  const sells = ({ lines }: StoredReceipt) => lines.some((line) => line.emittedGiftVouchersId?.includes(giftVoucherId));
+  const receiptId = receipts().find(([, receipt]) => sells(receipt))?.[0] ?? '';
+  const before = receipts().length;
+  const told = () => pages.flatMap(({ state }) => state().globalUI.currentPrompt?.localizedText ?? []);
+  const times = (type: string) => one.times(type) + other.times(type);
+
+  const paymentMethod = { method: 'giftVoucher', amount: 2900, giftVoucherId };
+  for (const { dispatch, actions } of pages) {
+    dispatch(actions.newReceiptWasAddedToStack({ lines: [{ title: 'Brushing', price: 2900 }] }));
+    dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod }));
+  }
+  for (const { dispatch, actions } of pages) dispatch(actions.userValidatedReceipt({}));
+  await soon(() => expect(times('RECEIPT_VALIDATION_WAS_ABORTED')).toBe(1));
+  expect(told()).toEqual([expect.stringMatching(/voucherIs(InHand|Spent)$/)]);
+  const left = ({ state }: Page) => state().pos.emittedGiftVouchers.get(giftVoucherId)?.amount;
+  await soon(() => expect([pages.map(left), receipts().length]).toEqual([[2100, 2100], before + 1]));
+
+  const request = {
+    ...{ periodId: one.state().pos.currentPeriod.period?.id ?? '', receiptId, amountDiff: 2900 },
+    paymentMethods: [{ method: 'cash', amount: 2100 }],
+    purchasedGiftVouchers: [{ id: giftVoucherId, amount: 5000 }],
+  };
+  for (const { dispatch, actions } of pages) dispatch(actions.userCancelledReceipt(request));
+  await soon(() => expect(times('RECEIPT_CANCELLATION_WAS_ABORTED')).toBe(1));
+  expect(told()).toContainEqual(expect.stringMatching(/receiptCancellation\/isInHand|alreadyRefund/));
+  await soon(() => expect([pages.map(left), receipts().length]).toEqual([[0, 0], before + 2]));
 });

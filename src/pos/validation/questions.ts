@@ -1,30 +1,20 @@
-import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { idsOf, type Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessCustomStats } from '../../core/business/selectors';
-import {
-  currentBusinessId,
-  currentDropdownChanged,
-  currentPromptHasChanged,
-  isConnected,
-} from '../../core/globalUI/state';
+import { currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import { lazyComponent } from '../../core/lazyComponent';
 import { fetchVevent } from '../../data/database';
-import { callLambda } from '../../data/functions';
-import { windowName } from '../../data/thisWindow';
 import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
-import type { ReceiptAppointment } from '../sale/records';
 import { hasCardPayment } from '../sale/selectors';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
+import { heardInTime, takeInHand, type Used } from './inHand';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
 import { spentPayment } from './spentPayments';
-
-/** Milliseconds that a sale waits for the server's word about its visit. */
-const PATIENCE = 3000;
 
 /** What people have answered before a sale is stored. */
 export interface Answers extends MoneyAnswer {
@@ -56,13 +46,13 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-type VisitProblem = 'visitIsCashed' | 'visitIsPaidByCard' | 'visitIsInHand';
+type Problem = 'visitIsCashed' | 'visitIsPaidByCard' | 'voucherIsSpent' | 'packageIsSpent' | `${keyof Used}IsInHand`;
 
 /** A visit is cashed once, and with all that cards have paid for it at any till. */
 function problemIn(
   steps: readonly (Partial<Vevent> | null | undefined)[],
   { paymentMethods }: PreparedReceipt,
-): VisitProblem | undefined {
+): Problem | undefined {
   if (steps.some((step) => step?.receipt)) return 'visitIsCashed';
   const isInSale = (id: string) => paymentMethods.some(({ paymentIntentId }) => paymentIntentId === id);
   const cards = steps.flatMap((step) => idsOf(step?.tpeChargeIds));
@@ -70,24 +60,37 @@ function problemIn(
 }
 
 /** What this tablet knows of a visit: those of other days are not followed. */
-function* knownProblem(visit: ReceiptAppointment, sale: PreparedReceipt): SagaGenerator<VisitProblem | undefined> {
+function* knownProblem(sale: PreparedReceipt): SagaGenerator<Problem | undefined> {
   const vevents = yield* select(veventsSelector);
   return problemIn(
-    Object.keys(visit).map((id) => vevents.get(id)),
+    Object.keys(sale.appointment ?? {}).map((id) => vevents.get(id)),
     sale,
   );
 }
 
-/** What the server knows of it. From now on, others are told that this tablet has it in hand. */
-async function problemElsewhere(
-  visit: ReceiptAppointment,
-  sale: PreparedReceipt,
-  businessId: string,
-): Promise<VisitProblem | undefined> {
-  const request = { businessId, veventIds: Object.keys(visit), tablet: await windowName() };
-  const { isFree } = await callLambda<{ isFree?: boolean }>('takeVisit', request).catch(() => ({ isFree: undefined }));
-  const steps = Object.entries(visit).map(([id, [calendarId = '']]) => fetchVevent(id, calendarId));
-  return problemIn(await Promise.all(steps), sale) ?? (isFree === false ? 'visitIsInHand' : undefined);
+/** What the server knows of all that the sale uses. From now on, others are told that this tablet has it in hand. */
+async function askServer({ appointment, paymentMethods }: PreparedReceipt, businessId: string) {
+  const visit = Object.entries(appointment ?? {});
+  const inHand = await takeInHand(businessId, {
+    visit: visit.map(([id]) => id),
+    voucher: paymentMethods.flatMap(({ giftVoucherId }) => giftVoucherId || []),
+    package: paymentMethods.flatMap(({ emittedCureId }) => emittedCureId || []),
+  });
+  const steps = await Promise.all(visit.map(([id, [calendarId = '']]) => fetchVevent(id, calendarId)));
+  return { ...inHand, steps };
+}
+
+/**
+ * Whoever is first cashes a visit, and has what is left of a voucher or a package. People may have taken their time, and
+ * what the fiscal service has recorded can't be taken back.
+ */
+function* problemMeanwhile(sale: PreparedReceipt): SagaGenerator<Problem | undefined> {
+  const known = yield* knownProblem(sale);
+  if (known) return known;
+  const { steps = [], inOtherHands, left } = (yield* heardInTime((businessId) => askServer(sale, businessId))) ?? {};
+  const spent = yield* select(spentPayment, sale.paymentMethods, left);
+  const inHand = inOtherHands ? (`${inOtherHands}IsInHand` as const) : undefined;
+  return problemIn(steps, sale) ?? (spent ? `${spent}IsSpent` : inHand);
 }
 
 /** Another tablet has made the receipt of this sale, with its cards. */
@@ -106,24 +109,14 @@ function* refuse(reason: string) {
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
 }
 
-/** Also when two tablets have the visit in hand. */
-const refuseVisit = (problemOf: typeof knownProblem): Question =>
+const refuseSale = (problemOf: typeof knownProblem): Question =>
   function* (sale) {
-    const { appointment } = sale;
-    const problem = appointment && (yield* problemOf(appointment, sale));
+    const problem = yield* problemOf(sale);
     if (!problem) return {};
     if (problem === 'visitIsCashed' && (yield* call(isSoldWithItsCards))) return undefined;
     yield* call(refuse, problem);
     return undefined;
   };
-
-/** A voucher or a package can be in two hands at once: whoever is first has what is left of it. */
-function* refuseSpentPayment({ paymentMethods }: PreparedReceipt): SagaGenerator<Answers | undefined> {
-  const spent = yield* select(spentPayment, paymentMethods);
-  if (!spent) return {};
-  yield* call(refuse, `${spent}IsSpent`);
-  return undefined;
-}
 
 /** An order is handed over once, also when two tablets have it in hand. */
 function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: PreparedReceipt) {
@@ -134,26 +127,13 @@ function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: Prepare
   return undefined;
 }
 
-/**
- * People may have taken their time, and what the fiscal service has recorded can't be taken back. An answer that doesn't
- * come holds up no sale.
- */
-function* problemMeanwhile(visit: ReceiptAppointment, sale: PreparedReceipt): SagaGenerator<VisitProblem | undefined> {
-  const known = yield* knownProblem(visit, sale);
-  const businessId = yield* select(currentBusinessId);
-  if (known || !businessId || !(yield* select(isConnected))) return known;
-  const answer = problemElsewhere(visit, sale, businessId).catch(() => undefined);
-  return (yield* race({ problem: call(() => answer), isLate: delay(PATIENCE) })).problem;
-}
-
 /** The questions that can stop a sale, in their order, one line each. */
 const QUESTIONS: readonly Question[] = [
   askForConnection,
-  refuseVisit(knownProblem),
+  refuseSale(knownProblem),
   askForPeriod,
   askForGender,
-  refuseVisit(problemMeanwhile),
-  refuseSpentPayment,
+  refuseSale(problemMeanwhile),
   refuseClosedOrder,
   moveMoney,
   askFiscalService,

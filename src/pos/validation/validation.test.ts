@@ -22,10 +22,11 @@ import { receiptsSequenceSideEffects } from './numbering';
 
 type Values = Readonly<Record<string, unknown>>;
 
-const { written, tablet, key } = vi.hoisted(() => ({
+const { written, tablet, key, server } = vi.hoisted(() => ({
   written: [] as Values[],
   tablet: { isFull: false, reserved: 0 },
   key: { secret: '' },
+  server: { left: {} as Readonly<Record<string, number>> },
 }));
 
 let ids = 0;
@@ -50,6 +51,7 @@ vi.mock('../../data/database', async (original) => ({
   },
 }));
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../data/functions', () => ({ callLambda: async () => ({ left: server.left }) }));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../../core/localSettings', async (original) => ({
   ...(await original<object>()),
@@ -262,10 +264,16 @@ describe('a sale that was not made', () => {
     expect(register.getState().globalUI.currentDropdown).toBeNull();
   });
 
+  const voucher = { method: 'giftVoucher', giftVoucherId: 'gift', amount: 1600 };
+  const cure = { method: 'cure', cure: twoVisits, amount: 1600 };
   test.each([
-    ['voucher', { method: 'giftVoucher', giftVoucherId: 'gift', amount: 1600 }, { amount: 1500, visits: 2 }],
-    ['package', { method: 'cure', cure: twoVisits, amount: 1600 }, { amount: 1600, visits: 1 }],
-  ] as const)('tells that another tablet has spent the %s', async (kind, paymentMethod, left) => {
+    ['voucher', voucher, { amount: 1500, visits: 2 }, {}],
+    ['package', cure, { amount: 1600, visits: 1 }, {}],
+    // The server knows it first.
+    ['voucher', voucher, { amount: 1600, visits: 2 }, { gift: 1500 }],
+    ['package', cure, { amount: 1600, visits: 2 }, { five: 1 }],
+  ] as const)('tells that another tablet has spent the %s', async (kind, paymentMethod, left, onServer) => {
+    server.left = onServer;
     const register = await openRegister(open);
     const hold = ({ amount, visits }: { amount: number; visits: number }) => {
       register.dispatch(emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 11111111, amount } } }));
@@ -279,6 +287,7 @@ describe('a sale that was not made', () => {
     expect([written, isKept(register)]).toEqual([[], true]);
     expect(register.getState().globalUI.currentPrompt?.localizedText).toBe(`pos/validation/${kind}IsSpent`);
     hold({ amount: 1600, visits: 2 });
+    server.left = {};
     register.dispatch(actions.userValidatedReceipt({}));
     await pass();
     expect(written).toHaveLength(1);

@@ -10,6 +10,8 @@ export default {
     'Der Zahlungsdienst hat nicht geantwortet: Der Beleg wird nicht storniert. Versuchen Sie es erneut, nichts wird doppelt erstattet.',
   noOfflineRefund:
     'Ohne Verbindung können die Termine dieses Belegs nicht geladen werden: Er kann nicht storniert werden.',
+  isInHand: 'Dieser Beleg wird gerade auf einem anderen Tablet storniert. Versuchen Sie es in zwei Minuten erneut.',
+  hasChanged: 'Der Betrag der Erstattung hat sich inzwischen geändert. Prüfen Sie ihn, bevor Sie erstatten.',
   failed: 'Der Beleg konnte nicht storniert werden. Bitte versuchen Sie es erneut.',
   notKept: 'Der Speicher des Tablets ist voll: Der Beleg wurde nicht storniert.',
   refund: 'Erstatten',

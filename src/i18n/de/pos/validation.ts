@@ -9,6 +9,8 @@ export default {
     'Diese Bestellung wird gerade auf einem anderen Tablet bearbeitet. Versuchen Sie es in zwei Minuten erneut.',
   orderIsUnknown:
     'Der Server hat nicht geantwortet: Es ist nicht bekannt, ob diese Bestellung noch offen ist. Bitte versuchen Sie es erneut.',
+  packageIsInHand:
+    'Dieses Beauty-Paket wird gerade auf einem anderen Tablet benutzt. Versuchen Sie es in zwei Minuten erneut.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   soldElsewhere: 'Ein anderes Tablet hat den Beleg dieses Termins erstellt, mit dieser Kartenzahlung.',
@@ -17,6 +19,8 @@ export default {
     'Dieser Termin wird gerade auf einem anderen Tablet kassiert. Versuchen Sie es in zwei Minuten erneut.',
   visitIsPaidByCard:
     'Eine Karte hat diesen Termin schon auf einem anderen Tablet bezahlt. Gehen Sie zurück und kassieren Sie ihn erneut: Diese Zahlung steht dann dabei.',
+  voucherIsInHand:
+    'Dieser Gutschein wird gerade auf einem anderen Tablet benutzt. Versuchen Sie es in zwei Minuten erneut.',
   voucherIsSpent:
     'Der Gutschein wurde inzwischen eingelöst und reicht nicht mehr. Entfernen Sie ihn und wählen Sie eine andere Zahlung.',
 };

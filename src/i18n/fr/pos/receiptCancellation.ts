@@ -9,6 +9,8 @@ export default {
     "Le service de paiement n'a pas répondu : le ticket n'est pas annulé. Réessayez, rien ne sera remboursé deux fois.",
   noOfflineRefund:
     'Sans connexion, les rendez-vous de ce ticket ne peuvent pas être chargés : il ne peut pas être annulé.',
+  isInHand: "Ce ticket est en cours d'annulation sur une autre tablette. Réessayez dans deux minutes.",
+  hasChanged: 'Le montant à rembourser a changé entre-temps. Vérifiez-le avant de rembourser.',
   failed: "Le ticket n'a pas pu être annulé. Veuillez réessayer.",
   notKept: "La mémoire de la tablette est pleine : le ticket n'a pas été annulé.",
   refund: 'Rembourser',

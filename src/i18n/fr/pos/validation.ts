@@ -6,6 +6,7 @@ export default {
   orderIsClosed: 'Cette commande a déjà été remise, ou annulée entre-temps.',
   orderIsInHand: 'Cette commande est en cours de traitement sur une autre tablette. Réessayez dans deux minutes.',
   orderIsUnknown: "Le serveur n'a pas répondu : on ne sait pas si cette commande attend encore. Veuillez réessayer.",
+  packageIsInHand: "Cette cure est en cours d'utilisation sur une autre tablette. Réessayez dans deux minutes.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   soldElsewhere: 'Une autre tablette a fait le ticket de ce rendez-vous, avec ce paiement par carte.',
@@ -13,6 +14,7 @@ export default {
   visitIsInHand: "Ce rendez-vous est en cours d'encaissement sur une autre tablette. Réessayez dans deux minutes.",
   visitIsPaidByCard:
     'Une carte a déjà payé ce rendez-vous sur une autre tablette. Revenez en arrière et encaissez-le à nouveau : ce paiement y figurera.',
+  voucherIsInHand: "Cette carte cadeau est en cours d'utilisation sur une autre tablette. Réessayez dans deux minutes.",
   voucherIsSpent:
     'La carte cadeau a été utilisée entre-temps et ne suffit plus. Retirez-la et choisissez un autre règlement.',
 };

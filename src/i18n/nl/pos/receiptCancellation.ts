@@ -10,6 +10,8 @@ export default {
     'De betaaldienst heeft niet geantwoord: het ticket wordt niet geannuleerd. Probeer het opnieuw, er wordt niets dubbel terugbetaald.',
   noOfflineRefund:
     'Zonder verbinding kunnen de afspraken van dit ticket niet worden geladen: het kan niet worden geannuleerd.',
+  isInHand: 'Dit ticket wordt op dit moment op een andere tablet geannuleerd. Probeer het over twee minuten opnieuw.',
+  hasChanged: 'Het terug te betalen bedrag is intussen veranderd. Controleer het voor u terugbetaalt.',
   failed: 'Het ticket kon niet worden geannuleerd. Probeer het opnieuw.',
   notKept: 'Het geheugen van de tablet is vol: het ticket is niet geannuleerd.',
   refund: 'Terugbetalen',

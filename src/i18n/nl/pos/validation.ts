@@ -8,6 +8,8 @@ export default {
     'Deze bestelling wordt op dit moment op een andere tablet verwerkt. Probeer het over twee minuten opnieuw.',
   orderIsUnknown:
     'De server heeft niet geantwoord: het is niet bekend of deze bestelling nog openstaat. Probeer het opnieuw.',
+  packageIsInHand:
+    'Dit pakket wordt op dit moment op een andere tablet gebruikt. Probeer het over twee minuten opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   soldElsewhere: 'Een andere tablet heeft het ticket van deze afspraak gemaakt, met deze kaartbetaling.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
@@ -15,6 +17,8 @@ export default {
     'Deze afspraak wordt op dit moment op een andere tablet afgerekend. Probeer het over twee minuten opnieuw.',
   visitIsPaidByCard:
     'Een kaart heeft deze afspraak al op een andere tablet betaald. Ga terug en reken ze opnieuw af: deze betaling staat er dan bij.',
+  voucherIsInHand:
+    'Deze cadeaubon wordt op dit moment op een andere tablet gebruikt. Probeer het over twee minuten opnieuw.',
   voucherIsSpent:
     'De cadeaubon werd intussen gebruikt en volstaat niet meer. Verwijder hem en kies een andere betaling.',
 };

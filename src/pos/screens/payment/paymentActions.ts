@@ -68,7 +68,7 @@ export const LINKS_AFTER: readonly Links[] = [
   ),
   link(
     'pos/actions/openCashDrawer',
-    () => () => openCashDrawer({ byHand: true }),
+    () => openCashDrawer,
     ({ canOpenDrawer }) => canOpenDrawer,
   ),
   link(
