@@ -16,7 +16,7 @@ import { confirmationRequest } from './mails';
 import { storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
 import type { SeriesPlan } from './series';
 import { departure, sourceOf } from './sources';
-import { cardFields, newSeries, newSingles, seriesValues, singleValues } from './veventWrites';
+import { cardFields, newSeries, newSingles, seriesValues, singleValues, withoutCardFields } from './veventWrites';
 import {
   asCancelled,
   daysOf,
@@ -82,7 +82,8 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
   const leaving = replaced ?? (yield* call(cutSource, creation));
   const customerId = yield* call(savedCustomer, businessId, request);
 
-  const moved = leaving && !leaving.source.isRecurring ? cardFields(leaving.source.steps[0] ?? {}) : {};
+  const former = leaving && !leaving.source.isRecurring ? leaving.source.steps : [];
+  const moved = cardFields(former[0] ?? {});
   // The date that is cashed now, or was booked with a card, is a visit of its own.
   const isApart = Boolean(navToPayment || navToReceipt) || isBookedWithCard(moved);
   const rule = request.rrule && storedRruleFromForm(request.rrule);
@@ -108,6 +109,8 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
     items: Object.assign(
       {},
       left?.values,
+      // Should the former visit come back from the bin, the card doesn't pay it, too.
+      singles.length > 0 && Object.keys(moved).length > 0 ? withoutCardFields(former) : {},
       ...series.map(({ id, record }) => seriesValues(id, record, isAttendance)),
       ...singles.map(({ id, record }) => singleValues(id, record, isAttendance)),
     ),
@@ -119,14 +122,12 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
     days: plan || !days ? undefined : [...new Set([...days, dayOf(request.start)])],
   });
 
-  const gone = leaving && !leaving.source.isRecurring ? asCancelled(leaving.source.steps) : [];
-  yield* call(tellPastDays, isAttendance, [...gone, ...singles]);
+  yield* call(tellPastDays, isAttendance, [...asCancelled(former), ...singles]);
   yield* spawn(highlightVevents, ids);
   if (!isAttendance) {
-    const former = leaving && formerCopy(leaving.source);
     yield* spawn(updateCopies, {
       written: copyOf(businessId, customerId, plan ? series : singles),
-      former,
+      former: leaving && formerCopy(leaving.source),
       departed: left,
     });
     if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });

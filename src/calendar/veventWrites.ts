@@ -1,4 +1,6 @@
 import { storedVevent, veventRemoval } from '../data/database';
+import { veventDatabaseKeys } from '../data/veventNames';
+import { below } from '../helpers/records';
 import { idsOf, type RecurringVevent, type Vevent } from './records';
 import type { VeventRequest } from './requests';
 import { endBefore, ruleOfStep, type SeriesPlan, startOnDay, takesPlaceBefore } from './series';
@@ -118,15 +120,23 @@ export function newSeries({ request, ids, customerId }: NewItem, plan: SeriesPla
 const present = (fields: Partial<Vevent>) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && value !== null));
 
+const CARD_FIELDS = [
+  ...(['paymentMethod', 'last4', 'chargeId', 'tpeChargeIds', 'lateCancellationDelay'] as const),
+  ...(['cancelRate', 'noshowRate', 'userPaysFees', 'isPrePayment', 'isDeposit'] as const),
+];
+
 /** What was agreed with a card, and what it has paid: it goes with the visit to another place. */
-export const cardFields = (first: Partial<Vevent>) => {
-  const { paymentMethod, last4, chargeId, tpeChargeIds, lateCancellationDelay } = first;
-  const { cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit } = first;
-  return present({
-    ...{ paymentMethod, last4, chargeId, tpeChargeIds, lateCancellationDelay },
-    ...{ cancelRate, noshowRate, userPaysFees, isPrePayment, isDeposit },
-  });
-};
+export const cardFields = (first: Partial<Vevent>) =>
+  present(Object.fromEntries(CARD_FIELDS.map((field) => [field, first[field]])));
+
+/** Takes that off the stored steps. */
+export const withoutCardFields = (steps: readonly Vevent[]): Values =>
+  ofSteps(steps, ({ id, calendars }) =>
+    onCalendars(idsOf(calendars), (calendarId) => {
+      const cleared = Object.fromEntries(CARD_FIELDS.map((field) => [veventDatabaseKeys[field], null]));
+      return below(at(singleNode(false), calendarId, id), { ...cleared, uat: Date.now() });
+    }),
+  );
 
 /** What no form changes: it goes on with the visit, and every step has it. */
 const lastingFields = (first: Partial<Vevent>) => {

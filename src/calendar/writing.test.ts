@@ -268,8 +268,8 @@ it('a date that was cut is pasted elsewhere, and only that one is gone', async (
   expect(times(week(1, monday))).toEqual(['08:00', '08:40']);
 });
 
-it('a visit that is cut takes along what a card has paid for it', async () => {
-  await ask(createVevent, { vevent: visit() });
+it('a visit that is cut takes along what a card has paid for it, and does not bring it back from the bin', async () => {
+  await ask(createVevent, { vevent: visit({ isPrePayment: true }) });
   const { initialSequence: sequence, veventId } = opened(friday);
   const [step] = shown(friday);
   await ask(updateVeventHonoredStatus, { veventId, initialSequence: sequence, honored: true, chargeId: 'ch_1' });
@@ -277,7 +277,14 @@ it('a visit that is cut takes along what a card has paid for it', async () => {
   const pasted = visit({ start: `${week(1, monday)} 08:00` });
   await ask(createVevent, { vevent: pasted, pastedFrom: { sequence, isRecurring: false } });
   expect(times(friday)).toEqual([]);
-  expect(shown(week(1, monday)).map(({ chargeId }) => chargeId)).toEqual(['ch_1', 'ch_1']);
+  const paid = (day: string) => shown(day).map(({ chargeId, isPrePayment }) => [chargeId, isPrePayment]);
+  expect(paid(week(1, monday))).toEqual(sequence.map(() => ['ch_1', true]));
+
+  const former = (await fetchCancelledVevents(businessId, [lea, max])).find(
+    (each) => each.sequence === sequence.join(),
+  );
+  if (former) await reactivate(former, businessId);
+  expect(paid(friday)).toEqual(sequence.map(() => [undefined, undefined]));
 });
 
 it('a date that somebody has deleted meanwhile stays deleted', async () => {

@@ -1,14 +1,14 @@
 import { call, type SagaGenerator, select } from 'typed-redux-saga';
 import { priceOfVisit } from '../calendar/agreement';
 import { noteForCustomer, payVisit } from '../calendar/charging';
-import { idsOf, type Vevent } from '../calendar/records';
+import type { Vevent } from '../calendar/records';
 import { stepsOfVisit } from '../calendar/state';
+import { withoutCardFields } from '../calendar/veventWrites';
 import { tellPastDays, writeTogether } from '../calendar/writing';
 import { currentBusinessId } from '../core/globalUI/state';
 import { action } from '../core/store/action';
 import { persist } from '../data/database';
 import { askOnlinePayment, type Charge } from '../data/paymentPlatform';
-import { veventDatabaseKeys } from '../data/veventNames';
 import { ifPossible } from '../helpers/errors';
 import { below } from '../helpers/records';
 import { selectStripeId } from './account/state';
@@ -61,11 +61,7 @@ const without = (fields: readonly string[]) => Object.fromEntries(fields.map((fi
 
 /** Nothing is left of what was agreed online. */
 function* forgetBooking(steps: readonly Vevent[]) {
-  const cleared = { ...without(PAID_FIELDS.map((field) => veventDatabaseKeys[field])), uat: Date.now() };
-  const copies = steps.flatMap(({ id, calendars }) =>
-    idsOf(calendars).map((calendarId) => below(`calendar_vevents/${calendarId}/${id}`, cleared)),
-  );
-  yield* call(writeTogether, { isAttendance: false, items: Object.assign({}, ...copies), days: [] });
+  yield* call(writeTogether, { isAttendance: false, items: withoutCardFields(steps), days: [] });
   const told = steps.map((step) => ({ id: step.id, record: { ...step, ...without(PAID_FIELDS) } }));
   yield* call(tellPastDays, false, told);
   const [first] = steps;
