@@ -14,6 +14,7 @@ import { rememberRights } from './accounts/rights';
 import { openSecret } from './accounts/secret';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
+import { compareCopies } from './calendar/copies';
 import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries, withMovesJoined } from './catalogue/movedEntries';
@@ -235,6 +236,7 @@ async function startOnData(
   followPendingCalendars(database);
   followMergedCustomers(database);
   followMovedEntries(database);
+  const copies = compareCopies(database);
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);
@@ -247,7 +249,10 @@ async function startOnData(
     server,
     database,
     identify: (token) => accounts.identify(token),
-    amend: (name, writes) => withSkillsJoined(database, name, withMovesJoined(database, name, writes)),
+    amend: (name, writes) => {
+      copies.expect(name, writes);
+      return withSkillsJoined(database, name, withMovesJoined(database, name, writes));
+    },
   });
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {
@@ -288,6 +293,7 @@ async function startOnData(
       await closed;
       clearTimeout(patience);
       await requests.close();
+      await copies.close();
       await clock.close();
       await removeControlFile(dataDir);
       await database.close();

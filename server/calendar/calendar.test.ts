@@ -1,9 +1,14 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
+import { signInWithEmailAndPassword } from 'firebase/auth';
+import { getDatabase, ref, update } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
+import { below } from '../../src/helpers/records';
 import { defaultDatabase, veventsDatabases } from '../database/names';
+import { fieldsIn, textIn } from '../salons';
 import { startTestServer, type TestServer } from '../server.fake';
+import { placeOfVisits } from './feed';
 
 let server: TestServer;
 let token: string;
@@ -145,4 +150,76 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   );
   const refused = [...keys, fetchFeed(calendarId, 'other', feedKeyOf('other'))];
   expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403, 403]);
+});
+
+test('of two tablets that change one step, the last edit counts on all calendars and in the lists of customers', async () => {
+  const { database } = server.backEnd;
+  const staff = { lea: { name: 'Léa' }, tom: { name: 'Tom' }, cabin: { name: 'Kabine' } };
+  await database.write(defaultDatabase, `businesses/${salon}/calendars/staff/children`, staff);
+  await database.update(defaultDatabase, `business_customers/${salon}`, { 'bea/name': 'Bea', 'cas/name': 'Cas' });
+  const auth = server.newAuth();
+  await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
+  const send = (name: string, values: object) =>
+    update(ref(getDatabase(auth.app, `ws://127.0.0.1:${server.port}/?ns=${name}`)), values);
+
+  type Values = Readonly<Record<string, unknown>>;
+  /** What a tablet writes of a step: on each of some calendars, and into the lists of customers. */
+  const edit = (calendars: string, values: Values, lists: Values) => async (id: string) => {
+    for (const calendar of calendars.split(' ')) {
+      const place = `calendar_vevents/${calendar}/${id}`;
+      await send(placeOfVisits(calendar), 's' in values ? { [place]: values } : below(place, values));
+    }
+    const links = Object.entries(lists).map(([customer, link]) => [`${customer}/vevents/${id}`, link]);
+    await send(defaultDatabase, below(`business_customers/${salon}`, Object.fromEntries(links)));
+  };
+  const step = (uat: number, ca: string, more: Values = {}) => {
+    return { s: '2999-03-02 09:30', d: 45, ca, uat, cu: { id: 'anna', name: 'Anna' }, ...more };
+  };
+  const toTom = edit('lea tom', step(20, 'tom', { rf: 'lea' }), { anna: 'tom' });
+  const comment = (uat: number) => edit('lea', step(uat, 'lea', { c: 'short' }), { anna: 'lea' });
+  const deletion = (uat: number, calendars = 'lea') => edit(calendars, { dat: uat, uat }, { anna: null });
+  const of = (id: string) => ({ cu: { id, name: id } });
+
+  // What has arrived, what another tablet sends later that was offline, and what remains on calendars and in lists.
+  const cases = {
+    'comment before the move': [toTom, comment(10), 'tom', 'anna'],
+    'comment after the move': [toTom, comment(30), 'lea short', 'anna'],
+    'deletion before the move': [toTom, deletion(10), 'tom', 'anna'],
+    'deletion after the move': [toTom, deletion(30), '', ''],
+    'deletion before the move, with a cabin': [
+      edit('lea tom cabin', step(20, 'tom,cabin', { rf: 'lea' }), { anna: 'tom,cabin' }),
+      deletion(10, 'lea cabin'),
+      'cabin, tom',
+      'anna',
+    ],
+    'two customers': [
+      edit('lea', step(20, 'lea', of('bea')), { bea: 'lea' }),
+      edit('lea', step(10, 'lea', of('cas')), { cas: 'lea' }),
+      'lea',
+      'cas',
+    ],
+    'comment after the move and the receipt': [
+      edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'paid' } }), { anna: 'tom' }),
+      comment(30),
+      'lea short paid',
+      'anna',
+    ],
+  } as const;
+  for (const [name, [first]] of Object.entries(cases)) await first(name);
+  for (const [name, [, later]] of Object.entries(cases)) await later(name);
+
+  const remaining = (id: string) => {
+    const shown = Object.keys(staff).flatMap((calendar) => {
+      const copy = fieldsIn(database.read(placeOfVisits(calendar), `calendar_vevents/${calendar}/${id}`));
+      const isShown = textIn(copy, 's') && !copy['dat'] && !textIn(copy, 'rf').includes(calendar);
+      return isShown ? [[calendar, copy['c'], textIn(copy['r'], 'id')].filter(Boolean).join(' ')] : [];
+    });
+    const isListed = (customer: string) =>
+      database.read(defaultDatabase, `business_customers/${salon}/${customer}/vevents/${id}`) !== null;
+    return [shown.sort().join(', '), ['anna', 'bea', 'cas'].filter(isListed).join(', ')];
+  };
+  await soon(() => {
+    for (const [name, [, , ...expected]] of Object.entries(cases))
+      expect([name, ...remaining(name)]).toEqual([name, ...expected]);
+  });
 });

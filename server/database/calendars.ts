@@ -1,3 +1,4 @@
+import type { Database } from './database';
 import { serverDatabase } from './names';
 import type { Path } from './paths';
 import type { Change, Tree } from './tree';
@@ -64,6 +65,12 @@ export class CalendarOwners {
       .update(serverDatabase, memory, news)
       .catch((error) => console.error('The owners of new calendars were not noted:', error));
   }
+}
+
+/** The salon of a calendar, as noted. */
+export function ownerOf(database: Database, calendarId: string): string | undefined {
+  const owner = database.read(serverDatabase, `${memory}/${calendarId}`);
+  return typeof owner === 'string' ? owner : undefined;
 }
 
 /** The calendars that the sets of a salon name. */

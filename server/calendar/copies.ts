@@ -1,0 +1,129 @@
+import { idsOf, isRemovedFrom } from '../../src/calendar/records';
+import { turn } from '../customers/digest';
+import { calendarsIn, ownerOf } from '../database/calendars';
+import type { Database } from '../database/database';
+import { serverDatabase } from '../database/names';
+import type { Writes } from '../database/tree';
+import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
+import { placeOfVisits } from './feed';
+
+/** What a tablet writes together lies in several databases, and may arrive there one after the other. */
+const PAUSE = 2000;
+
+/** The steps that were written and are not compared yet, by salon, with the customers in whose lists they may stand. */
+const notesPath = 'written_steps';
+const nobody = 'nobody';
+
+/** The record of a step under one of its calendars. */
+interface Copy {
+  readonly calendarId: string;
+  readonly step: Fields;
+}
+
+const latest = (copies: readonly Copy[]): Fields | undefined =>
+  copies.map(({ step }) => step).toSorted((one, other) => Number(other['uat'] ?? 0) - Number(one['uat'] ?? 0))[0];
+
+const isShown = ({ calendarId, step }: Copy): boolean =>
+  !step['dat'] && !isRemovedFrom({ removedFrom: textIn(step, 'rf') }, calendarId);
+
+/** The copies as they should be, when they differ about where the step stands, or whether it still does. */
+function joined(copies: readonly Copy[], last: Fields, own: ReadonlySet<string>): Copy[] {
+  const calendars = idsOf(textIn(last, 'ca')).filter((id) => own.has(id));
+  const wanted = last['dat'] ? [] : calendars;
+  const shown = copies.filter(isShown);
+  const isSame = ({ calendarId, step }: Copy) => wanted.includes(calendarId) && step['ca'] === last['ca'];
+  if (shown.length === wanted.length && shown.every(isSame)) return [];
+
+  const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
+  const { ca = null, dat = null, dby = null, uat } = last;
+  const receipt = copies.find((copy) => copy.step['r'])?.step['r'];
+  const step = {
+    // A copy where the step was taken off before lacks what was noted since.
+    ...(latest(copies.filter(({ calendarId }) => calendars.includes(calendarId))) ?? last),
+    ...(receipt && { r: receipt }),
+    ...{ ca, dat, dby, rf: former.join(',') },
+    // Tablets take the place from what they hear last: all copies change.
+    uat: Number(uat ?? 0) + 1,
+  };
+  return [...calendars, ...former].map((calendarId) => ({ calendarId, step }));
+}
+
+/**
+ * Each calendar of a step has a copy of it. A tablet that was offline writes those that it knew of, while the step may
+ * stand elsewhere by now: then the last edit counts on all calendars, and in the lists of customers.
+ */
+export function compareCopies(database: Database) {
+  const timers = new Map<string, NodeJS.Timeout>();
+  let work: Promise<unknown> = Promise.resolve();
+
+  async function compare(businessId: string, stepId: string) {
+    const name = databaseOfSalon(database, businessId);
+    const own = new Set(calendarsIn(database.read(name, `businesses/${businessId}/calendars`)));
+    const copies = [...own].flatMap((calendarId): Copy[] => {
+      const step = fieldsIn(database.read(placeOfVisits(calendarId), `calendar_vevents/${calendarId}/${stepId}`));
+      return textIn(step, 's') ? [{ calendarId, step }] : [];
+    });
+    const last = latest(copies);
+    const changed = last ? joined(copies, last, own) : [];
+    const step = changed[0]?.step ?? last;
+
+    const note = `${notesPath}/${businessId}/${stepId}`;
+    const noted = Object.keys(database.read(serverDatabase, note) ?? {});
+    const customers = new Set([...noted, ...copies.map((copy) => textIn(copy.step['cu'], 'id'))]);
+    const links = [...customers].flatMap((customerId) => {
+      const file = `business_customers/${businessId}/${customerId}`;
+      const isLinked = step && !step['dat'] && textIn(step['cu'], 'id') === customerId;
+      const link = isLinked ? textIn(step, 'ca') : null;
+      if (!customerId || database.read(name, `${file}/name`) === null) return [];
+      return database.read(name, `${file}/vevents/${stepId}`) === link ? [] : [[`${file}/vevents/${stepId}`, link]];
+    });
+
+    await Promise.all([
+      ...changed.map((copy) =>
+        database.write(placeOfVisits(copy.calendarId), `calendar_vevents/${copy.calendarId}/${stepId}`, copy.step),
+      ),
+      database.update(name, '', Object.fromEntries(links)),
+      database.write(serverDatabase, note, null),
+    ]);
+  }
+
+  function plan(businessId: string, stepId: string) {
+    clearTimeout(timers.get(stepId));
+    const begin = () => {
+      timers.delete(stepId);
+      work = work
+        .then(turn)
+        .then(() => compare(businessId, stepId))
+        .catch((error) => console.error(`The copies of the step ${stepId} were not compared:`, error));
+    };
+    timers.set(stepId, setTimeout(begin, PAUSE));
+  }
+
+  function note(businessId: string, stepId: string, customerId: string) {
+    database
+      .write(serverDatabase, `${notesPath}/${businessId}/${stepId}/${customerId || nobody}`, true)
+      .catch((error) => console.error(`The step ${stepId} was not noted:`, error));
+    plan(businessId, stepId);
+  }
+
+  for (const [businessId, steps] of Object.entries(database.read(serverDatabase, notesPath) ?? {})) {
+    for (const stepId of Object.keys(steps ?? {})) plan(businessId, stepId);
+  }
+
+  return {
+    /** Told of what a tablet is about to write, as long as the former customer of a step is known. */
+    expect(name: string, writes: Writes) {
+      for (const [[node, first = '', second = '', list, stepId]] of writes) {
+        if (node === 'calendar_vevents' && second) {
+          const businessId = ownerOf(database, first);
+          if (businessId) note(businessId, second, textIn(database.read(name, `${node}/${first}/${second}/cu`), 'id'));
+        }
+        if (node === 'business_customers' && list === 'vevents' && stepId) note(first, stepId, second);
+      }
+    },
+    async close() {
+      for (const timer of timers.values()) clearTimeout(timer);
+      await work;
+    },
+  };
+}
