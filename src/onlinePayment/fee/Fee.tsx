@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch, useStore } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { settleVisit } from '../../calendar/actions';
 import { type Absent, feeOfVisit, priceOfVisit } from '../../calendar/agreement';
 import type { Vevent } from '../../calendar/records';
@@ -15,6 +15,7 @@ import type { ModalScreens } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
 import type { Charge } from '../../data/paymentPlatform';
 import { formatPrice } from '../../helpers/prices';
+import { WithServiceFees } from '../../pos/screens/payment/OnlinePaymentState';
 import { customerBearsFees, keptOf, paidBy } from '../charges';
 import { useCharge } from '../useCharge';
 
@@ -28,6 +29,7 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
   const [steps] = useState(() => stepsOfVisit(store.getState(), ids));
   const [pending, setPending] = useState<'keep' | 'leave' | null>(null);
   const [error, setError] = useState<string | null>(null);
+  const hasReceipt = useSelector((state: State) => Boolean(stepsOfVisit(state, ids)[0]?.receipt));
   const chargeId = steps[0]?.chargeId ?? null;
   const { charge, hasFailed, retry } = useCharge(chargeId);
 
@@ -45,7 +47,9 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
     );
   };
   const offer = { type, steps, pending, settle };
-  const content = chargeId ? charge && refundContent({ ...offer, charge }) : chargeContent(offer);
+  const content = chargeId
+    ? charge && refundContent({ ...offer, charge, hasReceipt: hasReceipt && !pending })
+    : chargeContent(offer);
   const again: FormAction[] = hasFailed ? [{ text: 'ui/tryAgain', isMain: true, onPress: retry }] : [];
   return (
     <Form
@@ -57,6 +61,7 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
       {content?.texts.map(({ path, args }, index) => (
         <LocalizedText key={path} path={path} args={args} style={[styles.text, index === 0 && styles.title]} />
       ))}
+      {!chargeId && customerBearsFees(steps) && <WithServiceFees amount={feeOfVisit(steps, type)} />}
       {!content && !hasFailed && <ActivityIndicator inline />}
     </Form>
   );
@@ -113,8 +118,14 @@ const REFUNDS = {
   noshow: { card: 'noShowRefund/title', other: 'noShow/refundTitle', fee: 'noShowRefund/text2' },
 } as const;
 
+interface RefundOffer extends Offer {
+  readonly charge: Charge;
+  /** What is kept stands in the books, though the rest hasn't gone back yet. */
+  readonly hasReceipt: boolean;
+}
+
 /** The visit was paid when it was booked: all goes back, or all but the fee. */
-function refundContent({ type, steps, pending, settle, charge }: Offer & { charge: Charge }): Content {
+function refundContent({ type, steps, pending, settle, charge, hasReceipt }: RefundOffer): Content {
   const paid = paidBy(charge, customerBearsFees(steps));
   const kept = keptOf(charge, steps, type);
   const paymentMethod = charge.payment_method_details.type;
@@ -125,11 +136,19 @@ function refundContent({ type, steps, pending, settle, charge }: Offer & { charg
     kept < paid
       ? { text: 'pos/prepayment/noShowRefund/refundButtonKeepFees', textArgs: refund(paid - kept) }
       : { text: 'pos/prepayment/keepAll', textArgs: { amount: formatPrice(kept) } };
+  const leave: FormAction = {
+    text: 'pos/prepayment/noShowRefund/refundButtonLeaveFees',
+    textArgs: refund(paid),
+    onPress: () => settle('leave'),
+    loading: pending === 'leave',
+    disabled: pending === 'keep',
+  };
   return {
     texts: [
       { path: `pos/prepayment/${title}`, args: { last4: steps[0]?.last4, paymentMethod } },
       { path: 'pos/prepayment/noShowRefund/text1', args: { amount: formatPrice(paid) } },
       { path: `pos/prepayment/${texts.fee}`, args: { feesAmount: formatPrice(kept) } },
+      ...(hasReceipt ? [{ path: 'pos/prepayment/receiptIsMade', args: {} }] : []),
     ],
     actions: [
       {
@@ -139,13 +158,7 @@ function refundContent({ type, steps, pending, settle, charge }: Offer & { charg
         loading: pending === 'keep',
         disabled: pending === 'leave',
       },
-      {
-        text: 'pos/prepayment/noShowRefund/refundButtonLeaveFees',
-        textArgs: refund(paid),
-        onPress: () => settle('leave'),
-        loading: pending === 'leave',
-        disabled: pending === 'keep',
-      },
+      ...(hasReceipt ? [] : [leave]),
     ],
   };
 }

@@ -1,5 +1,7 @@
 export default {
   keepAll: 'Nichts erstatten (Sie behalten ${amount})',
+  receiptIsMade:
+    'Der Beleg für diese Gebühr ist schon erstellt. Erstatten Sie zuerst den Rest. Um auch die Gebühr zurückzugeben, stornieren Sie danach diesen Beleg.',
   cancellation: {
     refundTitle: {
       exoticPaymentMethods: 'Gelöschten Termin erstatten (${paymentMethod})',

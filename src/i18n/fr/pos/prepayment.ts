@@ -1,5 +1,7 @@
 export default {
   keepAll: 'Ne rien rembourser (vous conservez ${amount})',
+  receiptIsMade:
+    "Le ticket de ces frais est déjà fait. Remboursez d'abord le reste. Pour rendre aussi les frais, annulez ensuite ce ticket.",
   cancellation: {
     refundTitle: {
       exoticPaymentMethods: 'Rembourser le rendez-vous supprimé (${paymentMethod})',

@@ -1,5 +1,7 @@
 export default {
   keepAll: 'Niets terugbetalen (u houdt ${amount})',
+  receiptIsMade:
+    'Het ticket van deze kosten is al gemaakt. Betaal eerst de rest terug. Om ook de kosten terug te geven, annuleert u daarna dit ticket.',
   cancellation: {
     refundTitle: {
       exoticPaymentMethods: 'Verwijderde afspraak terugbetalen (${paymentMethod})',
