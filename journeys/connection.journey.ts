@@ -94,8 +94,12 @@ test('two windows of a browser never take the same place, in whose name both wou
   await expect.poll(places).toEqual(['brivane-window-0']);
   await first.waitForTimeout(300);
   // What the page does by itself after a while.
-  await (await context.newCDPSession(first)).send('HeapProfiler.collectGarbage');
+  const browser = await context.newCDPSession(first);
+  await browser.send('HeapProfiler.collectGarbage');
   await open();
   await expect.poll(places, { timeout: 5000 }).toEqual(['brivane-window-0', 'brivane-window-1']);
+  // Whoever clears the browser's storage takes their places away.
+  await browser.send('Storage.clearDataForOrigin', { origin: salon.address, storageTypes: 'indexeddb' });
+  await expect.poll(places).toEqual(['brivane-window-0', 'brivane-window-1']);
   await context.close();
 });

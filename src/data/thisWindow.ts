@@ -1,25 +1,40 @@
+import { bundle } from '../platform/bundle';
 import { device } from '../platform/device';
 import { uuid } from '../platform/identifiers';
-import { isTaken, takePlace } from '../platform/windowPlace';
+import { isTaken, takeAgain, takePlace } from '../platform/windowPlace';
 
 /** No other window comes this far. */
 const anyPlace = (): number => 1000 + Math.floor(Math.random() * 1_000_000_000);
 
+let place: Promise<number> | undefined;
+
+/** Without its place, the window has no name: another one could get the same. */
+function regain(lost: number): void {
+  place = takeAgain(lost, regain)
+    .catch((error: unknown) => console.error('The storage of the device does not come back.', error))
+    .then((isOurs) => {
+      if (isOurs) return lost;
+      bundle.restart();
+      return new Promise<never>(() => {});
+    });
+}
+
 async function placeOfWindow(): Promise<number> {
   try {
-    return await takePlace();
+    return await takePlace(regain);
   } catch (error) {
     console.error('The storage of the device does not work: writes may be lost when the page is closed.', error);
     return anyPlace();
   }
 }
 
-let name: Promise<string> | undefined;
+let id: Promise<string> | undefined;
 
 /** No two open windows in the world have the same name; a window that is opened again mostly gets its old one. */
-export function windowName(): Promise<string> {
-  name ??= Promise.all([device.id().catch(uuid), placeOfWindow()]).then(([id, place]) => `${id}-${place}`);
-  return name;
+export async function windowName(): Promise<string> {
+  id ??= device.id().catch(uuid);
+  place ??= placeOfWindow();
+  return `${await id}-${await place}`;
 }
 
 /** Whether another window of this device, by its name, is open now. */

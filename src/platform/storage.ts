@@ -1,31 +1,24 @@
+import { isLost, openDatabase } from './databases';
+
 const NAME = 'brivane';
 const STORE = 'settings';
-
-function resultOf<Result>(request: IDBRequest<Result>): Promise<Result> {
-  return new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-}
 
 let opened: Promise<IDBDatabase> | undefined;
 
 function open(): Promise<IDBDatabase> {
   if (opened) return opened;
-  const request = indexedDB.open(NAME, 1);
-  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
-  opened = resultOf(request);
+  const opening = openDatabase(NAME, 1, (database) => database.createObjectStore(STORE));
   const forget = () => {
-    opened = undefined;
+    if (opened === opening) opened = undefined;
   };
-  opened.then((database) => {
+  opening.then((database) => {
     database.onclose = forget;
   }, forget);
-  return opened;
+  opened = opening;
+  return opening;
 }
 
-/** Runs the work in one step: other windows see all of it or nothing. Resolves when it is kept. */
-async function inOneStep<Result>(
+async function attempt<Result>(
   mode: IDBTransactionMode,
   work: (store: IDBObjectStore) => IDBRequest<Result> | undefined,
 ): Promise<Result | undefined> {
@@ -38,6 +31,18 @@ async function inOneStep<Result>(
   await done;
   return request?.result;
 }
+
+/** Runs the work in one step: other windows see all of it or nothing. Resolves when it is kept. */
+const inOneStep: typeof attempt = async (mode, work) => {
+  try {
+    return await attempt(mode, work);
+  } catch (error) {
+    if (!isLost(error)) throw error;
+    // The storage went away in the middle of it, and nothing has told so yet.
+    opened = undefined;
+    return attempt(mode, work);
+  }
+};
 
 const textOf = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 

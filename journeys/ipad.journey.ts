@@ -1,0 +1,86 @@
+import type { Locator, Page } from 'playwright-core';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { openDatabase } from './database';
+import { openSalon, type Salon } from './salon';
+import { BUSINESS } from './steps';
+import { type IPad, openIPad, webKitProgram } from './webkit';
+
+let salon: Salon;
+let ipad: IPad;
+let database: Awaited<ReturnType<typeof openDatabase>>;
+
+/** A window that is hidden behind another one answers to no mouse. */
+const press = (control: Locator) => control.evaluate((element: HTMLElement) => element.click());
+
+/** As the keyboard does it: a field doesn't hear of a text that a program sets. */
+const write = (field: Locator, text: string) =>
+  field.evaluate((element: HTMLElement, typed) => {
+    element.focus();
+    element.ownerDocument.execCommand('insertText', false, typed);
+  }, text);
+
+async function openRegister(page: Page) {
+  await page.goto(salon.address);
+  const business = page.getByRole('button', { name: BUSINESS });
+  const email = page.getByLabel('Adresse e-mail');
+  await business.or(email).first().waitFor();
+  if (await email.isVisible()) {
+    await write(email, salon.demo.email);
+    await write(page.getByLabel('Mot de passe', { exact: true }), salon.demo.password);
+    await press(page.getByRole('button', { name: 'Se connecter' }));
+  }
+  await press(business);
+  await press(page.getByTestId('toolbar-btn-POS'));
+}
+
+async function sell(page: Page) {
+  const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
+  const entry = (text: string) => page.getByText(text, { exact: true }).last();
+  await press(page.getByRole('group', { name: 'Ajouter' }).getByText('Prestation', { exact: true }));
+  await press(page.getByText('Shampoing, coupe et brushing').last());
+  await press(entry('Vendeur'));
+  await press(entry('Romane'));
+  await press(button(/^encaisser/i));
+  await press(page.getByRole('group', { name: 'Espèces' }).getByRole('button').first());
+  await press(button('Ticket papier'));
+  const ticket = page.getByTestId('ticket');
+  await ticket.or(button(/^Ouvrir avec/)).waitFor();
+  if (!(await ticket.isVisible())) await press(button(/^Ouvrir avec/));
+  const [, number] = /Ticket +(\S+)/.exec(await ticket.innerText()) ?? [];
+  await press(button('Fermer'));
+  return number;
+}
+
+describe.skipIf(!webKitProgram)('on an iPad', () => {
+  beforeAll(async () => {
+    salon = await openSalon();
+    database = await openDatabase(salon);
+    ipad = await openIPad(2);
+  });
+  afterAll(async () => {
+    await ipad?.close();
+    await database?.close();
+    await salon?.close();
+  });
+
+  test('a salon sells on after the browser was asleep, and each window still numbers its own receipts', async () => {
+    const [page, other] = ipad.windows;
+    if (!page || !other) throw new Error('The browser has no two windows.');
+    await openRegister(page);
+    expect(await sell(page)).toBe('1-1');
+
+    ipad.loseStorage();
+    expect(await sell(page)).toBe('1-2');
+
+    await openRegister(other);
+    const [businessId, periodId] = await page.evaluate(() => {
+      const { globalUI, pos } = Reflect.get(window, 'brivaneReduxStore').getState();
+      return [globalUI.currentBusiness, pos.currentPeriod.period?.id];
+    });
+    const holders = async () => {
+      const sequences = await database.read(`pos_periods/${businessId}/${periodId}/sequences`);
+      return Object.values(sequences).map((holder) => /-\d+$/.exec(String(holder))?.[0]);
+    };
+    await expect.poll(holders).toEqual([undefined, '-0', '-1']);
+  });
+});

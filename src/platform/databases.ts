@@ -1,0 +1,43 @@
+/** What still works after the page's own was lost. */
+let living: IDBFactory | undefined;
+
+/** Whether the process behind a database has ended, and with it the database. */
+export const isLost = (error: unknown): boolean => ['UnknownError', 'InvalidStateError'].includes(Object(error).name);
+
+function request(factory: IDBFactory, name: string, version?: number, renew?: (database: IDBDatabase) => void) {
+  const opening = factory.open(name, version);
+  return new Promise<IDBDatabase>((resolve, reject) => {
+    opening.onupgradeneeded = () => renew?.(opening.result);
+    opening.onsuccess = () => resolve(opening.result);
+    opening.onerror = () => reject(opening.error);
+  });
+}
+
+/**
+ * Opens a database of the browser, and renews it when it is older than the version. An iPad ends the process behind all
+ * databases while its browser is in the background, and the page never gets it back. A frame that is made afterwards
+ * does, for as long as it stays on the page.
+ */
+export async function openDatabase(
+  name: string,
+  version?: number,
+  renew?: (database: IDBDatabase) => void,
+): Promise<IDBDatabase> {
+  try {
+    return await request(living ?? indexedDB, name, version, renew);
+  } catch (error) {
+    if (!isLost(error)) throw error;
+    const frame = document.createElement('iframe');
+    frame.hidden = true;
+    document.body.append(frame);
+    try {
+      const factory: IDBFactory = Reflect.get(Object(frame.contentWindow), 'indexedDB');
+      const database = await request(factory, name, version, renew);
+      living = factory;
+      return database;
+    } catch (failure) {
+      frame.remove();
+      throw failure;
+    }
+  }
+}
