@@ -27,7 +27,12 @@ const opened = [
   currentBusinessChanged({ businessId: 'salon' }),
   businessHasLoaded({
     id: 'salon',
-    business: { openingHours: 'Tu-We 09:00-12:00,14:00-18:00', calendars: { staff: { system: 'people', children } } },
+    business: {
+      openingHours: 'Mo-We 09:00-12:00,14:00-18:00',
+      // Yesterday, on a Monday, the salon was still closed.
+      formerOpeningHours: { '2026-03-09': 'Tu-We 09:00-12:00' },
+      calendars: { staff: { system: 'people', children } },
+    },
   }),
 ];
 
