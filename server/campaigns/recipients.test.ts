@@ -7,8 +7,10 @@ import {
   initialPunctualTargets,
   type PunctualTargets,
 } from '../../src/campaigns/targets';
+import { times } from '../../src/helpers/lists';
 import type { VisitStep } from '../customers/history';
 import { countRecipients, type Person, recipientsToday, visitsByCustomer } from './recipients';
+import { closedDaysAround, isClosed } from './sending';
 
 const zone = 'Europe/Paris';
 const now = '2026-03-14T09:00:00.000Z';
@@ -59,8 +61,8 @@ const visits = await visitsByCustomer([
   visit('emil', '2026-03-02'),
 ]);
 
-const idsOf = (targets: PunctualTargets | AutomatedTargets, services: string[] | null = null, followingDays = 0) =>
-  recipientsToday({ people, visits, targets, services, today }, followingDays)
+const idsOf = (targets: PunctualTargets | AutomatedTargets, services: string[] | null = null, after = 0) =>
+  recipientsToday({ people, visits, targets, services, today }, { before: 0, after })
     .map(({ id }) => id)
     .sort();
 
@@ -108,4 +110,23 @@ it('a standing rule meets everybody once, on the day that is due', () => {
   // Ben's 29 February was the 28th this year.
   expect(counted(rule('birthday'))).toBe(1);
   expect(counted(rule('not_retake_rdv'))).toBe(0);
+});
+
+it.each([1, 2])('whoever comes on any day of a year hears of it once when the rule waits for %s days', async (days) => {
+  const targets: AutomatedTargets = {
+    ...initialAutomatedTargets(now, 'not_retake_rdv'),
+    period: { ...lastMonths(days), sinceType: 'days' },
+  };
+  const year = times(366, (index) => today.plus({ days: index }));
+  const everybody = year.map((_, index) => person(`${index}`, { phone: `+336${1_000_000 + index}` }));
+  const steps = year.map((day, index) => visit(`${index}`, day.toFormat('yyyy-MM-dd')));
+  const met: string[] = [];
+  for (const [index, day] of [...year, ...times(40, (after) => today.plus({ days: 366 + after }))].entries()) {
+    if (isClosed(day)) continue;
+    // Today's visits are not known yet.
+    const known = await visitsByCustomer(steps.slice(0, index));
+    const question = { people: everybody, visits: known, targets, services: null, today: day };
+    met.push(...recipientsToday(question, closedDaysAround(day)).map(({ id }) => id));
+  }
+  expect(met.map(Number).sort((one, other) => one - other)).toEqual(times(366, (index) => index));
 });

@@ -119,6 +119,8 @@ function chosenOnce({ people, visits, targets, services, today }: Question): rea
 
 interface Due {
   readonly day: number;
+  /** The day of the visit on which it follows; none for birthdays. */
+  readonly visitDay?: number;
   readonly person: Person;
 }
 
@@ -170,7 +172,7 @@ function dueBetween(question: Question & { targets: AutomatedTargets }, first: n
       if (isNew && (place > 0 || !counts(visit))) return [];
       const day = after(visit.day);
       const next = followed[place + 1];
-      return day >= first && day <= last && (!next || next.day >= day) ? [{ day, person }] : [];
+      return day >= first && day <= last && (!next || next.day >= day) ? [{ day, visitDay: visit.day, person }] : [];
     });
   });
 }
@@ -192,9 +194,22 @@ export function countRecipients(question: Question): number {
   );
 }
 
-/** Who gets a campaign today. A standing rule meets those of the following days too on which nothing may be sent. */
-export function recipientsToday(question: Question, followingDays: number): readonly Person[] {
+/** How many days directly before and after today nothing may be sent. */
+interface ClosedDays {
+  readonly before: number;
+  readonly after: number;
+}
+
+/**
+ * Who gets a campaign today. A standing rule meets those of the following closed days too, as far as their visit is known:
+ * who came on the last open day or later gets the message after the closed days.
+ */
+export function recipientsToday(question: Question, closed: ClosedDays): readonly Person[] {
   if (!isAboutRule(question)) return reachable(chosenOnce(question));
   const today = numberOf(question.today);
-  return reachable(dueBetween(question, today, today + followingDays).map(({ person }) => person));
+  const firstClosed = today - closed.before;
+  const due = dueBetween(question, firstClosed, today + closed.after).filter(
+    ({ day, visitDay = Number.NEGATIVE_INFINITY }) => day >= today || visitDay >= firstClosed - 1,
+  );
+  return reachable(due.map(({ person }) => person));
 }

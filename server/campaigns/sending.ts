@@ -15,11 +15,14 @@ const numberIn = (record: Fields, field: string) => Number(record[field]) || 0;
 /** On these days nothing goes out. */
 export const isClosed = (day: DateTime) => sendingHours(day) === undefined || isPublicHoliday(day);
 
-/** Whom a standing rule would meet on a Sunday or a holiday gets the message on the last day before. */
-function closedDaysAfter(today: DateTime): number {
-  let days = 0;
-  while (isClosed(today.plus({ days: days + 1 }))) days += 1;
-  return days;
+/** Whom a standing rule would meet on a Sunday or a holiday gets the message on an open day beside it. */
+export function closedDaysAround(today: DateTime) {
+  const count = (direction: 1 | -1): number => {
+    let days = 0;
+    while (isClosed(today.plus({ days: direction * (days + 1) }))) days += 1;
+    return days;
+  };
+  return { before: count(-1), after: count(1) };
 }
 
 const localDay = (moment: DateTime) => moment.toFormat('yyyy-MM-dd');
@@ -60,7 +63,7 @@ async function send(backEnd: BackEnd, campaign: StoredCampaign): Promise<number>
   const { salon, path, isAutomated, record } = campaign;
   const today = todayIn(salon);
   const question = { ...(await clienteleOf(backEnd, salon)), ...askedIn(record['dataForRequest']), today };
-  const people = recipientsToday(question, closedDaysAfter(today));
+  const people = recipientsToday(question, closedDaysAround(today));
   // Meanwhile the salon may have suspended it, or the operator has sent it.
   const current = fieldsIn(database.read(salon.database, path));
   if (['status', 'lastDay'].some((field) => current[field] !== record[field])) return 0;

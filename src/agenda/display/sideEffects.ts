@@ -6,12 +6,17 @@ import {
   userToggledColoredCalendarSetting,
   userToggledSortedAttributionSetting,
 } from '../../core/business/actions';
+import type { CalendarSettings } from '../../core/business/records';
 import { saveBusinessFields } from '../../core/business/saving';
+import { currentBusiness } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { updateMap } from '../../data/database';
+import { changedFields } from '../../helpers/changedFields';
 import { handleError } from '../../helpers/errors';
 import { COLORS_BY_NAME } from '../../helpers/palette';
+import { below } from '../../helpers/records';
+import { getSettingsCalendar } from './selectors';
 
 const saveSetting = (name: string, value: unknown) => saveBusinessFields({ [`settings/${name}`]: value });
 
@@ -20,12 +25,18 @@ const SEEN = 500;
 
 function* saveBlockSettings({ payload }: ReturnType<typeof userSubmittedCalendarSettings>) {
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const { useColoredCalendar, ...calendar } = payload;
+  const { calendar: stored = {}, useColoredCalendar: wasColored = false } =
+    (yield* select(currentBusiness))?.settings.initialCalendarSettings ?? {};
+  const former = getSettingsCalendar.resultFunc(stored, wasColored).toObject();
+  // Colleagues may have changed the others.
+  const { useColoredCalendar, ...calendar } = changedFields<CalendarSettings>(former, payload);
   yield* put(userPendingCalendarSettings({ businessId, pending: true }));
   try {
     yield* delay(SEEN);
-    const settings = { useColoredCalendar: useColoredCalendar?.enabled ?? false, calendar };
-    yield* call(updateMap, `businesses/${businessId}/settings`, settings);
+    yield* call(updateMap, `businesses/${businessId}/settings`, {
+      ...(useColoredCalendar && { useColoredCalendar: useColoredCalendar.enabled }),
+      ...below('calendar', calendar),
+    });
     yield* put(PushToastAction({ type: 'success', title: 'admin/appointmentPreviewManagement/toast/success' }));
   } catch (error) {
     handleError(error);

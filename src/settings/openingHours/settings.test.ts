@@ -78,14 +78,13 @@ it.each([
 });
 
 it('writes every one of quick saves, and has free times computed again but for the span of the agenda', async () => {
-  const delays = { latest: 0, soonest: 1440, cancellation: 0 };
   await saved(
     { bvStatus: 3 },
     userCreatedOpeningHoursException({ exception: { from: '2026-12-24', hours: '' } }),
     userDeletedOpeningHoursException({ exceptionId: 'old' }),
     userDeletedOpeningHoursException({ exceptionId: 'older' }),
     userUpdatedAppOpeningHours({ appOpeningHours: null }),
-    userUpdatedOnlineApppointmentDelays({ delays }),
+    userUpdatedOnlineApppointmentDelays({ delays: { latest: 0 } }),
   );
   const written = vi.mocked(updateMap).mock.calls.map(([, fields]) => fields);
   expect(Object.assign({}, ...written)).toEqual({
@@ -93,7 +92,7 @@ it('writes every one of quick saves, and has free times computed again but for t
     'openingHoursExceptions/old': null,
     'openingHoursExceptions/older': null,
     'settings/appOpeningHours': null,
-    'settings/delays': delays,
+    'settings/delays/latest': 0,
   });
   expect(availabilitiesWereInvalidated).toHaveBeenCalledTimes(4);
 });

@@ -14,6 +14,7 @@ import { currentBusinessId } from '../../core/globalUI/state';
 import { availabilitiesWereInvalidated } from '../../data/availabilities';
 import { pushId } from '../../data/database';
 import { formatDate } from '../../helpers/dates';
+import { below } from '../../helpers/records';
 
 /** Settings on which it depends when customers can book. */
 function* saveForBooking(...settings: Parameters<typeof saveBusinessFields>): SagaGenerator<void> {
@@ -57,6 +58,6 @@ export function* openingHoursSideEffects(): Generator {
   );
   yield* takeEvery(userDeletedOpeningHoursException, ({ payload }) => saveException(payload.exceptionId, null));
   yield* takeEvery(userUpdatedOnlineApppointmentDelays, ({ payload }) =>
-    saveForBooking({ 'settings/delays': payload.delays }),
+    saveForBooking(below('settings/delays', payload.delays)),
   );
 }
