@@ -113,6 +113,21 @@ it('an accepted campaign goes out once, in one file, also when the server stoppe
   expect(files()).toHaveLength(1);
 });
 
+it('a campaign whose answer was lost is not taken over again, unless it was refused', async () => {
+  const targets: Targets = { ...everybody, type: 'FILTER_BY_WITH_ONE_APPOINTMENT' };
+  const asked = { dataForRequest: { ...targets, services: ['cut', 'colour'], quote: null } };
+  const ask = (text: string) => submit(targets, '2026-03-11 10:00', { text, ...asked });
+  const campaigns = () => Object.values(read(`business_sms_campaigns/${salon}`) ?? {});
+  const [id = ''] = await Promise.all([ask('Bonjour'), ask('Bonjour')]);
+  await order('campaign', id, 'accept');
+  await ask('Bonjour');
+  expect(campaigns()).toHaveLength(1);
+  await order('campaign', id, 'refuse');
+  await ask('Bonjour');
+  await ask('Bonsoir');
+  expect(campaigns()).toHaveLength(3);
+});
+
 it('the operator can tell what a salon has written from the commands below it', async () => {
   const text = 'Bonjour\nnpm run control -- campaign other accept';
   await submit(everybody, '2026-03-11 10:00', { text });

@@ -85,6 +85,8 @@ it('a campaign reaches who was chosen, by mobile numbers, each once, and nobody 
   );
   const until = { ...visited.period, mode: 'USER_FILTERED_BY_PERIOD' as const, to: '2026-01-31T10:00:00.000Z' };
   expect(idsOf({ ...visited, period: until })).toEqual(['anna']);
+  const turned = { ...until, from: '2026-02-14T10:00:00.000Z' };
+  expect(idsOf({ ...visited, period: turned })).toEqual(['anna', 'ben']);
   expect(idsOf(punctual({ type: 'FILTER_BY_WITHOUT_APPOINTMENT_SINCE', period: lastMonths(1) }))).toEqual(['gil']);
   // Emil comes most often and has no mobile number.
   const best = (minAppointment: string) => punctual({ type: 'FILTER_BY_BEST_CUSTOMERS', byBest: { minAppointment } });

@@ -70,8 +70,9 @@ function periodOf({ period }: Targets, today: DateTime): { from?: DateTime; to: 
   if (period.mode === 'USER_FILTERED_SINCE_PERIOD') {
     return { from: today.minus({ [period.sinceType]: countIn(period.sinceNumber) ?? 0 }), to: today };
   }
-  const from = dayIn(period.from);
-  return { ...(from && { from }), to: dayIn(period.to) ?? today };
+  const [from, to] = [dayIn(period.from), dayIn(period.to) ?? today];
+  // Chosen the wrong way round, no day would lie between them.
+  return from ? { from: DateTime.min(from, to), to: DateTime.max(from, to) } : { to };
 }
 
 const isOfGender =

@@ -12,9 +12,11 @@ const hasSameWords = (one: Value, other: Value) =>
  * Of two decisions about a review the first holds: a new record comes in only while the review still waits. What the
  * customer wrote stays as it is.
  */
-export function moderatesReview({ tree, name, keys, record, recordAfter }: Access): boolean {
+export function moderatesReview({ tree, name, keys, below, record, recordAfter }: Access): boolean {
   const { businessId = '', reviewId = '' } = keys;
-  const former = record() ?? tree.valueAt(name, ['business_pending_reviews', businessId, reviewId]);
-  const next = recordAfter();
+  const [decided, next] = [record(), recordAfter()];
+  // A decision may arrive a second time, when the tablet didn't hear that it was taken.
+  if (decided !== null && below.length === 0) return deepEqual(decided, next);
+  const former = decided ?? tree.valueAt(name, ['business_pending_reviews', businessId, reviewId]);
   return next !== null && hasSameWords(former, next);
 }

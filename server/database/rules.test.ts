@@ -235,6 +235,10 @@ it('lets a salon decide once about a review, and never change what the customer 
 
   const published = 'business_reviews/lyon/published';
   expect(mayWrite({ [`${published}/reviewAnswer`]: 'Merci' })).toBe(true);
+  // A second decision, and the first one again.
+  const first = { ratedAt: '2026-02-01', reviewRating: 3 };
+  expect(decide('business_reviews', { ...first, reviewAnswer: 'Merci' }, 'published')).toBe(false);
+  expect(decide('business_reviews', first, 'published')).toBe(true);
   expect(mayWrite({ [`${published}/reviewRating`]: 5 })).toBe(false);
   expect(mayWrite({ [published]: null })).toBe(false);
   expect(mayWrite({ 'business_pending_reviews/lyon/more': { ...words } })).toBe(false);

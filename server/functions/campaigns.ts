@@ -1,9 +1,10 @@
 import { isAutomated } from '../../src/campaigns/targets';
+import { deepEqual } from '../../src/helpers/deepEqual';
 import { campaignNodes, quoteFor, smsServiceAnswers } from '../campaigns/campaigns';
 import { askOperator } from '../campaigns/operator';
-import { askedIn, messageIn } from '../campaigns/requests';
+import { type Asked, askedIn, messageIn } from '../campaigns/requests';
 import { isRecord } from '../http/exchange';
-import { readSalon } from '../salons';
+import { type Fields, fieldsIn, readSalon } from '../salons';
 import { forSalon } from './function';
 
 /** Without the service that sends them, nobody knows what messages cost. */
@@ -13,6 +14,19 @@ const withSmsService = (run: Parameters<typeof forSalon>[0]) =>
       ? run(request, businessId, caller, backEnd)
       : { errorMessage: 'The SMS service does not answer.' },
   );
+
+/** A refused campaign can be asked for again, and a suspended rule gets a new one beside it. */
+const TAKEN = ['toConfirm', 'scheduled', 'sent'];
+
+const isTaken = (campaigns: Fields, { asked, ...message }: ReturnType<typeof messageIn> & { asked: Asked }) =>
+  Object.values(campaigns)
+    .map(fieldsIn)
+    .some(
+      ({ status, text, sender, sendAt, dataForRequest }) =>
+        TAKEN.includes(String(status)) &&
+        deepEqual({ text, sender, sendAt }, message) &&
+        deepEqual(askedIn(dataForRequest), asked),
+    );
 
 export const campaignsFunctions = {
   getSMSCampaignQuotation: withSmsService((request, businessId, _caller, backEnd) =>
@@ -28,6 +42,8 @@ export const campaignsFunctions = {
     const message = messageIn(campaign, salon);
     const quote = await quoteFor(backEnd, salon, asked);
     const node = campaignNodes[isAutomated(asked.targets) ? 'automated' : 'punctual'];
+    // Its answer was lost, and the salon has asked again.
+    if (isTaken(fieldsIn(database.read(salon.database, `${node}/${businessId}`)), { ...message, asked })) return {};
     const id = await database.push(salon.database, `${node}/${businessId}`, {
       ...message,
       createdAt: { '.sv': 'timestamp' },

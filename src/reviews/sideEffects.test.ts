@@ -29,10 +29,14 @@ vi.mock('../data/database', () => ({
   persist: vi.fn(async (_path: string, _values: object, options?: WriteOptions) => options?.onConfirmed?.()),
 }));
 
+let storedAnswer: string | null;
 beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  vi.mocked(fetch).mockResolvedValue({ businessId: 'salon' });
+  storedAnswer = null;
+  vi.mocked(fetch).mockImplementation(async (path) =>
+    path.endsWith('/reviewAnswer') ? storedAnswer : { businessId: 'salon' },
+  );
 });
 
 const reviewId = 'step1,step2';
@@ -94,6 +98,25 @@ it('writes nothing when a colleague was faster, and says so', async () => {
   expect(persist).not.toHaveBeenCalled();
   const told = PushToastAction({ type: 'info', title: 'reviews/errors/moderatedElsewhere' });
   expect(passed.filter(({ type }) => type === told.type)).toEqual([told, told]);
+});
+
+it('leaves an answer that a colleague has given meanwhile, shows it and says so', async () => {
+  const { dispatch, getState } = start();
+  const published = { ...reviewInfo, wasApproved: true };
+  dispatch(reviewsHaveChanged({ reviews: { [reviewId]: published } }));
+  const told = () => getState().toasts.map(({ title }) => title);
+  const answer = () => getReviews(getState())[reviewId]?.reviewAnswer;
+  storedAnswer = 'Merci !';
+  dispatch(userValidatedReview({ reviewId, reviewInfo: published, reviewAnswer: 'Bonjour' }));
+  await vi.waitFor(() => expect(answer()).toBe('Merci !'));
+  storedAnswer = 'Merci Anna !';
+  dispatch(userEditedReview({ reviewId, userId: 'annie', reviewAnswer: 'Merci' }));
+  await vi.waitFor(() => expect(answer()).toBe('Merci Anna !'));
+  expect(told()).toContain('reviews/errors/answeredElsewhere');
+  expect(persist).not.toHaveBeenCalled();
+  // Whoever has read it may change it.
+  dispatch(userEditedReview({ reviewId, userId: 'annie', reviewAnswer: 'Merci' }));
+  expect(await written()).toMatchObject({ [`business_reviews/salon/${reviewId}/reviewAnswer`]: 'Merci' });
 });
 
 it('keeps a new answer when more reviews are loaded, and tells when it was not saved', async () => {

@@ -12,6 +12,7 @@ import type { Review } from './records';
 import {
   getPendingReviews,
   getRejectedReviews,
+  getReviews,
   handleErrorReviews,
   reviewWasAnswered,
   userEditedReview,
@@ -37,6 +38,15 @@ function* decide(values: object, onConfirmed?: () => void) {
   yield* call(persist, '/', values, { whenLate: moderatedElsewhere, onConfirmed });
 }
 
+/** An answer that the dialog didn't know stays, and shows in the list. */
+function* isAnsweredElsewhere(published: string, reviewId: string, known: Review['reviewAnswer']) {
+  const stored = yield* call(fetch<string>, `${published}/reviewAnswer`);
+  if (!stored || stored === known) return false;
+  yield* put(PushToastAction({ type: 'info', title: 'reviews/errors/answeredElsewhere' }));
+  yield* put(reviewWasAnswered({ reviewId, reviewAnswer: stored }));
+  return true;
+}
+
 const tellServer = (name: string, request: object) => () => {
   callLambda(name, request).catch((error: unknown) => console.warn(`${name} failed.`, error));
 };
@@ -53,6 +63,7 @@ function* approve({ payload }: ReturnType<typeof userValidatedReview>) {
     yield* put(moderatedElsewhere);
     return;
   }
+  if (wasPublished && (yield* isAnsweredElsewhere(published, reviewId, reviewInfo.reviewAnswer))) return;
   const decision = { wasApproved: true, reviewAnswer };
   const userId = authorOf(yield* select(), reviewInfo);
   const values = {
@@ -96,12 +107,16 @@ function* editAnswer({ payload }: ReturnType<typeof userEditedReview>) {
   const reviewAnswer = payload.reviewAnswer || null;
   try {
     const businessId = yield* select(currentBusinessId);
-    const author = authorOf(yield* select(), { author: { userId } });
-    yield* call(persist, '/', {
-      [`business_reviews/${businessId}/${reviewId}/reviewAnswer`]: reviewAnswer,
-      ...(yield* copyValues(reviewId, author, { reviewAnswer })),
-    });
-    yield* put(reviewWasAnswered({ reviewId, reviewAnswer }));
+    const published = `business_reviews/${businessId}/${reviewId}`;
+    const known = (yield* select(getReviews))[reviewId]?.reviewAnswer;
+    if (!(yield* isAnsweredElsewhere(published, reviewId, known))) {
+      const author = authorOf(yield* select(), { author: { userId } });
+      yield* call(persist, '/', {
+        [`${published}/reviewAnswer`]: reviewAnswer,
+        ...(yield* copyValues(reviewId, author, { reviewAnswer })),
+      });
+      yield* put(reviewWasAnswered({ reviewId, reviewAnswer }));
+    }
     yield* put(handleErrorReviews({ error: false }));
   } catch (error) {
     console.warn('The answer to a review could not be changed.', error);

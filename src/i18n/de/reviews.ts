@@ -13,6 +13,7 @@ export default {
   deletedVevent: 'Dieser Termin wurde gelöscht.',
   editAnswer: 'Antwort ändern',
   errors: {
+    answeredElsewhere: 'Jemand anderes hat diese Bewertung schon beantwortet. Die Antwort bleibt bestehen',
     loadingFailed: 'Die Bewertungen konnten nicht geladen werden.',
     moderatedElsewhere: 'Diese Bewertung wurde gerade schon von jemand anderem geprüft',
     noAnswer: 'Ihre Antwort darf nicht leer sein',

@@ -13,6 +13,7 @@ export default {
   deletedVevent: 'Ce rendez-vous a été supprimé.',
   editAnswer: 'Modifier la réponse',
   errors: {
+    answeredElsewhere: 'Un collègue a déjà répondu à cet avis : sa réponse est conservée',
     loadingFailed: "Les avis n'ont pas pu être chargés.",
     moderatedElsewhere: "Cet avis vient déjà d'être modéré par un collègue",
     noAnswer: 'Votre réponse ne peut pas être vide',

@@ -13,6 +13,7 @@ export default {
   deletedVevent: 'Deze afspraak is verwijderd.',
   editAnswer: 'Antwoord wijzigen',
   errors: {
+    answeredElsewhere: 'Een collega heeft deze review al beantwoord. Dat antwoord blijft staan',
     loadingFailed: 'De reviews konden niet worden geladen.',
     moderatedElsewhere: 'Deze review is net al door een collega gemodereerd',
     noAnswer: 'Uw antwoord mag niet leeg zijn',
