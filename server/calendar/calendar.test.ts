@@ -30,6 +30,7 @@ beforeAll(async () => {
       name: 'Kapsalon',
       language: 'nl',
       timeZone: 'Europe/Brussels',
+      phoneNumber: '+32451204718',
       calendars: { staff: { name: 'Team', system: 'people', children: { [calendarId]: { name: 'Léa' } } } },
       services: { hair: { children: { cut: { name: 'Knippen' }, colour: { name: 'Kleuren' } } } },
     },
@@ -56,7 +57,7 @@ test('a customer is told of a visit at the address of the own file, also when th
   expect((await confirm('anna')).reply).toEqual({});
   const mail = await server.lastMessage();
   expect(mail).toContain('To: anna@example.org');
-  expect(mail).toMatch(/dinsdag 2 maart 2027 om 09:30 uur[^§]*- Knippen\s+- Kleuren/);
+  expect(mail).toMatch(/dinsdag 2 maart 2027 om 09:30 uur[^§]*- Knippen\s+- Kleuren[^§]*Telefoon: 0451 20 47 18/);
 
   const later = confirm('new');
   await new Promise((resolve) => setTimeout(resolve, 300));

@@ -1,4 +1,5 @@
 import { formatDate, parseDate } from '../../src/helpers/dates';
+import { formatPhoneNumber } from '../../src/helpers/phoneNumbers';
 import type { Language } from '../../src/i18n/languages';
 import type { Message } from '../outbox';
 import type { Salon } from '../salons';
@@ -85,7 +86,9 @@ export function visitMail(kind: Kind, to: string, salon: Salon, { start, service
     own.closing,
     '',
     name,
-    ...(phoneNumber ? [`${phone} ${phoneNumber}`] : []),
+    ...(phoneNumber
+      ? [`${phone} ${formatPhoneNumber({ number: phoneNumber, format: 'NATIONAL' }) || phoneNumber}`]
+      : []),
   ];
   return { to, subject: own.subject(name), text: lines.join('\n') };
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { currentBusinessChanged } from '../core/globalUI/state';
+import { currentBusinessChanged, currentDayHasChanged } from '../core/globalUI/state';
 import { parseDate, setTimeZone } from '../helpers/dates';
 import { isAllowedToNavigateInTime } from '../reports/periodAccess';
 import { relatedAccountingPeriod, shiftAccountingPeriodId } from '../reports/periodIds';
@@ -87,6 +87,19 @@ test('steps are counted from the period that the one before led to, and late ans
     type: 'byMonth',
     periodType: 'byCustomDate',
   });
+  store.stop();
+});
+
+test('a tablet that is left on overnight shows the accounts of the new day, unless it showed others', () => {
+  const store = startStore(accountingExportsSideEffects);
+  const nextDay = () => {
+    vi.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
+    store.dispatch(currentDayHasChanged());
+    return visibleAccountingPeriodId(store.getState());
+  };
+  expect(nextDay()).toBe('2025-03-21');
+  store.dispatch(userNavigatedInVisibleAccountingPeriod({ rel: 'prev' }));
+  expect(nextDay()).toBe('2025-03-20');
   store.stop();
 });
 

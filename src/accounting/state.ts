@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
 import { DateTime } from 'luxon';
+import { currentDayHasChanged } from '../core/globalUI/state';
 import { action } from '../core/store/action';
 import { type Reducer, reducer } from '../core/store/reducer';
 import type { State } from '../core/store/state';
@@ -67,6 +68,8 @@ export const userRequestedAccountingStripeExport = action<ExportRequest>('USER_R
 interface VisibleAccountingPeriod {
   readonly id: string;
   readonly type: RegularPeriodType;
+  /** The id of the current day. */
+  readonly today: string;
   /** The week that held today when the salon was opened. */
   readonly ids: { readonly startDate: DateTime; readonly endDate: DateTime };
   /** As it was chosen: chosen days have no id, and leave those of the period before. */
@@ -82,9 +85,11 @@ interface VisibleAccountingPeriod {
 function today(): VisibleAccountingPeriod {
   const now = DateTime.now();
   const [startDate, endDate] = [now.startOf('week'), now.endOf('week')];
+  const id = periodIdOf(now, PERIOD_TYPE_DAY);
   return {
-    id: periodIdOf(now, PERIOD_TYPE_DAY),
+    id,
     type: PERIOD_TYPE_DAY,
+    today: id,
     ids: { startDate, endDate },
     periodType: PERIOD_TYPE_DAY,
     periodByCustomDate: { startDate, endDate: endDate.startOf('day') },
@@ -95,6 +100,10 @@ const isRegular = (type: PeriodType): type is RegularPeriodType => type !== PERI
 
 const answered = reducer<VisibleAccountingPeriod>(today(), (slice) =>
   slice
+    .on(currentDayHasChanged, (state) => {
+      const day = periodIdOf(DateTime.now(), PERIOD_TYPE_DAY);
+      return { ...state, today: day, id: state.id === state.today ? day : state.id };
+    })
     .on(userSelectYear, ({ intent: _, ...state }, { periodId }) => ({ ...state, id: formatDate(periodId, 'year') }))
     .on(userNavigatedInVisibleAccountingPeriod, ({ intent: _, ...state }, { rel, periodId }) =>
       periodId ? { ...state, id: periodId } : { ...state, ...(rel && { intent: { rel } }) },

@@ -1,6 +1,6 @@
-import { memo, useDeferredValue, useEffect } from 'react';
+import { memo, useDeferredValue, useEffect, useLayoutEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Button } from '../components/buttons/Button';
 import { type CheckboxNode, type CheckboxNodes, CheckboxTree } from '../components/CheckboxTree';
 import { ToggleSwitch } from '../components/inputs/ToggleSwitch';
@@ -131,13 +131,27 @@ function Badge({ calendarId }: { calendarId: string }) {
 
 const TimeClockModal = lazyComponent(() => import('../staff/timeClocks/TimeClockModal'), 'TimeClockModal');
 
+/** What needs the width of a small tablet takes the panel away, which comes back after it. */
+function useRoomFor(isShown: boolean) {
+  const { dispatch, getState } = useStore<State>();
+  useLayoutEffect(() => {
+    if (!isShown || !getState().globalUI.showLeftPanel) return;
+    dispatch(leftPanelVisibilityChanged());
+    return () => {
+      if (!getState().globalUI.showLeftPanel) dispatch(leftPanelVisibilityChanged());
+    };
+  }, [isShown, dispatch, getState]);
+}
+
 const PanelButtons = memo(function PanelButtons() {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const hasStaff = (useSelector(businessOrderedAvailablePeopleCalendars)?.size ?? 0) > 0;
   const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector) && hasStaff;
   const isOpen = useSelector(getIsDisplayingAttendancesMenu);
+  const isFloating = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat);
   const isLarge = useSelector(getIsLargeScreen);
+  useRoomFor(isOpen && !isLarge && !isFloating);
   const isMultiWeek = useSelector(getIsMultiWeekMode);
   const helpCenter = addressIn(translate, 'link/helpCenter');
   // Staff clock in without a connection, too.
@@ -146,7 +160,7 @@ const PanelButtons = memo(function PanelButtons() {
   }, [hasTimeClock]);
   if (!hasTimeClock && !helpCenter) return null;
   const toggle = () => {
-    if (!isLarge) dispatch(leftPanelVisibilityChanged());
+    if (isFloating) dispatch(leftPanelVisibilityChanged());
     dispatch(isOpen ? toggleAttendancesMenu() : requestToggleAttendancesMenu());
   };
   return (

@@ -27,15 +27,15 @@ const title = (text = ''): Block => ({ text, look: 'title' });
 const strong = (text = ''): Block => ({ text, look: 'strong' });
 const plain = (text = ''): Block => ({ text });
 
+const tellFailure = (errorType?: string) => StarPrinterEmitter.emit('STAR_PRINTER_CONNECTION_ERROR', { errorType });
+
 async function reach(order: (printer: Connection) => Promise<unknown>): Promise<void> {
   if (!connection) return;
   try {
     await order(connection);
   } catch (error) {
     console.warn('The printer could not be reached.', error);
-    StarPrinterEmitter.emit('STAR_PRINTER_CONNECTION_ERROR', {
-      errorType: typeof error === 'string' ? error : undefined,
-    });
+    tellFailure(typeof error === 'string' ? error : undefined);
   }
 }
 
@@ -70,5 +70,9 @@ export const BVStarPrinter = {
       title(heading),
       ...sections.map((text, index) => (index % 2 === 0 ? strong(text) : plain(text))),
     ),
-  openCashDrawer: () => reach((printer) => printer.openDrawer()),
+  /** Without a printer the drawer stays closed; whoever asked for it by hand is told. */
+  async openCashDrawer({ byHand }: { readonly byHand: boolean }): Promise<void> {
+    if (byHand && !connection) tellFailure();
+    await reach((printer) => printer.openDrawer());
+  },
 };

@@ -38,7 +38,9 @@ export function POSModuleShell() {
     <ModuleShell
       menu={menu}
       route={{ ...route, onRouteChanged: open }}
-      footer={canOpenDrawer && <Link text="pos/actions/openCashDrawer" onPress={() => openCashDrawer()} />}
+      footer={
+        canOpenDrawer && <Link text="pos/actions/openCashDrawer" onPress={() => openCashDrawer({ byHand: true })} />
+      }
     >
       {hasPeriod ? (
         <RouteContent currentRoute={route.current} onRouteChanged={route.onRouteChanged} />

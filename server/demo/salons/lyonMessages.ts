@@ -120,6 +120,5 @@ export const messages: Required<Pick<Salon, 'opinions' | 'campaigns' | 'notices'
     },
     { type: 'deferredPaymentReminder', hoursAgo: 50, isRead: true },
     { type: 'appUpdate', payload: { text: 'Votre application est à jour.' }, hoursAgo: 75, isRead: true },
-    { type: 'descriptionNeeded', hoursAgo: 120, isRead: true },
   ],
 };

@@ -7,7 +7,7 @@ import { CodePad } from './CodePad';
 import type { AccessCode } from './records';
 import { businessAccessCodesChildren } from './selectors';
 
-interface AccessCodeGateProps {
+export interface AccessCodeGateProps {
   /** Gets the verdict on each typed code, which then opens nothing by itself. Whoever asked closes the question. */
   callBackAfter?: (isAllowed: boolean) => void;
   /** What the verdict is about. */

@@ -14,27 +14,26 @@ export interface ScanFlow {
 }
 
 /** The camera of the tablet; it reads one code. */
-export function BarcodeScanner({ active, flow }: { active: boolean; flow?: ScanFlow }) {
+export function BarcodeScanner({ props: { onGoBack } }: { props: ScanFlow }) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const video = useRef<HTMLVideoElement>(null);
   const [hasFailed, setHasFailed] = useState(!cameraIsAllowed());
-  const scanned = useRef(flow?.onGoBack);
+  const scanned = useRef(onGoBack);
   useEffect(() => {
-    scanned.current = flow?.onGoBack;
+    scanned.current = onGoBack;
   });
   useEffect(() => {
-    if (!active || hasFailed || !video.current) return;
+    if (hasFailed || !video.current) return;
     const take = (code: string) => {
       const products = businessProducts(store.getState());
       // Cameras leave out a zero at the beginning, or add one.
       const productId = findProductByCode(products, code, `0${code}`, code.slice(1));
       dispatch(currentPromptHasChanged(null));
-      scanned.current?.(code, productId);
+      scanned.current(code, productId);
     };
     return readCodes(video.current, take, () => setHasFailed(true));
-  }, [active, hasFailed, dispatch, store]);
-  if (!active) return null;
+  }, [hasFailed, dispatch, store]);
   return (
     <View style={styles.view}>
       {hasFailed ? (

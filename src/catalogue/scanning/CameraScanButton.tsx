@@ -17,7 +17,7 @@ export function CameraScanButton({ payload, isText, style }: CameraScanButtonPro
   if (isText) return <Link text="cameraReader/scan" onPress={scan} />;
   return (
     <View style={style}>
-      <Button text="cameraReader/scan" onPress={scan} />
+      <Button noUpcase text="cameraReader/scan" onPress={scan} />
     </View>
   );
 }

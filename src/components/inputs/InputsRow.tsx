@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { useSelector } from 'react-redux';
 import { getIsLargeScreen } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
-import { Text } from '../Text';
+import { HYPHENATED, Text } from '../Text';
 import { UI } from '../theme';
 import { RowsAreDense } from './denseRows';
 import { RowLabel } from './rowLabel';
@@ -66,8 +66,6 @@ export function InputsRow({
 }
 
 const ROW_HEIGHT = 63;
-/** For long German words. Known to browsers only, and so not to the types of styles. */
-const HYPHENATED: object = { hyphens: 'auto' };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: ROW_HEIGHT, marginBottom: 25 },

@@ -30,11 +30,11 @@ const press = (name: string) => fireEvent.click(screen.getByRole('button', { nam
 
 const Custom = ({ name, dismiss }: { name: string; dismiss: () => void }) => <Text onPress={dismiss}>{name}</Text>;
 
-const Pad = ({ title }: { title: string }) => {
-  if (title === 'broken') throw new Error('broken');
-  return <Text>{title}</Text>;
+const Pad = ({ actionName }: { actionName?: string }) => {
+  if (actionName === 'broken') throw new Error('broken');
+  return <Text>{actionName}</Text>;
 };
-const Scanner = ({ props }: { props: { title: string } }) => <Text>{`scanner ${props.title}`}</Text>;
+const Scanner = () => <Text>ner</Text>;
 
 describe('Prompt', () => {
   afterEach(cleanup);
@@ -115,16 +115,17 @@ describe('Prompt', () => {
 
   it('shows what was handed over for it, and closes alone when that fails', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
+    const flow = { onGoBack: () => {} };
     const { store, put } = setUp({
       text: 'code?',
       actions: [],
-      accessCode: { title: 'pad' },
-      camera: { active: false },
+      accessCode: { actionName: 'pad' },
+      camera: { active: false, flow },
     });
     expect(shown()).toBe('code?pad');
-    put({ text: 'scan', actions: [], camera: { active: true, flow: { title: 'voucher' } } });
-    expect(shown()).toBe('scanscanner voucher');
-    put({ text: 'code?', accessCode: { title: 'broken' } });
+    put({ text: 'scan', actions: [], camera: { active: true, flow } });
+    expect(shown()).toBe('scanner');
+    put({ text: 'code?', accessCode: { actionName: 'broken' } });
     expect(shown()).toBeUndefined();
     expect(store.getState().toasts).toMatchObject([{ type: 'error', title: 'ui/layerFailure' }]);
   });

@@ -1,7 +1,7 @@
-import { Suspense, useEffect, useState } from 'react';
+import { type ComponentType, Suspense, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
-import type { AnyComponent, PromptAction, PromptRecord } from '../../core/globalUI/records';
+import type { AnyComponent, AttachmentProps, PromptAction, PromptRecord } from '../../core/globalUI/records';
 import { currentPromptHasChanged, displayNextPompt } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { useTranslate } from '../../i18n/translation';
@@ -23,7 +23,7 @@ interface PromptProps {
   attachments?: PromptAttachments;
 }
 
-export type PromptAttachments = Readonly<Partial<Record<'camera' | 'accessCode' | 'accessCodeRelooked', AnyComponent>>>;
+export type PromptAttachments = { readonly [Name in keyof AttachmentProps]?: ComponentType<AttachmentProps[Name]> };
 
 /** Shows the current prompt, and the queued ones after it, one at a time. */
 export function Prompt(shown: PromptProps) {

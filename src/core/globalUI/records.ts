@@ -1,6 +1,9 @@
 import type { DateTime } from 'luxon';
 import type { ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import type { AccessCodeGateProps } from '../../auth/accessCodes/AccessCodeGate';
+import type { RestrictedAction } from '../../auth/accessCodes/records';
+import type { ScanFlow } from '../../catalogue/scanning/BarcodeScanner';
 import type { Action } from '../store/action';
 
 /** A component held in the store with the properties it will be drawn with; who puts it there knows its type. */
@@ -69,6 +72,13 @@ type PromptHandler =
 
 export type PromptAction = PromptButton & PromptHandler;
 
+/** Of what a prompt can show below its text, by the field of the prompt that asks for it. */
+export interface AttachmentProps {
+  readonly camera: { readonly props: ScanFlow };
+  readonly accessCode: AccessCodeGateProps;
+  readonly accessCodeRelooked: { readonly action: RestrictedAction };
+}
+
 export interface PromptRecord {
   readonly globalSpinner?: boolean;
   readonly renderAsDropdown?: boolean;
@@ -81,9 +91,9 @@ export interface PromptRecord {
   readonly testID?: string;
   readonly text?: string;
   readonly details?: readonly PromptLine[];
-  readonly camera?: { readonly active: boolean; readonly flow?: Record<string, unknown> };
-  readonly accessCode?: Record<string, unknown>;
-  readonly accessCodeRelooked?: Record<string, unknown>;
+  readonly camera?: { readonly active: boolean; readonly flow: ScanFlow };
+  readonly accessCode?: AttachmentProps['accessCode'];
+  readonly accessCodeRelooked?: AttachmentProps['accessCodeRelooked'];
   readonly actions?: readonly PromptAction[];
   /** Of a dropdown drawn on the prompt layer. */
   readonly props?: DropdownProps;

@@ -82,7 +82,7 @@ export const getZReceiptPrinted = (title: string, sections: ZReceiptSections) =>
     ...Z_RECEIPT_SECTIONS.map((name) => sections[name]),
   );
 
-export function openCashDrawer() {
+export function openCashDrawer({ byHand = false } = {}) {
   console.log('Opening cash drawer');
-  return BVStarPrinter.openCashDrawer();
+  return BVStarPrinter.openCashDrawer({ byHand });
 }

@@ -1,6 +1,7 @@
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Select } from '../../components/selects/Select';
 import { ServiceSelectCard } from '../../components/selects/ServiceSelectCard';
+import { HYPHENATED } from '../../components/Text';
 import type { State } from '../../core/store/state';
 import { userRequestedUpdateReceiptLineItem } from '../sale/actions';
 import type { CurrentReceiptLine } from '../sale/records';
@@ -44,6 +45,7 @@ export function LineItemField({ kind, line, lineIndex, opensChoice, disabled }: 
       open={opensChoice}
       disabled={disabled}
       customStyle={{ width: ITEM_WIDTH }}
+      itemTextStyle={HYPHENATED}
     />
   );
 }

@@ -42,12 +42,14 @@ import {
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
   currentReceiptUsedRewards,
+  hasCardPayment,
   orderInHand,
   selectCurrentReceiptCustomerIdSelector,
 } from '../sale/selectors';
 import { POSPayment } from './paymentScreen';
 import { forgottenRewardsPrompt, rewardDiscounts } from './rewards';
 import {
+  awaitsChoice,
   errorRemains,
   type SaleError,
   type SaleRules,
@@ -136,15 +138,21 @@ export function useCurrentSale(props: SaleScreenProps) {
     else if (intent === 'product') dispatch(userAddedProductToReceipt({}));
     else if (intent === 'reward') applyRewards();
   });
-  // Whoever leaves the menu entry without paying or parking drops the sale.
-  const hasLeft = useRef(asRoute);
   useEffect(() => {
     begin.current();
     POSPayment.preload();
+  }, []);
+  useEffect(() => {
+    if (asRoute) return;
     return () => {
-      if (!hasLeft.current) dispatch(receiptWasRemovedFromStack({}));
+      const state = store.getState();
+      // The payment, which opens above the menu entry, has the sale in its own hands.
+      if (state.globalUI.currentRoute) return;
+      // Whoever only looks at something else takes it up again among the parked ones.
+      const isBegun = currentReceiptLines(state).some((line) => !awaitsChoice(line));
+      dispatch(isBegun && !hasCardPayment(state) ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
     };
-  }, [dispatch]);
+  }, [asRoute, dispatch, store]);
   useEffect(() => {
     attachBarCodeListener(addScannedProduct);
     return () => releaseBarCodeListener(addScannedProduct);
@@ -164,7 +172,6 @@ export function useCurrentSale(props: SaleScreenProps) {
       dispatch(currentDropdownChanged({ component: StockAlert, props: shown }));
       return;
     }
-    hasLeft.current = true;
     dispatch(openModal('POSPayment', paymentRouteProps));
     const customerId = selectCurrentReceiptCustomerIdSelector(state);
     if (hasPendingDeferredPayments(state, customerId)) dispatch(pendingPaymentNotice(customerId));
@@ -183,13 +190,11 @@ export function useCurrentSale(props: SaleScreenProps) {
   };
 
   const cancel = () => {
-    hasLeft.current = true;
     if (referer) dispatch(routeHasChanged({ ...referer }));
     else dismiss?.();
     dispatch(restoreReceiptOnCancel ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
   };
   const park = () => {
-    hasLeft.current = true;
     dismiss?.();
     dispatch(userQueuedCurrentReceipt());
   };

@@ -53,4 +53,8 @@ export function TimeClockModal({ dismiss }: { dismiss: () => void }) {
   );
 }
 
-const styles = StyleSheet.create({ card: { width: 580 }, body: { paddingTop: 24 } });
+const styles = StyleSheet.create({
+  // On a low screen the last row of the pad needs all of its height.
+  card: { width: 580, maxHeight: '100%' },
+  body: { paddingTop: 24 },
+});

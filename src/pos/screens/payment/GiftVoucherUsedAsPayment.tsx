@@ -32,6 +32,15 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
   const [error, setError] = useState<string | null>(null);
   const chosen = vouchers.get(giftVoucherId ?? '');
 
+  const choose = (id?: string) => {
+    setGiftVoucherId(id);
+    setError(null);
+  };
+  /** Whoever types the whole number needs no look at the list. */
+  const chooseByNumber = (number: string | null) => {
+    const id = businessEmittedGiftVouchers(store.getState()).findKey((voucher) => String(voucher.id) === number);
+    if (id) choose(id);
+  };
   const close = () => dispatch(openModal('POSPayment', { ...paymentRouteProps }));
   const submit = () => {
     if (!giftVoucherId) return;
@@ -67,10 +76,8 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
             matchPhones={false}
             value={chosen && inPairs(chosen.id)}
             width={isLargeScreen ? 404 : 354}
-            onSelect={(id) => {
-              setGiftVoucherId(id);
-              setError(null);
-            }}
+            onSelect={choose}
+            onBlur={chooseByNumber}
           />
           {error && <LocalizedText role="alert" path={`pos/giftVoucher/error/${error}`} style={styles.error} />}
         </View>

@@ -68,7 +68,7 @@ export const LINKS_AFTER: readonly Links[] = [
   ),
   link(
     'pos/actions/openCashDrawer',
-    () => openCashDrawer,
+    () => () => openCashDrawer({ byHand: true }),
     ({ canOpenDrawer }) => canOpenDrawer,
   ),
   link(
