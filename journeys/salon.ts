@@ -143,12 +143,23 @@ export interface Tablet {
   close(): Promise<void>;
 }
 
+export interface TabletOptions extends BrowserContextOptions {
+  /** The file that its camera sees. */
+  film?: string;
+}
+
+const cameraWith = (film: string): string[] => [
+  '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
+  `--use-file-for-fake-video-capture=${film}`,
+];
+
 /** Opens a page on a tablet of its own: French, touched, 1280 x 800, unless told otherwise. */
-export async function openTablet(address: string, options: BrowserContextOptions = {}): Promise<Tablet> {
+export async function openTablet(address: string, { film, ...options }: TabletOptions = {}): Promise<Tablet> {
   const browser = await chromium.launch({
     executablePath: findChromium(),
     // The sandbox of the browser cannot be used by root.
-    args: process.getuid?.() === 0 ? ['--no-sandbox'] : [],
+    args: [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), ...(film ? cameraWith(film) : [])],
   });
   const context = await browser.newContext({
     viewport: { width: 1280, height: 800 },

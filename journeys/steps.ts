@@ -1,8 +1,8 @@
 import type { DateTime } from 'luxon';
-import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { DOUBLE_TAP } from '../src/components/buttons/Confirmation';
 import { formatDate } from '../src/helpers/dates';
-import { openTablet, type Salon, type Tablet } from './salon';
+import { openTablet, type Salon, type Tablet, type TabletOptions } from './salon';
 
 /** The first salon of the demo professional. */
 export const BUSINESS = 'Maison Solvène';
@@ -30,7 +30,7 @@ export async function openEntry(page: Page, section: string, name: string): Prom
 /** A tablet on which somebody is signed in and has opened the first salon. */
 export async function openAtWork(
   { address, demo }: Pick<Salon, 'address' | 'demo'>,
-  options?: BrowserContextOptions,
+  options?: TabletOptions,
 ): Promise<Tablet> {
   const tablet = await openTablet(address, options);
   await signIn(tablet.page, demo);
