@@ -30,9 +30,9 @@ it.each<[string, readonly Action[], { parked: number; isAtHand: boolean }]>([
     { parked: 0, isAtHand: false },
   ],
   [
-    'a card that was read is kept elsewhere',
+    'one for which a card was read stays at hand',
     [sale, paymentMethodWasAddedToReceipt({ paymentMethod: byCard })],
-    { parked: 0, isAtHand: false },
+    { parked: 0, isAtHand: true },
   ],
   ['the payment above goes on with its sale', [sale, openModal('POSPayment', {})], { parked: 0, isAtHand: true }],
 ])('whoever leaves the menu entry: %s', (_, actions, expected) => {

@@ -146,11 +146,11 @@ export function useCurrentSale(props: SaleScreenProps) {
     if (asRoute) return;
     return () => {
       const state = store.getState();
-      // The payment, which opens above the menu entry, has the sale in its own hands.
-      if (state.globalUI.currentRoute) return;
+      // A payment goes on with its sale: the screen above the menu entry, and a card that was read.
+      if (state.globalUI.currentRoute || hasCardPayment(state)) return;
       // Whoever only looks at something else takes it up again among the parked ones.
       const isBegun = currentReceiptLines(state).some((line) => !awaitsChoice(line));
-      dispatch(isBegun && !hasCardPayment(state) ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
+      dispatch(isBegun ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
     };
   }, [asRoute, dispatch, store]);
   useEffect(() => {
