@@ -1,4 +1,4 @@
-import { createHmac, timingSafeEqual } from 'node:crypto';
+import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 import { isRecord } from '../http/exchange';
 import type { KeyFor } from './secret';
 
@@ -14,14 +14,29 @@ export interface Tokens {
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const header = encode({ alg: 'HS256', typ: 'JWT' });
 
-export function createTokens(keyFor: KeyFor, now: () => number = Date.now): Tokens {
+interface Clocks {
+  /** The clock on the wall, which may be set while the server runs. */
+  now?(): number;
+  /** The time that has passed since the start. */
+  elapsed?(): number;
+}
+
+export function createTokens(
+  keyFor: KeyFor,
+  { now = Date.now, elapsed = () => performance.now() }: Clocks = {},
+): Tokens {
+  const run = randomUUID();
   const signature = (kind: TokenKind, body: string) =>
     createHmac('sha256', keyFor(`token ${kind}`))
       .update(body)
       .digest();
   return {
     sign(kind, claims) {
-      const body = `${header}.${encode(claims)}`;
+      const { exp } = claims;
+      // Links in messages go by the clock on the wall alone.
+      const isTimed = kind !== 'reset' && typeof exp === 'number';
+      const signed = isTimed ? { ...claims, run, lasts: exp * 1000 - now() + elapsed() } : claims;
+      const body = `${header}.${encode(signed)}`;
       return `${body}.${signature(kind, body).toString('base64url')}`;
     },
     read(kind, token) {
@@ -31,7 +46,11 @@ export function createTokens(keyFor: KeyFor, now: () => number = Date.now): Toke
       if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
       const claims: unknown = JSON.parse(Buffer.from(payload, 'base64url').toString('utf8'));
       if (!isRecord(claims)) return undefined;
-      return typeof claims['exp'] === 'number' && claims['exp'] * 1000 <= now() ? undefined : claims;
+      if (typeof claims['exp'] !== 'number') return claims;
+      // A sign-in ends when both clocks say so: that on the wall may have been wrong when it began.
+      const lasts = claims['run'] === run ? Number(claims['lasts']) - elapsed() : 0;
+      const left = Math.max(claims['exp'] * 1000 - now(), lasts);
+      return left > 0 ? { ...claims, exp: (now() + left) / 1000 } : undefined;
     },
   };
 }

@@ -90,6 +90,8 @@ const changesOneSequence: Right = ({ record, recordAfter }) => {
 /** What only the server writes. */
 const notesOfServer = ['deletedReceipts', 'mergedInYear'];
 
+const hasBegun: Right = ({ recordAfter }) => typeof recordAfter('createdAt') === 'number';
+
 /** What stands in a period of the register never changes: things are only added, and it is closed once. */
 export const addsToPeriod: Right = (access) => {
   const { below, record, recordAfter } = access;
@@ -99,7 +101,7 @@ export const addsToPeriod: Right = (access) => {
       const added = recordAfter();
       return (
         isAdded(access, []) &&
-        typeof within(added, ['createdAt']) === 'number' &&
+        hasBegun(access) &&
         notesOfServer.every((field) => within(added, [field]) === null) &&
         Object.values(within(added, ['receipts']) ?? {}).every((receipt) => mayBeAdded(receipt, access))
       );
@@ -122,7 +124,8 @@ export const addsToPeriod: Right = (access) => {
       );
     case 'receipts':
       if (id === undefined) return false;
-      if (record(part, id) === null) return mayBeAdded(recordAfter(part, id), access);
+      // After a backup was put back, a tablet may sell in a day that isn't there.
+      if (record(part, id) === null) return hasBegun(access) && mayBeAdded(recordAfter(part, id), access);
       if (mark === undefined || inner.length > 0) return false;
       return Object.hasOwn(receiptMarks, mark) && receiptMarks[mark]?.(access) === true;
     default:
