@@ -75,9 +75,9 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
     const found = errorOf(draft, codes, accessCodeId);
     if (found) return setError(found);
     if (accessCodeId) {
-      const code = codeChanges({ loaded, wanted: draft, present: draftOf(store.getState(), accessCodeId) });
-      dispatch(userUpdateAccessCode({ businessId, isMaster, accessCodeId, code }));
-    } else dispatch(userCreateAccessCode({ businessId, isMaster, code: savedCode(draft) }));
+      const changes = codeChanges({ loaded, wanted: draft, present: draftOf(store.getState(), accessCodeId) });
+      dispatch(userUpdateAccessCode({ ...changes, businessId, isMaster, accessCodeId }));
+    } else dispatch(userCreateAccessCode({ ...savedCode(draft), businessId }));
     dismiss();
   };
 

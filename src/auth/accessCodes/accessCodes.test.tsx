@@ -131,12 +131,12 @@ const own = { businessId: 'salon', isMaster: false };
 
 it('codes are written where every tablet reads them, and only what was changed of them', async () => {
   codesArrive();
-  store.dispatch(userCreateAccessCode({ ...own, isMaster: true, code }));
-  store.dispatch(userCreateAccessCode({ ...own, code }));
+  store.dispatch(userCreateAccessCode({ ...code, ...own, isMaster: true }));
+  store.dispatch(userCreateAccessCode({ ...code, ...own }));
   await vi.waitFor(() => expect(updateMap).toHaveBeenCalledTimes(2));
   const lea = { ...own, accessCodeId: '-lea' };
-  store.dispatch(userUpdateAccessCode({ ...lea, code: { name: 'Léa B.', allowedActions: {} } }));
-  store.dispatch(userUpdateAccessCode({ ...lea, code: { allowedActions: { canUpdateVevent: false } } }));
+  store.dispatch(userUpdateAccessCode({ ...lea, name: 'Léa B.', allowedActions: {} }));
+  store.dispatch(userUpdateAccessCode({ ...lea, allowedActions: { canUpdateVevent: false } }));
   expect(vi.mocked(updateMap).mock.calls).toEqual([
     [
       'business_access_codes/salon',
@@ -184,9 +184,9 @@ it('a code that could not be written holds up no later one', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   codesArrive();
   vi.mocked(updateMap).mockRejectedValueOnce(new Error('full'));
-  store.dispatch(userCreateAccessCode({ ...own, code }));
+  store.dispatch(userCreateAccessCode({ ...code, ...own }));
   await vi.waitFor(() => expect(console.warn).toHaveBeenCalled());
-  store.dispatch(userCreateAccessCode({ ...own, code }));
+  store.dispatch(userCreateAccessCode({ ...code, ...own }));
   await vi.waitFor(() => expect(updateMap).toHaveBeenCalledTimes(2));
 });
 
@@ -194,11 +194,11 @@ it('a code that another tablet took or removed meanwhile is refused, and the ref
   codesArrive();
   const titles = () => store.getState().toasts.map(({ title }) => title);
   const taken = { ...code, accessCode: '2222' };
-  store.dispatch(userCreateAccessCode({ ...own, code: taken }));
+  store.dispatch(userCreateAccessCode({ ...taken, ...own }));
   expect(titles()).toEqual(['accessCode/formLabel/error/exist']);
-  store.dispatch(userUpdateAccessCode({ ...own, accessCodeId: '-gone', code }));
+  store.dispatch(userUpdateAccessCode({ ...code, ...own, accessCodeId: '-gone' }));
   expect(titles()).toEqual(['accessCode/formLabel/error/exist', 'accessCode/gone']);
   expect(updateMap).not.toHaveBeenCalled();
-  store.dispatch(userUpdateAccessCode({ ...own, accessCodeId: '-lea', code: taken }));
+  store.dispatch(userUpdateAccessCode({ ...taken, ...own, accessCodeId: '-lea' }));
   expect(updateMap).toHaveBeenCalledOnce();
 });

@@ -7,29 +7,26 @@ export const businessAccessCodesHaveChanged = action<{ accessCodes?: StoredAcces
 
 /** A code as its form leaves it. */
 export interface EditedAccessCode {
+  readonly businessId: string;
   readonly accessCode: string;
   readonly name: string;
+  readonly isMaster: boolean;
   readonly hasTemporalAccess: boolean;
   /** Of the master code: what needs a code. Of the others: what they open. */
   readonly routes: readonly string[];
   readonly allowedActions: AllowedActions;
 }
 
-interface OwnAccessCode {
+interface OfAccessCode {
   readonly businessId: string;
+  readonly accessCodeId: string;
   readonly isMaster: boolean;
 }
 
-export const userCreateAccessCode = action<OwnAccessCode & { readonly code: EditedAccessCode }>(
-  'USER_CREATE_ACCESS_CODE',
-);
-/** Only what was changed. */
-export const userUpdateAccessCode = action<
-  OwnAccessCode & { readonly accessCodeId: string; readonly code: Partial<EditedAccessCode> }
->('USER_UPDATE_ACCESS_CODE');
-export const userDeleteAccessCode = action<OwnAccessCode & { readonly accessCodeId: string }>(
-  'USER_DELETE_ACCESS_CODE',
-);
+export const userCreateAccessCode = action<EditedAccessCode>('USER_CREATE_ACCESS_CODE');
+/** Holds what the form changed. */
+export const userUpdateAccessCode = action<OfAccessCode & Partial<EditedAccessCode>>('USER_UPDATE_ACCESS_CODE');
+export const userDeleteAccessCode = action<OfAccessCode>('USER_DELETE_ACCESS_CODE');
 
 export const setCurrentAccessCode = action<{ newAccessCode: AccessCode }>('USER_SET_ACCESS_CODE');
 export const resetCurrentAccessCode = action('RESET_CURRENT_ACCESS_CODE');

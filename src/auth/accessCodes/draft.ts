@@ -27,11 +27,13 @@ export function errorOf(
   return isTaken ? 'exist' : undefined;
 }
 
-export function savedCode({ paths, isMaster, ...draft }: Draft): EditedAccessCode {
+type SavedCode = Omit<EditedAccessCode, 'businessId'>;
+
+export function savedCode({ paths, ...draft }: Draft): SavedCode {
   const actionRoutes: readonly string[] = Object.values(ACTIONS_TO_ROUTES);
   const allowedActions: AllowedActions = Object.fromEntries(
     // What the master code guards, nobody may do; what another code names, it allows.
-    Object.entries(ACTIONS_TO_ROUTES).map(([name, route]) => [name, paths.includes(route) !== isMaster]),
+    Object.entries(ACTIONS_TO_ROUTES).map(([name, route]) => [name, paths.includes(route) !== draft.isMaster]),
   );
   return { ...draft, routes: paths.filter((path) => !actionRoutes.includes(path)), allowedActions };
 }
@@ -45,7 +47,7 @@ interface Versions {
 }
 
 /** What a form changes of a stored code. */
-export function codeChanges({ loaded, wanted, present }: Versions): Partial<EditedAccessCode> {
+export function codeChanges({ loaded, wanted, present }: Versions): Partial<SavedCode> {
   const paths = editedList({ loaded: loaded.paths, wanted: wanted.paths, present: present.paths });
   const was = savedCode(present);
   const now = savedCode({ ...present, ...changedFields(loaded, wanted), paths });

@@ -28,7 +28,9 @@ const rightsOf = (allowedActions: AllowedActions = {}) => {
   };
 };
 
-const masterOf = ({ accessCode, routes, allowedActions }: Partial<EditedAccessCode>) => ({
+type Changes = Partial<Omit<EditedAccessCode, 'businessId' | 'isMaster'>>;
+
+const masterOf = ({ accessCode, routes, allowedActions }: Changes) => ({
   ...(accessCode && { posAdmin: accessCode }),
   ...below('adminSettings', {
     ...(routes && { restrictedRoutes: [...new Set([...routes, ROUTES.ACCESS_CODES])] }),
@@ -36,7 +38,7 @@ const masterOf = ({ accessCode, routes, allowedActions }: Partial<EditedAccessCo
   }),
 });
 
-const childOf = ({ routes, allowedActions, ...code }: Partial<EditedAccessCode>) => ({
+const childOf = ({ routes, allowedActions, ...code }: Changes) => ({
   ...code,
   ...(routes && { allowedPaths: routes }),
   ...rightsOf(allowedActions),
@@ -45,14 +47,13 @@ const childOf = ({ routes, allowedActions, ...code }: Partial<EditedAccessCode>)
 const refusal = (title: string) => PushToastAction({ type: 'error', title, body: 'accessCode/notSaved' });
 
 /** In one write: a master code without its settings would guard what nobody chose. */
-function* save({ payload }: ReturnType<typeof userCreateAccessCode> | ReturnType<typeof userUpdateAccessCode>) {
-  const { businessId, isMaster, code } = payload;
-  const ownId = 'accessCodeId' in payload ? payload.accessCodeId : isMaster ? ADMIN_ACCESS_CODE_ID : undefined;
+function* save(businessId: string, code: Changes, isMaster: boolean, accessCodeId?: string) {
+  const ownId = accessCodeId ?? (isMaster ? ADMIN_ACCESS_CODE_ID : undefined);
   const codes = yield* select(businessAccessCodesChildren);
   // Another tablet may have been faster while the form was open.
   const isTaken = Object.entries(codes).some(([id, { accessCode }]) => id !== ownId && accessCode === code.accessCode);
   if (isTaken) return yield* put(refusal('accessCode/formLabel/error/exist'));
-  if ('accessCodeId' in payload && !codes[payload.accessCodeId]) return yield* put(refusal('accessCode/gone'));
+  if (accessCodeId && !codes[accessCodeId]) return yield* put(refusal('accessCode/gone'));
   if (isMaster) return yield* call(updateMap, pathOf(businessId), masterOf(code));
   const children = `${pathOf(businessId)}/children`;
   yield* call(updateMap, `${children}/${ownId ?? (yield* call(pushId, children))}`, childOf(code));
@@ -69,7 +70,12 @@ function* answer({ payload: { action, callBackAfter } }: ReturnType<typeof askAc
 }
 
 export function* accessCodesSideEffects() {
-  yield* takeEvery([userCreateAccessCode, userUpdateAccessCode], (action) => attempt(save, action));
+  yield* takeEvery(userCreateAccessCode, ({ payload: { businessId, isMaster, ...code } }) =>
+    attempt(save, businessId, code, isMaster),
+  );
+  yield* takeEvery(userUpdateAccessCode, ({ payload: { businessId, isMaster, accessCodeId, ...code } }) =>
+    attempt(save, businessId, code, isMaster, accessCodeId),
+  );
   yield* takeEvery(userDeleteAccessCode, (action) => attempt(remove, action));
   yield* takeLatest(askActionAccessCode, answer);
 }

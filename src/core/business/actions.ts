@@ -72,9 +72,8 @@ export const userEditedOpeningHoursException = action<{ exceptionId: string; exc
   'USER_EDITED_OPENING_HOURS_EXCEPTION',
 );
 export const userDeletedOpeningHoursException = action<{ exceptionId: string }>('USER_DELETED_OPENING_HOURS_EXCEPTION');
-/** Only those that were changed. */
 export const userUpdatedOnlineApppointmentDelays = action<{
-  delays: { latest?: number; soonest?: number; cancellation?: number };
+  delays: { latest: number; soonest: number; cancellation: number };
 }>('USER_UPDATED_ONLINE_APPOINTMENT_DELAYS');
 export const userUpdatedCovidMessage = action<{ covidMessage: string | null }>('USER_UPDATED_COVID_MESSAGE');
 export const userSetUnavailabilitiesColor = action<{ color: string }>('USER_SET_UNAVAILABILITIES_COLOR');

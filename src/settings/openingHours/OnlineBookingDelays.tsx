@@ -13,7 +13,6 @@ import { colors, UI } from '../../components/theme';
 import { userUpdatedOnlineApppointmentDelays } from '../../core/business/actions';
 import { businessDelays } from '../../core/business/selectors';
 import { currentTimeSelector } from '../../core/globalUI/state';
-import { changedFields } from '../../helpers/changedFields';
 import { formatDate } from '../../helpers/dates';
 import { useTranslate } from '../../i18n/translation';
 import { SavingBar } from '../SavingBar';
@@ -31,7 +30,7 @@ export function OnlineBookingDelays() {
 
   const save = () => {
     if (refuses()) return;
-    dispatch(userUpdatedOnlineApppointmentDelays({ delays: changedFields(former, chosen) }));
+    dispatch(userUpdatedOnlineApppointmentDelays({ delays: chosen }));
     // 60 minutes come back as an hour, and would count as typed for ever.
     change(
       delayFieldsOf({

@@ -84,7 +84,7 @@ it('writes every one of quick saves, and has free times computed again but for t
     userDeletedOpeningHoursException({ exceptionId: 'old' }),
     userDeletedOpeningHoursException({ exceptionId: 'older' }),
     userUpdatedAppOpeningHours({ appOpeningHours: null }),
-    userUpdatedOnlineApppointmentDelays({ delays: { latest: 0 } }),
+    userUpdatedOnlineApppointmentDelays({ delays: { latest: 0, soonest: 1440, cancellation: 0 } }),
   );
   const written = vi.mocked(updateMap).mock.calls.map(([, fields]) => fields);
   expect(Object.assign({}, ...written)).toEqual({
@@ -92,7 +92,7 @@ it('writes every one of quick saves, and has free times computed again but for t
     'openingHoursExceptions/old': null,
     'openingHoursExceptions/older': null,
     'settings/appOpeningHours': null,
-    'settings/delays/latest': 0,
+    'settings/delays/soonest': 1440,
   });
   expect(availabilitiesWereInvalidated).toHaveBeenCalledTimes(4);
 });

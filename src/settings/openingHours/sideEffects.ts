@@ -9,10 +9,11 @@ import {
   userUpdatedOpeningHours,
 } from '../../core/business/actions';
 import { saveBusinessFields } from '../../core/business/saving';
-import { businessHasOnlineAppointments, currentBusiness } from '../../core/business/selectors';
+import { businessDelays, businessHasOnlineAppointments, currentBusiness } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { availabilitiesWereInvalidated } from '../../data/availabilities';
 import { pushId } from '../../data/database';
+import { changedFields } from '../../helpers/changedFields';
 import { formatDate } from '../../helpers/dates';
 import { below } from '../../helpers/records';
 
@@ -57,7 +58,9 @@ export function* openingHoursSideEffects(): Generator {
     saveException(exceptionId, exception),
   );
   yield* takeEvery(userDeletedOpeningHoursException, ({ payload }) => saveException(payload.exceptionId, null));
-  yield* takeEvery(userUpdatedOnlineApppointmentDelays, ({ payload }) =>
-    saveForBooking(below('settings/delays', payload.delays)),
-  );
+  yield* takeEvery(userUpdatedOnlineApppointmentDelays, function* save({ payload }) {
+    const { latestDelay, soonestDelay, latestCancellationDelay } = yield* select(businessDelays);
+    const stored = { latest: latestDelay, soonest: soonestDelay, cancellation: latestCancellationDelay };
+    yield* saveForBooking(below('settings/delays', changedFields(stored, payload.delays)));
+  });
 }
