@@ -1,5 +1,8 @@
+import { DateTime } from 'luxon';
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { formatDate } from '../src/helpers/dates';
+import { capitalize } from '../src/helpers/texts';
 import { openDatabase } from './database';
 import { openSalon, type Salon } from './salon';
 import { BUSINESS } from './steps';
@@ -7,6 +10,8 @@ import { type IPad, openIPad, webKitProgram } from './webkit';
 
 let salon: Salon;
 let ipad: IPad;
+let page: Page;
+let other: Page;
 let database: Awaited<ReturnType<typeof openDatabase>>;
 
 /** A window that is hidden behind another one answers to no mouse. */
@@ -19,21 +24,20 @@ const write = (field: Locator, text: string) =>
     element.ownerDocument.execCommand('insertText', false, typed);
   }, text);
 
-async function openRegister(page: Page) {
-  await page.goto(salon.address);
-  const business = page.getByRole('button', { name: BUSINESS });
-  const email = page.getByLabel('Adresse e-mail');
+async function openBusiness(window: Page) {
+  await window.goto(salon.address);
+  const business = window.getByRole('button', { name: BUSINESS });
+  const email = window.getByLabel('Adresse e-mail');
   await business.or(email).first().waitFor();
   if (await email.isVisible()) {
     await write(email, salon.demo.email);
-    await write(page.getByLabel('Mot de passe', { exact: true }), salon.demo.password);
-    await press(page.getByRole('button', { name: 'Se connecter' }));
+    await write(window.getByLabel('Mot de passe', { exact: true }), salon.demo.password);
+    await press(window.getByRole('button', { name: 'Se connecter' }));
   }
   await press(business);
-  await press(page.getByTestId('toolbar-btn-POS'));
 }
 
-async function sell(page: Page) {
+async function sell() {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const entry = (text: string) => page.getByText(text, { exact: true }).last();
   await press(page.getByRole('group', { name: 'Ajouter' }).getByText('Prestation', { exact: true }));
@@ -56,6 +60,11 @@ describe.skipIf(!webKitProgram)('on an iPad', () => {
     salon = await openSalon();
     database = await openDatabase(salon);
     ipad = await openIPad(2);
+    const [seen, hidden] = ipad.windows;
+    if (!seen || !hidden) throw new Error('The browser has no two windows.');
+    page = seen;
+    other = hidden;
+    await openBusiness(page);
   });
   afterAll(async () => {
     await ipad?.close();
@@ -63,16 +72,41 @@ describe.skipIf(!webKitProgram)('on an iPad', () => {
     await salon?.close();
   });
 
+  test('a finger that rests on the agenda selects no text', async () => {
+    await press(page.getByTestId('toolbar-btn-CALENDAR'));
+    const grid = page.getByTestId('agenda-grid');
+    await grid.getByText('Camille').first().waitFor();
+    const selected = await grid.evaluate((element) => {
+      getSelection()?.selectAllChildren(element);
+      return getSelection()?.toString();
+    });
+    expect(selected).toBe('');
+  });
+
+  test('a calendar stands still until somebody turns its pages', async () => {
+    await press(page.getByTestId('agenda-date'));
+    // Another one stands beside the agenda.
+    const month = page.getByRole('grid').nth(1);
+    const monthsOfNextSecond = async () => {
+      const months = new Set<string | null>();
+      for (const end = Date.now() + 1000; Date.now() < end; ) months.add(await month.getAttribute('aria-label'));
+      return [...months];
+    };
+    const today = DateTime.now().setZone('Europe/Paris').setLocale('fr');
+    const nameOf = (date: DateTime) => capitalize(formatDate(date, 'monthYear'));
+    expect(await monthsOfNextSecond()).toEqual([nameOf(today)]);
+    await press(page.getByRole('button', { name: 'Mois suivant' }).last());
+    expect(await monthsOfNextSecond()).toEqual([nameOf(today.plus({ months: 1 }))]);
+  });
+
   test('a salon sells on after the browser was asleep, and each window still numbers its own receipts', async () => {
-    const [page, other] = ipad.windows;
-    if (!page || !other) throw new Error('The browser has no two windows.');
-    await openRegister(page);
-    expect(await sell(page)).toBe('1-1');
+    await press(page.getByTestId('toolbar-btn-POS'));
+    expect(await sell()).toBe('1-1');
 
     ipad.loseStorage();
-    expect(await sell(page)).toBe('1-2');
+    expect(await sell()).toBe('1-2');
 
-    await openRegister(other);
+    await openBusiness(other);
     const [businessId, periodId] = await page.evaluate(() => {
       const { globalUI, pos } = Reflect.get(window, 'brivaneReduxStore').getState();
       return [globalUI.currentBusiness, pos.currentPeriod.period?.id];

@@ -152,6 +152,8 @@ export function recogniseGestures(element: HTMLElement, handlers: () => GestureH
   const prevent = (event: Event) => event.preventDefault();
 
   element.style.touchAction = 'pan-y';
+  // Below a finger that rests, Safari would select text, and end the touch.
+  element.style.webkitUserSelect = 'none';
   const page = element.ownerDocument;
   element.addEventListener('pointerdown', down);
   page.addEventListener('pointermove', move);

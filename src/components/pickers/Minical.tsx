@@ -25,6 +25,9 @@ export interface MinicalProps {
   disableHighlightToday?: boolean;
 }
 
+/** Whoever swipes twice in a row is at the second month before the first one has counted. */
+const PAGES = [-2, -1, 0, 1, 2];
+
 const isoDayOf = (date?: DateTime | null): string | undefined => (date ? formatDate(date, 'isoDay') : undefined);
 
 /** A calendar of one month, paged by swiping, by its arrows and by the keyboard. */
@@ -51,12 +54,8 @@ export function Minical({
 
   const isDrawn = useIsDrawn();
   const scroller = useRef<ScrollView>(null);
-  const scrolledMonth = useRef<number>(undefined);
-  useLayoutEffect(() => {
-    if (scrolledMonth.current === month) return;
-    scrolledMonth.current = month;
-    scroller.current?.scrollTo({ x: month * width, animated: false });
-  }, [month, width]);
+  // After a layout, Safari returns to the page that has the same place among them: it must be the middle one again.
+  useLayoutEffect(() => scroller.current?.scrollTo({ x: month * width, animated: false }), [month, width]);
 
   const highlighted = [...highlightDates].map((day) => formatDate(day, 'isoDay')).join();
   const marks = useMemo(() => dayMarks(highlighted ? highlighted.split(',') : [], today), [highlighted, today]);
@@ -83,22 +82,24 @@ export function Minical({
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => {
-            const scrolled = Math.round(nativeEvent.contentOffset.x / width);
-            scrolledMonth.current = scrolled;
-            setMonth(scrolled);
+            const { x } = nativeEvent.contentOffset;
+            const nearest = Math.round(x / width);
+            if (Math.abs(x - nearest * width) < 1) setMonth(nearest);
           }}
           style={styles.scroller}
           contentContainerStyle={{ width: MONTHS * width }}
         >
-          {(isDrawn ? [month - 1, month, month + 1] : [month]).map((index) => (
-            <View key={index} style={[styles.page, { left: index * width }]}>
-              <MonthPage
-                month={index}
-                {...{ width, today, minDay, maxDay, onPick }}
-                marks={index === month ? marks : marksAtSides}
-                cursor={index === month ? keyboard.cursor : undefined}
-                cursorRef={index === month ? keyboard.cursorRef : undefined}
-              />
+          {PAGES.map((step) => month + step).map((index) => (
+            <View key={index} style={[styles.page, { left: index * width, width }]}>
+              {(isDrawn || index === month) && (
+                <MonthPage
+                  month={index}
+                  {...{ width, today, minDay, maxDay, onPick }}
+                  marks={index === month ? marks : marksAtSides}
+                  cursor={index === month ? keyboard.cursor : undefined}
+                  cursorRef={index === month ? keyboard.cursorRef : undefined}
+                />
+              )}
             </View>
           ))}
         </ScrollView>
