@@ -85,6 +85,11 @@ beforeEach(async () => {
             ],
           },
           r2: { createdAt: instant(19), customer: { id: marieAgain }, lines: [{ serviceId: 'cut', price: 9000 }] },
+          voucher: {
+            createdAt: instant(19),
+            customer: { id: marieAgain },
+            lines: [{ giftVoucherId: 'spa', price: 5000 }],
+          },
           r3: {
             createdAt: instant(18),
             status: 'cancellation',
@@ -134,6 +139,9 @@ test('a customer has the figures of visits that took place and of what was sold 
   });
   const withoutRegister = await ask('getCustomerStats', { customerId: anna, hasPOS: false });
   expect(withoutRegister.revenue).toMatchObject({ total: 12_000, average: 4000 });
+
+  const withVoucher = await ask('getCustomerStats', { customerId: marieAgain });
+  expect(withVoucher.revenue).toMatchObject({ total: 9000, average: 9000 });
 
   const receipts = () => ask('getCustomerReceipts', { customerId: anna });
   expect((await receipts()).map(({ receiptId }: { receiptId: string }) => receiptId)).toEqual(['r3', 'r1']);
@@ -206,7 +214,7 @@ test('two records of one person become one, with everything that names them, als
       expect(database.read(name, `${path}/${veventId}/cu`)).toEqual({ id: marie, name: 'Marie Durand', d: false }),
     );
   }
-  expect(await ask('getCustomerReceipts', { customerId: marie })).toHaveLength(1);
+  expect(await ask('getCustomerReceipts', { customerId: marie })).toHaveLength(2);
 
   // A tablet that was offline used a visit of the package and earned a point.
   await database.update(defaultDatabase, `${customers}/${marieAgain}`, {

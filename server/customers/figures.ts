@@ -48,8 +48,11 @@ const listed = <Name extends string>(revenue: Map<string, number>, name: Name) =
 function revenueOfSales(sales: readonly Sale[]) {
   const [services, products] = [revenueBy(sales, REVENUE_TYPE_SERVICE), revenueBy(sales, REVENUE_TYPE_PRODUCT)];
   const total = spentOn(sales);
-  // A cancelled sale was none, and neither was its cancellation.
-  const baskets = sumOf(sales.map(({ isCancellation }) => (isCancellation ? -1 : 1)));
+  // A cancelled sale was none, and neither was its cancellation or a voucher that was sold on its own.
+  const counted = sales.filter(({ lines }) =>
+    lines.some(({ kind }) => IMMEDIATE_REVENUE_TYPES.some((each) => each === kind)),
+  );
+  const baskets = sumOf(counted.map(({ isCancellation }) => (isCancellation ? -1 : 1)));
   return {
     total,
     average: baskets > 0 ? Math.round(total / baskets) : 0,

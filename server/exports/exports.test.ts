@@ -36,10 +36,16 @@ beforeAll(async () => {
   salons = Object.fromEntries(businesses.map(([id, { countryCode }]) => [countryCode, id]));
   // A mark that came after its receipt was deleted.
   const periods = `pos_periods/${salons['FR']}`;
-  const [periodId] = Object.entries(database.read(defaultDatabase, periods) ?? {}).find(([, { createdAt }]) =>
+  const [periodId, period] = Object.entries(database.read(defaultDatabase, periods) ?? {}).find(([, { createdAt }]) =>
     new Date(createdAt).toISOString().startsWith('2026-03-21'),
-  ) ?? [''];
-  await database.write(defaultDatabase, `${periods}/${periodId}/receipts/lost/duplicateNumber`, 1);
+  ) ?? ['', {}];
+  const instalment = { amount: 900, paidAt: period.closedAt - 1, paymentMethods: [{ method: 'cash', amount: 900 }] };
+  await database.update(defaultDatabase, '', {
+    [`${periods}/${periodId}/receipts/lost/duplicateNumber`]: 1,
+    // What the drawer held in the evening, with an instalment that was paid in cash.
+    [`${periods}/${periodId}/finalAmount`]: period.finalAmount + 900,
+    [`business_deferred_payments/${salons['FR']}/plan/payments/last`]: instalment,
+  });
 });
 afterAll(async () => {
   await database.close();
@@ -119,7 +125,19 @@ it('gives an inspector an archive that explains itself and shows every change', 
   expect(faultsOf(dearer)).toEqual([{ sequence: 1, number: 5, receiptId: victim?.id, reason: 'changed' }]);
   const [gap] = faultsOf(receipts.filter((receipt) => receipt !== victim));
   expect(gap).toMatchObject({ sequence: 1, number: 5, reason: 'missing' });
-  expect(text('tickets.csv').split('\r\n').length - 2).toBe(receipts.flatMap((receipt) => receipt.lines).length);
+  const rowsOf = (file: string) =>
+    text(file)
+      .split('\r\n')
+      .slice(1, -1)
+      .map((row) => row.split(';'));
+  expect(rowsOf('tickets.csv').length).toBe(receipts.flatMap((receipt) => receipt.lines).length);
+  const takenBack = rowsOf('tickets.csv').filter(([, , status]) => status === 'Annulation');
+  expect(takenBack.length).toBeGreaterThan(0);
+  expect(takenBack.every(([, , , , , , quantity]) => Number(quantity) < 0)).toBe(true);
+  for (const row of rowsOf('periodes.csv').filter(([, closed]) => closed)) {
+    const amounts = row.slice(2).map((amount) => Math.round(100 * Number(amount.replace(',', '.'))));
+    expect(amounts.slice(0, -1).reduce((sum, amount) => sum + amount)).toBe(amounts.at(-1));
+  }
   expect(lines('journal.jsonl').every(({ timestamp }) => timestamp.startsWith('202603'))).toBe(true);
 });
 

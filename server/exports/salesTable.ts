@@ -1,6 +1,6 @@
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
-import { paymentMethodName, rateAsPercent, type StoredReceipt, withoutVAT } from '../../src/pos/receipt';
+import { paymentMethodName, piecesSold, rateAsPercent, type StoredReceipt, withoutVAT } from '../../src/pos/receipt';
 import type { Database } from '../database/database';
 import { periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
@@ -108,7 +108,8 @@ export async function salesColumns(database: Database, salon: Salon, language: L
   return {
     name,
     columns: columns.map((title, place) => ({ title, type: types[place] ?? 'text' })),
-    rowsOf: ({ lines, gdhTimestamp, sequence, number, status, customer, seller, paymentMethods }) => {
+    rowsOf: (receipt) => {
+      const { lines, gdhTimestamp, sequence, number, status, customer, seller, paymentMethods } = receipt;
       const paid = Object.values(paymentMethods ?? {}).map(
         ({ method, amount }) => `${paymentMethodName(method, methods, translate)} ${price(amount)}`,
       );
@@ -125,7 +126,7 @@ export async function salesColumns(database: Database, salon: Salon, language: L
             .map((id) => textIn(calendars.get(id), 'name'))
             .filter(Boolean)
             .join(', '),
-          line.quantity ?? 1,
+          piecesSold(line, receipt),
           rateAsPercent(line.vatRate),
           excluded,
           line.price - excluded,

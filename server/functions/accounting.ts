@@ -2,7 +2,7 @@ import type { TimeRange } from '../../src/helpers/periods';
 import type { BackEnd } from '../backEnd';
 import { turn } from '../customers/digest';
 import { periodSums, periodsOpened } from '../pos/periods';
-import { paymentMethodsOf } from '../pos/records';
+import { deferredPaymentsOf, paymentMethodsOf } from '../pos/records';
 import { addTips, type TipsByCalendar } from '../pos/tips';
 import { readSalon, type Salon } from '../salons';
 import { comparedRange, rangeIn, type Sides } from '../statistics/compared';
@@ -98,9 +98,11 @@ export const accountingFunctions = {
   ),
 
   getBusinessPosPeriods: forSalon(async (request, businessId, _caller, { database }) => {
+    const salon = readSalon(database, businessId);
+    const plans = [...deferredPaymentsOf(database, salon).values()];
     const sums: Record<string, unknown> = {};
-    for await (const [id, period] of periodsOpened(database, readSalon(database, businessId), openedIn(request))) {
-      sums[id] = periodSums(period);
+    for await (const [id, period] of periodsOpened(database, salon, openedIn(request))) {
+      sums[id] = periodSums(period, plans);
     }
     return sums;
   }),

@@ -72,6 +72,12 @@ export function chargeOf(books: Books, chargeId: string): Charge {
   return charge;
 }
 
+/** Whether all of a charge has gone back. */
+export function isRefunded(books: Books, chargeId: string): boolean {
+  const charge = stored<Charge>(books, `charges/${chargeId}`);
+  return charge !== undefined && charge.amount_refunded >= charge.amount;
+}
+
 const pathOfHand = (chargeId: string) => `inHand/${chargeId}`;
 
 /** One receipt tells of a charge: only one tablet at a time makes it. */

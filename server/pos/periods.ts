@@ -1,3 +1,5 @@
+import { cashFromInstalments } from '../../src/pos/deferredPayments/instalments';
+import type { DeferredPayment } from '../../src/pos/deferredPayments/records';
 import type { POSPeriodOperation, PosPeriod } from '../../src/pos/periods/records';
 import { withReadableReceipts } from '../../src/pos/readableReceipt';
 import { turn } from '../customers/digest';
@@ -40,8 +42,9 @@ export async function* periodsOpened(
   }
 }
 
-/** What a period took and gave in cash, without its receipts. */
-export function periodSums({ createdAt, closedAt, initialAmount, finalAmount, receipts, operations }: PosPeriod) {
+/** What a period took and gave in cash, with the instalments that were paid in it, and without its receipts. */
+export function periodSums(period: PosPeriod, plans: Iterable<DeferredPayment>) {
+  const { createdAt, closedAt, initialAmount, finalAmount, receipts, operations } = period;
   const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
   const all = Object.values(operations ?? {});
   const operated = (type: POSPeriodOperation['type']) =>
@@ -55,6 +58,8 @@ export function periodSums({ createdAt, closedAt, initialAmount, finalAmount, re
     withdrawal: operated('withdrawal'),
     exceptionalWithdrawal: operated('exceptionalWithdrawal'),
     adjustment: operated('adjustment'),
-    cashIn: sumOf(payments.map(({ method, amount }) => (method === 'cash' ? amount : 0))),
+    cashIn:
+      sumOf(payments.map(({ method, amount }) => (method === 'cash' ? amount : 0))) +
+      cashFromInstalments(plans, period),
   };
 }

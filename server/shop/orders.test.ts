@@ -83,6 +83,18 @@ it('gives money and products of a pending order back once, and nothing while the
   expect(refunded(orderId)).toBe(chargeOf(shop, orderOf(shop, orderId).chargeId).amount);
 });
 
+it('learns from the platform that the money of an order has gone back, though its answer was lost', async () => {
+  const orderId = await place('collect');
+  const ordered = stockOf(orderId);
+  await command(['payments', 'lost'], server.backEnd);
+  await expect(ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' })).rejects.toThrow();
+  await command(['payments', 'ok'], server.backEnd);
+  expect(orderOf(shop, orderId).status).toBe('pending');
+  await Promise.all(['a', 'b'].map((tablet) => ask('fetchOrdersClickAndCollect', { orderId, tablet })));
+  expect(orderOf(shop, orderId).status).toBe('cancelled');
+  expect(stockOf(orderId)).toEqual(ordered.map((stock) => stock + 1));
+});
+
 it('learns from the receipts what a closed tablet has left unsaid', async () => {
   const orderId = await place('collect');
   const receipts = `pos_periods/${shop.businessId}/today/receipts`;

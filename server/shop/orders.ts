@@ -7,7 +7,7 @@ import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import { Refusal } from '../http/exchange';
 import { isInOtherHands } from '../inHand';
-import { refundCharge } from '../payments/ledger';
+import { isRefunded, refundCharge } from '../payments/ledger';
 import { asPlatform } from '../payments/mode';
 import { periodsOpened } from '../pos/periods';
 import { receiptIn } from '../pos/records';
@@ -68,6 +68,13 @@ async function closeOrder(shop: Shop, orderId: string, receipt: ReceiptReference
   await change(shop, orderId, { status: 'done', receiptInformation: receipt });
 }
 
+/** The products come back with the money. Somebody else may have asked for the same meanwhile. */
+async function noteRefunded(shop: Shop, orderId: string): Promise<void> {
+  const order = orderOf(shop, orderId);
+  if (order.status !== 'pending') return;
+  await Promise.all([change(shop, orderId, { status: 'cancelled' }), returnStock(shop, order)]);
+}
+
 /** Gives the money and the products of a pending order back. */
 export async function cancelOrder(shop: Shop, orderId: string, tablet: string): Promise<void> {
   // It may be sold without this having been said.
@@ -78,10 +85,7 @@ export async function cancelOrder(shop: Shop, orderId: string, tablet: string): 
   if (!(await takeInHand(shop, orderId, tablet))) throw new Refusal(409, 'Another tablet has this order in hand.');
   const refund = { chargeId, key: `order ${orderId}`, metadata: { transactionType: 'onlineShop' }, returnsFee: true };
   await asPlatform(shop.database, () => refundCharge(shop, refund));
-  // Somebody else may have asked for the same meanwhile.
-  const order = orderOf(shop, orderId);
-  if (order.status !== 'pending') return;
-  await Promise.all([change(shop, orderId, { status: 'cancelled' }), returnStock(shop, order)]);
+  await noteRefunded(shop, orderId);
 }
 
 /** The register has given back money and products with the sale. */
@@ -139,10 +143,18 @@ async function cancelReturnedOrders(shop: Shop): Promise<void> {
   }
 }
 
+/** The money of an order can go back without the answer that says so. */
+async function cancelRefundedOrders(shop: Shop): Promise<void> {
+  for (const { orderId, status, chargeId } of allOrders(shop)) {
+    if (status === 'pending' && isRefunded(shop, chargeId)) await noteRefunded(shop, orderId);
+  }
+}
+
 /** All orders as they stand now. The one that a tablet is about to sell is kept for it, if it can be. */
 export async function currentOrders(shop: Shop, selling?: { orderId: string; tablet: string }): Promise<ShopOrder[]> {
   await closeSoldOrders(shop);
   await cancelReturnedOrders(shop);
+  await cancelRefundedOrders(shop);
   if (selling) await takeInHand(shop, selling.orderId, selling.tablet);
   return allOrders(shop);
 }

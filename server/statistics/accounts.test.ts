@@ -45,6 +45,7 @@ const day = booksOf('03-13T23:00Z', '03-14T23:00Z', {
       paymentMethods: [{ method: 'cash', amount: -6000 }],
       status: 'cancellation',
     },
+    { createdAt: at('03-14T09:50Z'), lines: [{ giftVoucherId: 'spa', price: 5000, vatRate: 0 }] },
     // Half past midnight in the salon.
     { createdAt: at('03-14T23:30Z'), lines: [{ other: true, price: 1200, vatRate: 0.2 }] },
   ],
@@ -58,7 +59,7 @@ it.each<[TimeUnit, string[]]>([
   expect(rows.map(({ start }) => start)).toEqual(starts.map(at));
   expect(keyIndicators([day])).toEqual({
     ...{ revenueWithVAT: 2255, VATValue: 255, revenueWithoutVAT: 2000 },
-    // One sale was taken back, which leaves one.
+    // One sale was taken back, and a voucher on its own is none, which leaves one.
     averageBasket: 2255,
   });
   expect(vatByTime(rows).byVatId).toMatchObject({

@@ -7,6 +7,7 @@ import {
   equalShares,
   isStaffList,
   kindOfLine,
+  piecesSold,
   type StoredReceipt,
   type StoredReceiptLine,
   staffOf,
@@ -118,7 +119,10 @@ export class PeriodSales {
     const hour = Math.floor((receipt.createdAt || this.createdAt) / HOUR) * HOUR;
     const sales = this.hours.get(hour) ?? new Sales();
     this.hours.set(hour, sales);
-    sales.baskets += receipt.status === CANCELLATION_RECEIPT_STATUS ? -1 : 1;
+    // A voucher that is sold on its own is no basket: the visit that it pays will be one.
+    if (Object.values(receipt.lines).some((line) => GROUPS[kindOfLine(line)])) {
+      sales.baskets += receipt.status === CANCELLATION_RECEIPT_STATUS ? -1 : 1;
+    }
     for (const { method, amount } of asList(receipt.paymentMethods)) sales.addPayment(method, amount || 0);
     for (const line of Object.values(receipt.lines)) {
       const kind = kindOfLine(line);
@@ -132,8 +136,7 @@ export class PeriodSales {
   #addItem(kind: RevenueType, line: StoredReceiptLine, receipt: StoredReceipt): void {
     const price = line.price || 0;
     const itemId = kind === 'other' ? '' : String(line[kind]);
-    const isTakenBack = receipt.status === CANCELLATION_RECEIPT_STATUS && !line.isAdjustment;
-    const count = (line.quantity ?? 1) * (isTakenBack ? -1 : 1);
+    const count = piecesSold(line, receipt);
     const shares = sharesOf(line, receipt);
     const revenues = partsOf(price, shares);
     const discounts = partsOf((line.priceBeforeDiscount || price) - price, shares);

@@ -1,6 +1,5 @@
 import { DateTime } from 'luxon';
 import {
-  CANCELLATION_RECEIPT_STATUS,
   CASH_PAIEMENT_METHOD,
   DEPOSIT_PERIOD_OPERATION,
   REVENUE_TYPE_CURE,
@@ -14,7 +13,7 @@ import { formatDate } from '../helpers/dates';
 import { asList } from '../helpers/lists';
 import { PERIOD_TYPE_DAY, PERIOD_TYPE_YEAR, type RegularPeriodType } from '../helpers/periods';
 import type { PosPeriod } from '../pos/periods/records';
-import { kindOfLine, type StoredReceipt, type StoredReceiptLine, withoutVAT } from '../pos/receipt';
+import { kindOfLine, piecesSold, type StoredReceipt, type StoredReceiptLine, withoutVAT } from '../pos/receipt';
 import { type Figures, figuresCollector } from './figures';
 
 type Collector = ReturnType<typeof figuresCollector>;
@@ -75,8 +74,7 @@ function addReceipt({ add }: Collector, receipt: StoredReceipt) {
   const countFor = (id: string, count: number) => countsByCalendar.set(id, (countsByCalendar.get(id) ?? 0) + count);
 
   for (const line of lines) {
-    const isTakenBack = receipt.status === CANCELLATION_RECEIPT_STATUS && !line.isAdjustment;
-    const count = (line.quantity ?? 1) * (isTakenBack ? -1 : 1);
+    const count = piecesSold(line, receipt);
     const pair = pairOf(line.price, line.vatRate || 0);
     const counted = { ...pair, count };
     const kind = kindOfLine(line, ORDER);

@@ -1,5 +1,10 @@
 import type { DiscountType, ReceiptStatus, RevenueType } from '../core/vocabulary';
-import { CASH_PAIEMENT_METHOD, REVENUE_TYPE_OTHER, REVENUE_TYPES } from '../core/vocabulary';
+import {
+  CANCELLATION_RECEIPT_STATUS,
+  CASH_PAIEMENT_METHOD,
+  REVENUE_TYPE_OTHER,
+  REVENUE_TYPES,
+} from '../core/vocabulary';
 import type { Customer } from '../customers/records';
 import type { Translate } from '../i18n/translation';
 
@@ -249,6 +254,13 @@ const keyOf = <Key extends string>(line: SoldItem, keys: readonly Key[]): Key | 
 /** What a line sells: the first key that it holds, in the order given. */
 export const kindOfLine = (line: SoldItem, order: readonly RevenueType[] = REVENUE_TYPES): RevenueType =>
   keyOf(line, order) ?? REVENUE_TYPE_OTHER;
+
+/** How many pieces a line adds to what was sold. What was used or delivered stays sold when the rest is taken back. */
+export function piecesSold(line: StoredReceiptLine, { status }: Pick<StoredReceipt, 'status'>): number {
+  const staysSold = line.isAdjustment || (line.isDeliveryFees && line.price > 0);
+  const isTakenBack = status === CANCELLATION_RECEIPT_STATUS && !staysSold;
+  return (line.quantity ?? 1) * (isTakenBack ? -1 : 1);
+}
 
 /** Equal shares in whole hundredths; the last one takes the rest. */
 export function equalShares(ids: readonly string[]): Record<string, number> {

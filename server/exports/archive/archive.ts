@@ -8,7 +8,7 @@ import type { Database } from '../../database/database';
 import { isRecord } from '../../http/exchange';
 import type { Attachment } from '../../outbox';
 import { periodSums, periodsOpened } from '../../pos/periods';
-import { withLists } from '../../pos/records';
+import { deferredPaymentsOf, withLists } from '../../pos/records';
 import { type Salon, textIn } from '../../salons';
 import { localDigits } from '../localTime';
 import { periodColumns } from '../periodsTable';
@@ -75,6 +75,7 @@ export async function taxArchive(
   const overview = periodColumns(language, salon.timeZone);
   const saleRows: Cell[][] = [];
   const periodRows: Cell[][] = [];
+  const plans = [...deferredPaymentsOf(database, salon).values()];
 
   const journal = entriesAt(database, salon, 'business_pos_technical_events');
   const publicKeys = publicKeysIn(journal);
@@ -95,7 +96,7 @@ export async function taxArchive(
       await receiptsFile.write(jsonLine({ periodId, id, ...Object(receipt) }));
     }
     await periodsFile.write(jsonLine({ id: periodId, ...record }));
-    periodRows.push(overview.rowOf(periodSums(period)));
+    periodRows.push(overview.rowOf(periodSums(period, plans)));
     example ??= exampleIn(period, publicKeys, names.keys);
     const duplicates = database.read(salon.database, `business_receipt_duplicates/${salon.id}/${periodId}`) ?? {};
     for (const [id, duplicate] of Object.entries(duplicates)) {
