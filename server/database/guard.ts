@@ -69,6 +69,7 @@ export class Guard {
       name,
       keys,
       below: path.slice(place.length),
+      writes,
       record: (...below) => tree.valueAt(name, [...place, ...below]),
       recordAfter: (...below) => valueAfter([...place, ...below]),
       valueAfter,

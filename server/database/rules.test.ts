@@ -39,6 +39,8 @@ beforeAll(async () => {
         },
       },
     },
+    'business_emitted_gift_vouchers/lyon/v1': { amount: 3400, expires: 10 },
+    'business_emitted_cures/lyon/c1': { quantity: 2, remainingAmount: 5800 },
     'business_pos_technical_events/lyon/e1': { code: 80 },
     'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
     'business_sms_campaigns_automated/lyon': { open: { status: 'scheduled' }, ended: { status: 'stopped' } },
@@ -150,6 +152,53 @@ describe('a period of the register', () => {
     expect(
       mayWrite(Object.fromEntries(Object.entries(values).map(([path, value]) => [`pos_periods/lyon/${path}`, value]))),
     ).toBe(false);
+  });
+});
+
+describe('a voucher or package', () => {
+  const receipt = { ...sale, gdhTimestamp: '20260324100000', number: 9, sequence: 1 };
+  const period = 'pos_periods/lyon/open/receipts';
+  const sold = { [`${period}/r9`]: receipt };
+  const cancelling = { ...receipt, lines: [{ title: 'Coupe', price: -4500 }] };
+  const cancelled = {
+    [`${period}/r9`]: { ...cancelling, cancelling: { periodId: 'open', receiptId: 'r2' } },
+    [`${period}/r2/status`]: 'cancelled',
+    [`${period}/r2/cancelledAt`]: 20,
+    [`${period}/r2/cancelledBy`]: { periodId: 'open', receiptId: 'r9' },
+  };
+  const more = { '.sv': { increment: 100 } };
+  const less = { '.sv': { increment: -100 } };
+  const worthMore = {
+    'business_emitted_gift_vouchers/lyon/v1/amount': more,
+    'business_emitted_cures/lyon/c1/quantity': more,
+    'business_emitted_cures/lyon/c1/remainingAmount': more,
+    'business_emitted_gift_vouchers/lyon/v1': { amount: 9_999_900 },
+    'business_emitted_gift_vouchers/lyon/new': { amount: 8000 },
+    'business_emitted_cures/lyon/new': { quantity: 5, remainingAmount: 14_500 },
+  };
+
+  it.each(Object.entries(worthMore))('is worth more only with a receipt: %s', (path, value) => {
+    expect(mayWrite({ [path]: value })).toBe(false);
+    expect(mayWrite({ [path]: value, ...sold })).toBe(true);
+    expect(mayWrite({ [path]: value, ...cancelled })).toBe(true);
+    // What is noted on another receipt tells the books nothing.
+    expect(mayWrite({ [path]: value, [`${period}/r2/duplicateNumber`]: 3 })).toBe(false);
+  });
+
+  it('is spent, prolonged and taken back as before, and never written together with all others', () => {
+    const values = {
+      'business_emitted_gift_vouchers/lyon/v1/amount': less,
+      'business_emitted_gift_vouchers/lyon/v1/expires': 20,
+      'business_emitted_cures/lyon/c1/quantity': 0,
+      'business_emitted_cures/lyon/c1/services': { cut: true },
+      'business_emitted_cures/lyon/c1/deletedAt': 5,
+    };
+    expect(mayWrite(values)).toBe(true);
+    expect(mayWrite(values, 'stranger')).toBe(false);
+    for (const node of ['business_emitted_gift_vouchers', 'business_emitted_cures']) {
+      expect(guard.mayRead('lena', 'brivane', [node, 'lyon'])).toBe(true);
+      expect(mayWrite({ [`${node}/lyon`]: { new: { amount: 8000, quantity: 5 } }, ...sold })).toBe(false);
+    }
   });
 });
 

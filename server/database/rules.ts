@@ -4,6 +4,7 @@ import { calendarsIn } from './calendars';
 import { addsToPeriod } from './periodRights';
 import { moderatesReview } from './reviewRights';
 import { within } from './values';
+import { isBackedByReceipt } from './voucherRights';
 
 export interface Identity {
   uid: string;
@@ -29,6 +30,8 @@ const salonOnce: Right = (access) => salon(access) && access.record() === null;
 
 /** The right holds for a period and everything in it. */
 const salonInPeriod: Right = (access) => salon(access) && addsToPeriod(access);
+
+const salonWithReceipt: Right = (access) => salon(access) && isBackedByReceipt(access);
 
 /** A calendar belongs to the salon that lists it. */
 const salonOfCalendar: Right = (access) => worksAt(access, access.calendars.salonOf(access.keys['calendarId'] ?? ''));
@@ -183,9 +186,11 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['business_discounts/$businessId', salon, salon],
   ['business_loyalty_programs/$businessId', salon, salon],
   ['business_gift_vouchers/$businessId', salon, salon],
-  ['business_emitted_gift_vouchers/$businessId', salon, salon],
+  ['business_emitted_gift_vouchers/$businessId', salon, nobody],
+  ['business_emitted_gift_vouchers/$businessId/$voucherId', salon, salonWithReceipt],
   ['business_cures/$businessId', salon, salon],
-  ['business_emitted_cures/$businessId', salon, salon],
+  ['business_emitted_cures/$businessId', salon, nobody],
+  ['business_emitted_cures/$businessId/$cureId', salon, salonWithReceipt],
   ['business_payment_methods/$businessId', salon, salon],
   ['business_deferred_payments/$businessId', salon, salon],
   ['business_goods_tags/$businessId', salon, salon],
