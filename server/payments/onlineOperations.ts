@@ -21,15 +21,18 @@ import { paymentMode } from './mode';
 import { accountAddress, takeRegistrationCode } from './pages';
 import { changeVisit, copiesOf } from './visits';
 
+const MOST_CALENDARS = 500;
+
 /** The visit that a charge is for: all copies of its steps, of which the request names one. */
 function visitOf({ database, businessId }: Books, request: FunctionRequest) {
   const [, calendars = '', steps = ''] = requiredText(request, 'linkToVevent').split('/');
   const listed = Object.values(parseRecord(`{"calendars":${textIn(request, 'calendars') || '[]'}}`)['calendars'] ?? {});
-  const all = [...new Set([calendars, ...listed].flatMap((each) => String(each).split(',')))].filter(Boolean);
-  const [named] = copiesOf(database, businessId, { [checkKey(steps.split(',')[0] ?? '')]: all });
-  if (!named) throw new Refusal(404, 'There is no such visit.');
-  const ids = textIn(named.step, 'sq').split(',').filter(Boolean);
-  return { step: named.step, copies: copiesOf(database, businessId, Object.fromEntries(ids.map((id) => [id, all]))) };
+  const named = new Set([calendars, ...listed].flatMap((each) => String(each).split(',')));
+  const all = [...named].filter(Boolean).slice(0, MOST_CALENDARS);
+  const [first] = copiesOf(database, businessId, { [checkKey(steps.split(',')[0] ?? '')]: all });
+  if (!first) throw new Refusal(404, 'There is no such visit.');
+  const ids = textIn(first.step, 'sq').split(',').filter(Boolean);
+  return { step: first.step, copies: copiesOf(database, businessId, Object.fromEntries(ids.map((id) => [id, all]))) };
 }
 
 const texts = (request: FunctionRequest, ...fields: (keyof ChargeMetadata)[]): ChargeMetadata =>
