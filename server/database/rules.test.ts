@@ -43,6 +43,7 @@ beforeAll(async () => {
     'business_emitted_cures/lyon/c1': { quantity: 2, remainingAmount: 5800 },
     'business_pos_technical_events/lyon/e1': { code: 80 },
     'business_stock_movements/lyon/shampoo/m1': { quantity: 3 },
+    'business_deferred_payments/lyon/plan/payments': { a: { amount: 60, paidAt: 5 }, b: { amount: 60 } },
     'business_sms_campaigns_automated/lyon': { open: { status: 'scheduled' }, ended: { status: 'stopped' } },
     'business_pending_reviews/lyon': { new: { ratedAt: '2026-03-01', reviewRating: 2 } },
     'business_reviews/lyon': { published: { ratedAt: '2026-02-01', reviewRating: 3 } },
@@ -228,6 +229,14 @@ it('lets a salon add to its notes and requests, and never change them', () => {
     expect(mayWrite({ [`${requests}/lyon/new`]: { emails: ['a@b.example'] } }), requests).toBe(true);
     expect(guard.mayRead('lena', 'brivane', [requests, 'lyon']), requests).toBe(false);
   }
+});
+
+it('takes each instalment once', () => {
+  const plan = 'business_deferred_payments/lyon/plan';
+  const pay = (id: string) => mayWrite({ [`${plan}/payments/${id}/paidAt`]: 9 });
+  expect([pay('a'), pay('b')]).toEqual([false, true]);
+  expect([mayWrite({ [plan]: null }), mayWrite({ [`${plan}/unpaidAt`]: 9 })]).toEqual([false, true]);
+  expect(mayWrite({ [`${plan}2`]: { payments: { a: { paidAt: 9 } } } })).toBe(true);
 });
 
 it('lets a salon suspend a standing campaign and end it for good', () => {

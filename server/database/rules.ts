@@ -3,7 +3,7 @@ import type { Access, Right } from './access';
 import { calendarsIn } from './calendars';
 import { addsToPeriod } from './periodRights';
 import { moderatesReview } from './reviewRights';
-import { within } from './values';
+import { type Value, within } from './values';
 import { isBackedByReceipt } from './voucherRights';
 
 export interface Identity {
@@ -99,6 +99,14 @@ const salonReadsNews: Right = (access) => {
   return salonRemoves(access) || (salon(access) && record() !== null && below.join('/') === `readBy/${uid}`);
 };
 
+/** An instalment is paid once: what another tablet has taken before stays in the books. */
+const salonPaysOnce: Right = (access) => {
+  const paidAt = (payments: Value, id: string) => within(payments, [id, 'paidAt']);
+  const [former, next] = [access.record('payments'), access.recordAfter('payments')];
+  const paid = Object.keys(former ?? {}).filter((id) => paidAt(former, id) !== null);
+  return salon(access) && paid.every((id) => paidAt(next, id) === paidAt(former, id));
+};
+
 /**
  * Who reads and who writes what. The lowest line that a path passes holds, with everything below it. A place above lines
  * with another right is read or written part by part. What no line names is refused.
@@ -192,7 +200,8 @@ export const rules: readonly (readonly [pattern: string, read: Right, write: Rig
   ['business_emitted_cures/$businessId', salon, nobody],
   ['business_emitted_cures/$businessId/$cureId', salon, salonWithReceipt],
   ['business_payment_methods/$businessId', salon, salon],
-  ['business_deferred_payments/$businessId', salon, salon],
+  ['business_deferred_payments/$businessId', salon, nobody],
+  ['business_deferred_payments/$businessId/$planId', salon, salonPaysOnce],
   ['business_goods_tags/$businessId', salon, salon],
 
   // What the server is asked to send

@@ -1,10 +1,11 @@
 import { call, put, select, spawn, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
 import { businessHasLoaded } from '../../core/business/actions';
-import { currentBusinessId, currentDayHasChanged } from '../../core/globalUI/state';
+import { currentBusinessId, currentDayHasChanged, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { PushToastAction } from '../../core/toasts/state';
 import { selectCustomerToEdit } from '../../customers/state';
 import { pushId, updateMap } from '../../data/database';
+import { formatPrice } from '../../helpers/prices';
 import { registerInstalments } from '../germany/fiscalInstalments';
 import { askForConnection } from '../germany/fiscalSale';
 import { paymentMethodWasAddedToReceipt } from '../sale/actions';
@@ -44,6 +45,13 @@ function* addToReceipt({ payload: { payments } }: ReturnType<typeof addDeferredP
   }
 }
 
+/** The money was taken twice, and the books tell of it once. */
+const paidElsewhere = (amount: number, customer = '') =>
+  pushPromptToQueue({
+    localizedText: 'pos/deferredPayments/paidElsewhere',
+    localizedArgs: { amount: formatPrice(amount), customer },
+  });
+
 function* pay({ payload: { id, paymentIds, method } }: ReturnType<typeof userPayDeadline>) {
   try {
     if (!(yield* askForConnection())) return;
@@ -54,14 +62,16 @@ function* pay({ payload: { id, paymentIds, method } }: ReturnType<typeof userPay
     const paidAt = Date.now();
     const open = paymentIds.filter((key) => plan?.payments?.[key] && !plan.payments[key].paidAt);
     if (open.length === 0) return;
-    const changes = open.flatMap((key) => {
-      const paymentMethods = [{ amount: plan?.payments?.[key]?.amount ?? 0, method }];
-      return Object.entries({ paidAt, paymentMethods }).map(([field, value]) => [`payments/${key}/${field}`, value]);
-    });
-    yield* call(updateMap, `business_deferred_payments/${businessId}/${id}`, Object.fromEntries(changes));
+    const amountOf = (key: string) => plan?.payments?.[key]?.amount ?? 0;
+    // Each is a write of its own: of several, another tablet may have taken one before.
+    for (const key of open) {
+      const amount = amountOf(key);
+      const path = `business_deferred_payments/${businessId}/${id}/payments/${key}`;
+      const whenLate = paidElsewhere(amount, plan?.customer?.name);
+      yield* call(updateMap, path, { paidAt, paymentMethods: [{ amount, method }] }, { whenLate });
+    }
     yield* put(userPayDeadlineEvent());
-    const amounts = open.map((key) => plan?.payments?.[key]?.amount ?? 0);
-    yield* spawn(registerInstalments, amounts, method);
+    yield* spawn(registerInstalments, open.map(amountOf), method);
   } catch (error) {
     console.error('An instalment could not be paid.', error);
     yield* put(PushToastAction({ type: 'error', title: 'toasts/deferredPaymentTitle/failed' }));

@@ -33,6 +33,8 @@ export default {
   pendingPayment: 'Eine Rate ist fällig',
   pendingPaymentMessage: 'Dieser Kunde zahlt in Raten, und eine Rate ist fällig.',
   seeDetail: 'Raten ansehen',
+  paidElsewhere:
+    'Die Rate von ${amount} (${customer}) wurde bereits auf einem anderen Tablet kassiert. Sie zählt nur einmal: Geben Sie dem Kunden zurück, was er doppelt bezahlt hat.',
   unpaid_content: '${customer} wird die restlichen ${amount} nicht bezahlen.',
   unpaid_warning: 'Das kann nicht rückgängig gemacht werden.',
   regularized_transactions: 'Offen',

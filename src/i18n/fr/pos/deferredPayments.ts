@@ -33,6 +33,8 @@ export default {
   pendingPayment: 'Une échéance est à encaisser',
   pendingPaymentMessage: 'Ce client a un paiement en plusieurs fois dont une échéance est due.',
   seeDetail: 'Voir les échéances',
+  paidElsewhere:
+    "L'échéance de ${amount} (${customer}) avait déjà été encaissée sur une autre tablette. Elle ne compte qu'une fois : rendez au client ce qu'il a payé en double.",
   unpaid_content: '${customer} ne paiera pas les ${amount} restants.',
   unpaid_warning: 'Ce choix est définitif.',
   regularized_transactions: 'À encaisser',

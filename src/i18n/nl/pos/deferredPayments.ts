@@ -33,6 +33,8 @@ export default {
   pendingPayment: 'Er is een termijn te innen',
   pendingPaymentMessage: 'Deze klant betaalt in termijnen en een daarvan is nu te betalen.',
   seeDetail: 'Termijnen bekijken',
+  paidElsewhere:
+    'De termijn van ${amount} (${customer}) werd al op een andere tablet ontvangen. Hij telt maar één keer: geef de klant terug wat hij dubbel heeft betaald.',
   unpaid_content: '${customer} zal de resterende ${amount} niet betalen.',
   unpaid_warning: 'Dit kan niet ongedaan worden gemaakt.',
   regularized_transactions: 'Te innen',
