@@ -64,12 +64,30 @@ describe.skipIf(!webKitProgram)('on an iPad', () => {
     if (!seen || !hidden) throw new Error('The browser has no two windows.');
     page = seen;
     other = hidden;
-    await openBusiness(page);
   });
   afterAll(async () => {
     await ipad?.close();
     await database?.close();
     await salon?.close();
+  });
+
+  test('a screen whose code got lost on its way comes when it is tried again', async () => {
+    const code = '**/assets/POSReceipts-*.js';
+    await page.route(code, (route) => route.abort());
+    const openReceipts = async () => {
+      await press(page.getByTestId('toolbar-btn-POS'));
+      await press(page.getByText('Transactions', { exact: true }));
+      await press(page.getByText('Tickets', { exact: true }).last());
+    };
+    await openBusiness(page);
+    await openReceipts();
+    const tryAgain = page.getByText('Réessayer');
+    await tryAgain.waitFor();
+    await page.unroute(code);
+    await press(tryAgain);
+    await press(page.getByRole('button', { name: BUSINESS }));
+    await openReceipts();
+    await page.getByRole('main').getByRole('row').first().waitFor();
   });
 
   test('a finger that rests on the agenda selects no text', async () => {

@@ -41,6 +41,7 @@ import { fetch, fetchPro } from '../data/database';
 import { callLambda } from '../data/functions';
 import { monitorPasswordResets, monitorPro } from '../data/monitors';
 import { ifPossible } from '../helpers/errors';
+import { MissingCode } from '../platform/code';
 import { systemName } from '../platform/system';
 import type { AccessLists, AuthError, NamedBusiness, Professional } from './records';
 import {
@@ -244,7 +245,7 @@ function* goToBusiness({ payload: { businessId } }: ReturnType<typeof userSelect
     yield* race([call(openSalon, businessId), take(leavesBusiness)]);
   } catch (error) {
     console.error('Erreur goToBusiness : ', error);
-    yield* put(loadingFailed({ businessId }));
+    yield* put(loadingFailed({ businessId, ...(error instanceof MissingCode && { lacksCode: true }) }));
   }
 }
 

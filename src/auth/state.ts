@@ -50,8 +50,14 @@ export const proHasChanged = action<{ pro?: Partial<Professional> }>('PRO_HAS_CH
 /** Raised when a signed-in professional's data is present. */
 export const hasProFirebaseData = action<{ uid: string }>('HAS_PRO_FIREBASE_DATA');
 
+export interface FailedLoading {
+  readonly businessId?: string;
+  /** Only a page that is loaded anew can open the salon. */
+  readonly lacksCode?: boolean;
+}
+
 /** The salon, or with no id the professional, could not be loaded: the loader offers a way out. */
-export const loadingFailed = action<{ businessId?: string }>('LOADING_FAILED');
+export const loadingFailed = action<FailedLoading>('LOADING_FAILED');
 /** Asks for the professional once more. A salon is opened once more by selecting it. */
 export const userRetriedLoading = action('USER_RETRIED_LOADING');
 
@@ -73,7 +79,7 @@ interface Auth {
   readonly availableBusinessName?: readonly NamedBusiness[];
   /** The salon that is open or being opened. */
   readonly chosenBusiness?: string;
-  readonly failedLoading?: { readonly businessId?: string };
+  readonly failedLoading?: FailedLoading;
 }
 
 const initialState: Auth = {

@@ -1,3 +1,9 @@
+/**
+ * The server answers, and the code is missing all the same. Safari and Firefox never ask again for what they didn't get:
+ * only a page that is loaded anew does.
+ */
+export class MissingCode extends Error {}
+
 const PAUSE = 2000;
 
 async function serverAnswers(): Promise<boolean> {
@@ -20,7 +26,7 @@ export async function loadCode<Module>(load: () => Promise<Module>): Promise<Mod
     } catch (error) {
       if (typeof location === 'undefined') throw error;
       const hasServer = await serverAnswers();
-      if (hasServer && hadServer) throw error;
+      if (hasServer && hadServer) throw new MissingCode('Code of the application is missing.', { cause: error });
       hadServer = hasServer;
       if (!hasServer) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     }

@@ -4,6 +4,8 @@ import { lazy } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import { routeHasChanged } from '../core/globalUI/state';
+import { bundle } from '../platform/bundle';
+import { MissingCode } from '../platform/code';
 import { ModalRouter } from './ModalRouter';
 import { startStore } from './store.fake';
 
@@ -25,6 +27,7 @@ vi.mock('./modalRoutes', () => ({ modalRoutes }));
 afterEach(() => {
   cleanup();
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 it('an answer that comes late closes no other screen than the one that waited for it', () => {
@@ -59,6 +62,24 @@ it('a screen whose code does not come can be left', () => {
   expect(screen.queryByRole('button')).toBeNull();
   act(() => void vi.advanceTimersByTime(2000));
   fireEvent.click(screen.getByRole('button'));
+  expect(store.getState().globalUI.currentRoute).toBeNull();
+  store.stop();
+});
+
+it('a screen whose code is missing can be left, or asked for by a page that is loaded anew', async () => {
+  const restart = vi.spyOn(bundle, 'restart').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  modalRoutes['Lost'] = lazy(() => Promise.reject(new MissingCode()));
+  const store = startStore();
+  store.dispatch(routeHasChanged({ name: 'Lost' }));
+  render(
+    <Provider store={store}>
+      <ModalRouter />
+    </Provider>,
+  );
+  fireEvent.click(await screen.findByText('ui/tryAgain'));
+  expect(restart).toHaveBeenCalledOnce();
+  fireEvent.click(screen.getByText('actions/cancel'));
   expect(store.getState().globalUI.currentRoute).toBeNull();
   store.stop();
 });

@@ -2,7 +2,10 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { PushToastAction } from '../../core/toasts/state';
+import { bundle } from '../../platform/bundle';
+import { MissingCode } from '../../platform/code';
 import { Button } from '../buttons/Button';
+import { Link } from '../buttons/Link';
 import { LocalizedText } from '../LocalizedText';
 import { WithRelooking } from '../relooking';
 import { colors } from '../theme/colors';
@@ -21,34 +24,42 @@ export function LayerBoundary({ dismiss, children }: LayerBoundaryProps) {
     dispatch(PushToastAction({ type: 'error', title: 'ui/layerFailure', body: 'ui/layerFailureSubtitle' }));
     dismiss?.();
   };
-  return <Boundary onFailure={dismiss && close}>{children}</Boundary>;
+  return (
+    <Boundary dismiss={dismiss} onFailure={dismiss && close}>
+      {children}
+    </Boundary>
+  );
 }
 
-interface BoundaryProps {
+interface BoundaryProps extends LayerBoundaryProps {
   onFailure?: () => void;
-  children: ReactNode;
 }
 
-class Boundary extends Component<BoundaryProps, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
+class Boundary extends Component<BoundaryProps, { hasFailed: boolean; lacksCode: boolean }> {
+  override state = { hasFailed: false, lacksCode: false };
 
-  static getDerivedStateFromError() {
-    return { hasFailed: true };
+  static getDerivedStateFromError(error: unknown) {
+    return { hasFailed: true, lacksCode: error instanceof MissingCode };
   }
 
-  override componentDidCatch() {
-    this.props.onFailure?.();
+  override componentDidCatch(error: unknown) {
+    if (!(error instanceof MissingCode)) this.props.onFailure?.();
   }
 
   override render() {
-    if (!this.state.hasFailed) return this.props.children;
-    if (this.props.onFailure) return null;
+    const { hasFailed, lacksCode } = this.state;
+    const { dismiss, children } = this.props;
+    if (!hasFailed) return children;
+    // Without its code, a layer would close again whenever it is opened.
+    if (dismiss && !lacksCode) return null;
+    const tryAgain = () => (lacksCode ? bundle.restart() : this.setState({ hasFailed: false }));
     return (
       <View role="alert" style={styles.notice}>
         <LocalizedText path="ui/failure" style={styles.title} />
         <WithRelooking>
-          <Button text="ui/tryAgain" onPress={() => this.setState({ hasFailed: false })} />
+          <Button text="ui/tryAgain" onPress={tryAgain} />
         </WithRelooking>
+        {dismiss && <Link text="actions/cancel" onPress={dismiss} />}
       </View>
     );
   }
