@@ -104,7 +104,7 @@ test('a campaign reaches those for whom its price was asked, in one file and onc
   expect(await button('Suivant').isDisabled()).toBe(true);
   await message.fill('a'.repeat(161));
   await goOn();
-  await shows(`total de : ${((Number(hits) * 16) / 100).toString()}€ HT`);
+  await shows(`total de ${((Number(hits) * 16) / 100).toString()} € HT`);
   await button('Annuler').click();
   await message.fill('Fête chez Solvene');
   await goOn();
