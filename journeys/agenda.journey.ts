@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { browserName } from './browsers';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { book, confirm, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
 
@@ -38,36 +39,40 @@ const closeAll = async (...tablets: Tablet[]) => {
   await Promise.all(tablets.map((tablet) => tablet.close()));
 };
 
-test('a finger held on a free hour opens an empty visit, and presses nothing in it', async () => {
-  const tablet = await openAgenda();
-  const { page } = tablet;
-  const touch = await page.context().newCDPSession(page);
-  const grid = page.getByTestId('agenda-grid');
-  for (const [person, hour] of [
-    ['Camille', '09:00'],
-    ['Romane', '11:00'],
-    ['Camille', '12:00'],
-    ['Romane', '16:00'],
-  ] as const) {
-    const column = await grid.getByText(person, { exact: true }).nth(1).boundingBox();
-    const row = await grid.getByText(hour, { exact: true }).boundingBox();
-    if (!column || !row) throw new Error(`${person} at ${hour} is not on screen`);
-    const point = { x: column.x + column.width / 2, y: row.y + row.height / 2 + 3 };
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
-    await page.getByTestId('press-tooltip').waitFor();
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await page.getByText('Chercher un client').waitFor();
-    // The click that the browser makes of a lifted finger comes a moment later.
-    await page.waitForTimeout(350);
-    await page.getByText('Choisir une prestation').waitFor();
-    expect(await page.getByRole('checkbox', { name: 'Toute la journée' }).isChecked()).toBe(false);
-    await page.getByText('Répéter', { exact: true }).waitFor();
-    await page.getByText('Ajouter une absence').waitFor();
-    await page.getByRole('button', { name: 'Retour' }).click();
-    await page.getByText('Chercher un client').waitFor({ state: 'detached' });
-  }
-  await closeAll(tablet);
-}, 120_000);
+test.skipIf(browserName === 'firefox')(
+  'a finger held on a free hour opens an empty visit, and presses nothing in it',
+  async () => {
+    const tablet = await openAgenda();
+    const { page } = tablet;
+    const touch = await page.context().newCDPSession(page);
+    const grid = page.getByTestId('agenda-grid');
+    for (const [person, hour] of [
+      ['Camille', '09:00'],
+      ['Romane', '11:00'],
+      ['Camille', '12:00'],
+      ['Romane', '16:00'],
+    ] as const) {
+      const column = await grid.getByText(person, { exact: true }).nth(1).boundingBox();
+      const row = await grid.getByText(hour, { exact: true }).boundingBox();
+      if (!column || !row) throw new Error(`${person} at ${hour} is not on screen`);
+      const point = { x: column.x + column.width / 2, y: row.y + row.height / 2 + 3 };
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
+      await page.getByTestId('press-tooltip').waitFor();
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+      await page.getByText('Chercher un client').waitFor();
+      // The click that the browser makes of a lifted finger comes a moment later.
+      await page.waitForTimeout(350);
+      await page.getByText('Choisir une prestation').waitFor();
+      expect(await page.getByRole('checkbox', { name: 'Toute la journée' }).isChecked()).toBe(false);
+      await page.getByText('Répéter', { exact: true }).waitFor();
+      await page.getByText('Ajouter une absence').waitFor();
+      await page.getByRole('button', { name: 'Retour' }).click();
+      await page.getByText('Chercher un client').waitFor({ state: 'detached' });
+    }
+    await closeAll(tablet);
+  },
+  120_000,
+);
 
 test('a visit for somebody new stands on both tablets, with price, duration and phone', async () => {
   const [phone, chair] = [await openAgenda(), await openAgenda()];

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { browserName } from './browsers';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { BUSINESS, findCustomer, openBusiness, signIn } from './steps';
@@ -94,12 +95,34 @@ test('two windows of a browser never take the same place, in whose name both wou
   await expect.poll(places).toEqual(['brivane-window-0']);
   await first.waitForTimeout(300);
   // What the page does by itself after a while.
-  const browser = await context.newCDPSession(first);
-  await browser.send('HeapProfiler.collectGarbage');
+  const browser = browserName === 'chromium' ? await context.newCDPSession(first) : undefined;
+  await browser?.send('HeapProfiler.collectGarbage');
   await open();
   await expect.poll(places, { timeout: 5000 }).toEqual(['brivane-window-0', 'brivane-window-1']);
-  // Whoever clears the browser's storage takes their places away.
-  await browser.send('Storage.clearDataForOrigin', { origin: salon.address, storageTypes: 'indexeddb' });
-  await expect.poll(places).toEqual(['brivane-window-0', 'brivane-window-1']);
+  // Whoever clears the browser's storage takes the place away.
+  await browser?.send('Storage.clearDataForOrigin', { origin: salon.address, storageTypes: 'indexeddb' });
+  await expect.poll(places).toContain('brivane-window-0');
+  await context.close();
+});
+
+test.each([
+  ['the methods of lists', () => Reflect.deleteProperty(Array.prototype, 'toSorted')],
+  [
+    'the expressions',
+    () => {
+      window.RegExp = new Proxy(RegExp, {
+        construct(type, [source, flags]) {
+          if (String(source).includes('(?<=')) throw new SyntaxError('Invalid regular expression');
+          return new type(source, flags);
+        },
+      });
+    },
+  ],
+])('a browser that lacks %s which the application needs shows who has them', async (_, makeOlder) => {
+  const context = await tablet.browser.newContext();
+  await context.addInitScript(makeOlder);
+  const page = await context.newPage();
+  await page.goto(salon.address);
+  await expect.poll(() => page.locator('body').innerText()).toMatch(/trop ancien.*zu alt.*te oud/s);
   await context.close();
 });

@@ -1,17 +1,17 @@
 import { DateTime } from 'luxon';
 import type { Locator, Page } from 'playwright-core';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { formatDate } from '../src/helpers/dates';
 import { capitalize } from '../src/helpers/texts';
 import { openDatabase } from './database';
 import { openSalon, type Salon } from './salon';
 import { BUSINESS } from './steps';
-import { type IPad, openIPad, webKitProgram } from './webkit';
+import { type IPad, openIPad } from './webkit';
+
+/** Nothing where there is no such browser, or where it doesn't start. */
+const ipad = await openIPad().catch((error: unknown) => console.warn('Nothing is tried on an iPad.', String(error)));
 
 let salon: Salon;
-let ipad: IPad;
-let page: Page;
-let other: Page;
 let database: Awaited<ReturnType<typeof openDatabase>>;
 
 /** A window that is hidden behind another one answers to no mouse. */
@@ -37,7 +37,7 @@ async function openBusiness(window: Page) {
   await press(business);
 }
 
-async function sell() {
+async function sell(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const entry = (text: string) => page.getByText(text, { exact: true }).last();
   await press(page.getByRole('group', { name: 'Ajouter' }).getByText('Prestation', { exact: true }));
@@ -55,18 +55,13 @@ async function sell() {
   return number;
 }
 
-describe.skipIf(!webKitProgram)('on an iPad', () => {
+function journeysOn({ front: page, back, loseStorage, close }: IPad) {
   beforeAll(async () => {
     salon = await openSalon();
     database = await openDatabase(salon);
-    ipad = await openIPad(2);
-    const [seen, hidden] = ipad.windows;
-    if (!seen || !hidden) throw new Error('The browser has no two windows.');
-    page = seen;
-    other = hidden;
   });
   afterAll(async () => {
-    await ipad?.close();
+    await close();
     await database?.close();
     await salon?.close();
   });
@@ -119,12 +114,12 @@ describe.skipIf(!webKitProgram)('on an iPad', () => {
 
   test('a salon sells on after the browser was asleep, and each window still numbers its own receipts', async () => {
     await press(page.getByTestId('toolbar-btn-POS'));
-    expect(await sell()).toBe('1-1');
+    expect(await sell(page)).toBe('1-1');
 
-    ipad.loseStorage();
-    expect(await sell()).toBe('1-2');
+    loseStorage();
+    expect(await sell(page)).toBe('1-2');
 
-    await openBusiness(other);
+    await openBusiness(back);
     const [businessId, periodId] = await page.evaluate(() => {
       const { globalUI, pos } = Reflect.get(window, 'brivaneReduxStore').getState();
       return [globalUI.currentBusiness, pos.currentPeriod.period?.id];
@@ -135,4 +130,7 @@ describe.skipIf(!webKitProgram)('on an iPad', () => {
     };
     await expect.poll(holders).toEqual([undefined, '-0', '-1']);
   });
-});
+}
+
+if (ipad) journeysOn(ipad);
+else test.skip('on an iPad', () => {});

@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import type { Locator } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
+import { browserName } from './browsers';
 import { openDatabase } from './database';
 import { film } from './film';
 import { openSalon, type Salon, type Tablet } from './salon';
@@ -261,33 +262,36 @@ test('sales that wait, and products that are not there in such a number', async 
   expect(errors).toEqual([]);
 });
 
-test('a bar code held before the camera puts its product into the sale, which outlives a look at the agenda', async () => {
-  const businessId = await tablet.page.evaluate(
-    () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
-  );
-  const sets: Record<string, { children: Record<string, { name: string; eanCode: string }> }> = await database.read(
-    `business_products/${businessId}`,
-  );
-  const wax = Object.values(sets)
-    .flatMap(({ children }) => Object.values(children))
-    .find(({ name }) => name.startsWith('Cire mate'));
-  const file = join(salon.dataDir, 'code.y4m');
-  await film(file, wax?.eanCode ?? '');
-  const { page, errors, close } = await openAtWork(salon, { film: file });
-  try {
-    await page.getByTestId('toolbar-btn-POS').click();
-    await addToSale(page, 'Prestation', 'Coupe femme');
-    await addToSale(page, 'Produit', 'Thé vert');
-    await page.getByRole('button', { name: 'Scanner' }).click();
-    await page.getByRole('group', { name: 'Produit' }).last().getByText('Cire mate').waitFor();
-    await page.getByTestId('toolbar-btn-CALENDAR').click();
-    await page.getByTestId('agenda-grid').waitFor();
-    await page.getByTestId('toolbar-btn-POS').click();
-    await page.getByText('Tickets en attente').click();
-    await page.getByText('Modifier').click();
-    await page.getByRole('button', { name: /^encaisser *56,90 €$/i }).waitFor();
-    expect(errors).toEqual([]);
-  } finally {
-    await close();
-  }
-});
+test.skipIf(browserName === 'firefox')(
+  'a bar code held before the camera puts its product into the sale, which outlives a look at the agenda',
+  async () => {
+    const businessId = await tablet.page.evaluate(
+      () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness,
+    );
+    const sets: Record<string, { children: Record<string, { name: string; eanCode: string }> }> = await database.read(
+      `business_products/${businessId}`,
+    );
+    const wax = Object.values(sets)
+      .flatMap(({ children }) => Object.values(children))
+      .find(({ name }) => name.startsWith('Cire mate'));
+    const file = join(salon.dataDir, 'code.y4m');
+    await film(file, wax?.eanCode ?? '');
+    const { page, errors, close } = await openAtWork(salon, { film: file });
+    try {
+      await page.getByTestId('toolbar-btn-POS').click();
+      await addToSale(page, 'Prestation', 'Coupe femme');
+      await addToSale(page, 'Produit', 'Thé vert');
+      await page.getByRole('button', { name: 'Scanner' }).click();
+      await page.getByRole('group', { name: 'Produit' }).last().getByText('Cire mate').waitFor();
+      await page.getByTestId('toolbar-btn-CALENDAR').click();
+      await page.getByTestId('agenda-grid').waitFor();
+      await page.getByTestId('toolbar-btn-POS').click();
+      await page.getByText('Tickets en attente').click();
+      await page.getByText('Modifier').click();
+      await page.getByRole('button', { name: /^encaisser *56,90 €$/i }).waitFor();
+      expect(errors).toEqual([]);
+    } finally {
+      await close();
+    }
+  },
+);

@@ -5,8 +5,8 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { findChromium } from './chromium';
+import { type Browser, type BrowserContextOptions, chromium, firefox, type Page } from 'playwright-core';
+import { browserName, findBrowser } from './browsers';
 
 interface SalonOptions {
   salon?: 'normal' | 'large';
@@ -130,7 +130,9 @@ function collectErrors(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   page.on('console', (message) => {
-    if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`);
+    // Firefox reports each connection that ends.
+    if (message.type() === 'error' && !/\bws:\/\//.test(message.text()))
+      errors.push(`${message.text()} (${message.location().url})`);
   });
   return errors;
 }
@@ -154,16 +156,21 @@ const cameraWith = (film: string): string[] => [
   `--use-file-for-fake-video-capture=${film}`,
 ];
 
+const launch = (film?: string): Promise<Browser> =>
+  browserName === 'firefox'
+    ? firefox.launch({ executablePath: findBrowser(), channel: 'moz-firefox' })
+    : chromium.launch({
+        executablePath: findBrowser(),
+        // The sandbox of the browser cannot be used by root.
+        args: [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), ...(film ? cameraWith(film) : [])],
+      });
+
 /** Opens a page on a tablet of its own: French, touched, 1280 x 800, unless told otherwise. */
 export async function openTablet(address: string, { film, ...options }: TabletOptions = {}): Promise<Tablet> {
-  const browser = await chromium.launch({
-    executablePath: findChromium(),
-    // The sandbox of the browser cannot be used by root.
-    args: [...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), ...(film ? cameraWith(film) : [])],
-  });
+  const browser = await launch(film);
   const context = await browser.newContext({
     viewport: { width: 1280, height: 800 },
-    hasTouch: true,
+    hasTouch: browserName !== 'firefox',
     locale: 'fr-FR',
     timezoneId: 'Europe/Paris',
     ...options,

@@ -8,14 +8,17 @@ import { type Page, webkit } from 'playwright-core';
 import { freePort } from './salon';
 
 const LIBRARIES = '/usr/lib';
+/** Stands in for the screen that the browser needs. */
 const SCREEN = '/usr/bin/Xvfb';
 
-/** The browser that comes with Debian's WebKit, the engine of Safari. It needs a screen, for which Xvfb stands in. */
-export const webKitProgram: string | undefined = existsSync(SCREEN)
-  ? readdirSync(LIBRARIES)
-      .map((folder) => join(LIBRARIES, folder, 'webkit2gtk-4.1/MiniBrowser'))
-      .find((program) => existsSync(program))
-  : undefined;
+/** The browser that comes with Debian's WebKit, the engine of Safari. */
+function findWebKit(): string {
+  const folders = existsSync(SCREEN) ? readdirSync(LIBRARIES) : [];
+  const programs = folders.map((folder) => join(LIBRARIES, folder, 'webkit2gtk-4.1/MiniBrowser'));
+  const found = programs.find((program) => existsSync(program));
+  if (!found) throw new Error('WebKit is not installed.');
+  return found;
+}
 
 /** The addresses under which the browser lets its pages be driven. */
 async function drivenPages(inspector: string): Promise<string[]> {
@@ -36,22 +39,25 @@ async function tellPages(pages: readonly string[]) {
 }
 
 export interface IPad {
-  /** The windows of the browser: the first one is seen, the others are hidden behind it. */
-  windows: Page[];
+  /** The window that is seen. */
+  front: Page;
+  /** The one that is hidden behind it. */
+  back: Page;
   /** Ends the process that keeps all databases, as the system does while the browser is in the background. */
   loseStorage(): void;
   close(): Promise<void>;
 }
 
-/** Opens a browser as iPads have it. */
-export async function openIPad(windows: number): Promise<IPad> {
+/** Opens a browser as iPads have it, with two windows. */
+export async function openIPad(): Promise<IPad> {
+  const program = findWebKit();
   const home = mkdtempSync(join(tmpdir(), 'ipad-'));
   const screen = spawn(SCREEN, ['-displayfd', '1', '-screen', '0', '1280x900x24', '-nolisten', 'tcp'], {
     stdio: ['ignore', 'pipe', 'ignore'],
   });
   const [display] = await once(screen.stdout, 'data');
   const inspector = `127.0.0.1:${await freePort()}`;
-  const browser = spawn(webKitProgram ?? '', Array(windows).fill('about:blank'), {
+  const browser = spawn(program, ['about:blank', 'about:blank'], {
     env: {
       ...process.env,
       DISPLAY: `:${String(display).trim()}`,
@@ -73,14 +79,17 @@ export async function openIPad(windows: number): Promise<IPad> {
   };
   process.once('exit', end);
   let pages = await drivenPages(inspector);
-  for (let tries = 0; pages.length < windows && tries < 200; tries += 1) {
+  for (let tries = 0; pages.length < 2 && tries < 200; tries += 1) {
     await new Promise((resolve) => setTimeout(resolve, 100));
     pages = await drivenPages(inspector);
   }
   const list = await tellPages(pages);
   const driver = await webkit.connectOverCDP(list.address);
+  const [front, back] = driver.contexts().flatMap((context) => context.pages());
+  if (!front || !back) throw new Error('WebKit has not opened its two windows.');
   return {
-    windows: driver.contexts().flatMap((context) => context.pages()),
+    front,
+    back,
     loseStorage() {
       const processes = execFileSync('ps', ['-eo', 'pid=,ppid=,comm='], { encoding: 'utf8' });
       const [, keeper] = new RegExp(`(\\d+) +${browser.pid} WebKitNetwork`).exec(processes) ?? [];
