@@ -43,6 +43,7 @@ import { printerErrorsSideEffects } from '../pos/printer/sideEffects';
 import { receiptCancellationSideEffects, saleSideEffects } from '../pos/sideEffects';
 import { terminalWhereUsed } from '../pos/terminal/start';
 import { receiptsSequenceSideEffects } from '../pos/validation/numbering';
+import { cashedTwiceSideEffects } from '../pos/visits/cashedTwice';
 import { pendingReviewsHaveChanged, rejectedReviewsHaveChanged } from '../reviews/state';
 import { businessWebsitesHaveChanged } from '../settings/presence/websites';
 import { absencesHaveLoaded } from '../staff/absences/state';
@@ -123,6 +124,7 @@ const REGISTER_TASKS: readonly BusinessTask<OfBusinessAndUser>[] = [
   saleSideEffects,
   terminalWhereUsed,
   receiptCancellationSideEffects,
+  cashedTwiceSideEffects,
   deferredPaymentsSideEffects,
   listExportsSideEffects,
   clickAndCollectSideEffects,

@@ -1,13 +1,13 @@
 import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { currentBusinessId, isConnected, presenceStatusChanged, pushPromptToQueue } from '../../core/globalUI/state';
 import { clearRefundedReceipt, getRefundedReceipts, setRefundedReceipt } from '../../core/localSettings';
-import { openModal } from '../../core/modals';
 import { CANCELLED_RECEIPT_STATUS } from '../../core/vocabulary';
 import { fetch } from '../../data/database';
 import { askOnlinePayment, askTerminal, type Charge } from '../../data/paymentPlatform';
 import { isOpenElsewhere, windowName } from '../../data/thisWindow';
 import { isPlainRecord } from '../../helpers/records';
 import type { ReceiptReference } from '../receipt';
+import { receiptPrompt } from '../receipts/showReceipt';
 
 /** A sale whose cards are about to get their money back. It is noted until the sale is cancelled. */
 interface Refunded extends ReceiptReference {
@@ -65,22 +65,7 @@ export function* remindOfRefunds(): SagaGenerator<void> {
       yield* call(clearRefundedReceipt, { businessId, receiptId });
       continue;
     }
-    const { periodId } = refund;
-    yield* put(
-      pushPromptToQueue({
-        localizedText: 'pos/receiptCancellation/refundedNotCancelled',
-        actions: [
-          { localizedText: 'actions/close' },
-          {
-            localizedText: 'pos/receiptCancellation/showRefunded',
-            captureDismiss: true,
-            onPress: (dismiss, dispatch) => {
-              dismiss();
-              dispatch(openModal('POSReceipt', { periodId, receiptId, asRoute: true }));
-            },
-          },
-        ],
-      }),
-    );
+    const sale = { periodId: refund.periodId, receiptId };
+    yield* put(pushPromptToQueue(receiptPrompt('pos/receiptCancellation/refundedNotCancelled', sale)));
   }
 }

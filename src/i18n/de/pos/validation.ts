@@ -15,6 +15,8 @@ export default {
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   soldElsewhere: 'Ein anderes Tablet hat den Beleg dieses Termins erstellt, mit dieser Kartenzahlung.',
   visitIsCashed: 'Dieser Termin wurde bereits kassiert.',
+  visitIsCashedTwice:
+    'Ein Termin wurde zweimal kassiert, auf zwei Tablets. Einer der beiden Belege muss storniert und dem Kunden erstattet werden.',
   visitIsInHand:
     'Dieser Termin wird gerade auf einem anderen Tablet kassiert. Versuchen Sie es in zwei Minuten erneut.',
   visitIsPaidByCard:

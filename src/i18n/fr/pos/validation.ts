@@ -11,6 +11,8 @@ export default {
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   soldElsewhere: 'Une autre tablette a fait le ticket de ce rendez-vous, avec ce paiement par carte.',
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',
+  visitIsCashedTwice:
+    "Un rendez-vous a été encaissé deux fois, sur deux tablettes. L'un des deux tickets doit être annulé, et le client remboursé.",
   visitIsInHand: "Ce rendez-vous est en cours d'encaissement sur une autre tablette. Réessayez dans deux minutes.",
   visitIsPaidByCard:
     'Une carte a déjà payé ce rendez-vous sur une autre tablette. Revenez en arrière et encaissez-le à nouveau : ce paiement y figurera.',

@@ -13,6 +13,8 @@ export default {
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   soldElsewhere: 'Een andere tablet heeft het ticket van deze afspraak gemaakt, met deze kaartbetaling.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
+  visitIsCashedTwice:
+    'Een afspraak is twee keer afgerekend, op twee tablets. Een van de twee tickets moet worden geannuleerd en aan de klant terugbetaald.',
   visitIsInHand:
     'Deze afspraak wordt op dit moment op een andere tablet afgerekend. Probeer het over twee minuten opnieuw.',
   visitIsPaidByCard:
