@@ -124,7 +124,7 @@ test('a campaign reaches those for whom its price was asked, in one file and onc
   expect(await salon.control('campaign', await waitingId(text), 'send')).toContain(`${hits} SMS`);
   await page.getByRole('tab', { name: 'Campagnes automatisées' }).click();
   await page.getByRole('tab', { name: 'Campagnes ponctuelles' }).click();
-  await row.getByText(`Envoyée: ${hits} SMS`).waitFor();
+  await row.getByText(`Envoyée : ${hits} SMS`).waitFor();
 
   const [file = '', ...others] = await filesWith(text);
   expect(others).toEqual([]);
