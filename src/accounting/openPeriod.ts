@@ -20,7 +20,7 @@ function isMissing(loaded: Figures, { periodId, periodType }: StatisticsPeriod, 
   return !(typeof periods === 'object' && periods && id in periods);
 }
 
-/** Statistics come from the server only after the register has closed: until then its figures are added here. */
+/** Adds the figures of the register's current period where those of the shown time lack them: the server's have them. */
 export const withCurrentPeriod = (loaded: Figures, shown: StatisticsPeriod, id?: string, current?: PosPeriod) =>
   id && current && isMissing(loaded, shown, id, current)
     ? addFigures(loaded, registerFigures(id, current, shown.periodType))

@@ -7,7 +7,6 @@ import {
   type RegularPeriodType,
   type TimeRange,
 } from '../helpers/periods';
-import { startOfPeriod } from './periodIds';
 
 /** From the first to the last, both included. */
 export interface Days {
@@ -65,10 +64,6 @@ export function rangesOf(period: StatisticsPeriod): { readonly current: TimeRang
   const { start, end } = computePreviousYearISODate(periodId, periodType, null, yearsBeforeOf(period));
   return { current: formatPeriodId(periodId, periodType), compared: start === null ? undefined : { start, end } };
 }
-
-/** The first day on screen. */
-export const firstDayOf = ({ periodId, periodType, days }: StatisticsPeriod): DateTime =>
-  days?.startDate ?? startOfPeriod(periodId, periodType);
 
 /** Without what a screen doesn't offer: then the regular period shows that lies under chosen days. */
 export const offeredOf = (

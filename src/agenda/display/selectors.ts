@@ -3,12 +3,7 @@ import { OrderedMap } from 'immutable';
 import type { CalendarSetting, CalendarSettings } from '../../core/business/records';
 import { currentBusiness } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
-
-/** What an appointment on the agenda can show, in its first order. */
-const CALENDAR_SETTINGS = ['color', 'hours', 'customerName', 'services', 'titleOrNote', 'linkedAgenda'] as const;
-
-const calendarSettingKey = (name: (typeof CALENDAR_SETTINGS)[number]): string =>
-  name === 'color' ? 'useColoredCalendar' : `show${name.charAt(0).toUpperCase()}${name.slice(1)}Calendar`;
+import { SETTINGS_DATA_LIST, settingKey } from '../picture/displaySettings';
 
 export const useColoredCalendar = (state: State): boolean =>
   currentBusiness(state)?.settings.useColoredCalendar ?? false;
@@ -36,8 +31,8 @@ export const useCalendarSettings = ({ key, index }: { key: string; index: number
 
 export const getSettingsCalendar = createSelector(getCalendarSettings, useColoredCalendar, (settings, isColored) =>
   OrderedMap(
-    CALENDAR_SETTINGS.map((name, index): [string, CalendarSetting] => {
-      const key = calendarSettingKey(name);
+    SETTINGS_DATA_LIST.map((name, index): [string, CalendarSetting] => {
+      const key = settingKey(name);
       return [key, calendarSetting(settings, isColored, key, index)];
     }),
   ),
