@@ -24,8 +24,7 @@ const write = (field: Locator, text: string) =>
     element.ownerDocument.execCommand('insertText', false, typed);
   }, text);
 
-async function openBusiness(window: Page) {
-  await window.goto(salon.address);
+async function enterBusiness(window: Page) {
   const business = window.getByRole('button', { name: BUSINESS });
   const email = window.getByLabel('Adresse e-mail');
   await business.or(email).first().waitFor();
@@ -35,6 +34,11 @@ async function openBusiness(window: Page) {
     await press(window.getByRole('button', { name: 'Se connecter' }));
   }
   await press(business);
+}
+
+async function openBusiness(window: Page) {
+  await window.goto(salon.address);
+  await enterBusiness(window);
 }
 
 async function sell(page: Page) {
@@ -129,6 +133,20 @@ function journeysOn({ front: page, back, loseStorage, close }: IPad) {
       return Object.values(sequences).map((holder) => /-\d+$/.exec(String(holder))?.[0]);
     };
     await expect.poll(holders).toEqual([undefined, '-0', '-1']);
+  });
+
+  test('after the browser was asleep, somebody signs out and somebody else in', async () => {
+    await page.reload();
+    await page.getByRole('button', { name: BUSINESS }).waitFor();
+    loseStorage();
+    await press(page.getByText('Se déconnecter'));
+    await press(page.getByText('Se déconnecter').last());
+    await page.getByLabel('Adresse e-mail').waitFor();
+    const isLoadedAnew = page.waitForEvent('load');
+    loseStorage();
+    await isLoadedAnew;
+    await enterBusiness(page);
+    await page.getByTestId('toolbar-btn-POS').waitFor();
   });
 }
 

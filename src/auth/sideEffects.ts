@@ -294,8 +294,8 @@ function* signOut() {
   const open = yield* select((current: State) => current);
   yield* race([call(finishSalon, open), delay(LAST_WRITES_TIMEOUT)]);
   yield* call(ifPossible, setStaysSignedIn(false));
-  yield* call(attempt, unauth);
   yield* call(attempt, clearLocalSettings);
+  yield* call(attempt, unauth);
 }
 
 /** The accounts end a sign-in by themselves, after a new password for example: then nobody here has asked for it. */

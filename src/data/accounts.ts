@@ -1,4 +1,7 @@
+import { bundle } from '../platform/bundle';
+import { goesOnWithoutOwn, onLostDatabase } from '../platform/databases';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import { forgetSignIn } from '../platform/firebase/keptSignIn';
 import { raise, raiseLater } from './events';
 import { endListeners } from './listening';
 import { followShard } from './shards';
@@ -32,7 +35,11 @@ BVFirebaseManager.listen((event) => {
   accountHasChanged(event.uid);
 });
 
-export const monitorAuth = (): Promise<void> => BVFirebaseManager.call('watchAccount');
+export function monitorAuth(): Promise<void> {
+  // Nobody could sign in any more.
+  onLostDatabase(() => uid || bundle.restart());
+  return BVFirebaseManager.call('watchAccount');
+}
 
 /**
  * The answer of the accounts is an event: "AUTH_STATUS_CHANGED", or "FIREBASE_USER_AUTH_FAILED" with the credentials.
@@ -58,7 +65,13 @@ export async function sendPasswordResetEmail(email: string): Promise<true> {
 
 export async function unauth(): Promise<void> {
   endListeners('salon', 'account');
-  await BVFirebaseManager.call('signOut');
+  if (!goesOnWithoutOwn()) {
+    await BVFirebaseManager.call('signOut');
+    return;
+  }
+  // The client has lost the storage in which it keeps the sign-in, and only a new page gives it back.
+  await forgetSignIn();
+  bundle.restart();
 }
 
 /** The token that server functions are shown. Rejects when nobody is signed in. */

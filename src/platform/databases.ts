@@ -4,11 +4,27 @@ let living: IDBFactory | undefined;
 /** Whether the process behind a database has ended, and with it the database. */
 export const isLost = (error: unknown): boolean => ['UnknownError', 'InvalidStateError'].includes(Object(error).name);
 
+/** Whether the page goes on without its own. Workers that it has started can't. */
+export const goesOnWithoutOwn = (): boolean => living !== undefined;
+
+const listeners = new Set<() => void>();
+
+/** Tells whenever the browser has closed a database by itself. */
+export const onLostDatabase = (listener: () => void): void => {
+  listeners.add(listener);
+};
+
 function request(factory: IDBFactory, name: string, version?: number, renew?: (database: IDBDatabase) => void) {
   const opening = factory.open(name, version);
   return new Promise<IDBDatabase>((resolve, reject) => {
     opening.onupgradeneeded = () => renew?.(opening.result);
-    opening.onsuccess = () => resolve(opening.result);
+    opening.onsuccess = () => {
+      const database = opening.result;
+      database.addEventListener('close', () => {
+        for (const listener of listeners) listener();
+      });
+      resolve(database);
+    };
     opening.onerror = () => reject(opening.error);
   });
 }
