@@ -143,9 +143,10 @@ const keyOfRefund = ({ key, chargeId }: RefundOrder) => pathOfKey(`refund ${key}
 /** Gives back at most what is left of a charge. */
 export async function refundCharge(books: Books, order: RefundOrder): Promise<Refund> {
   const made = order.key && stored<Refund>(books, keyOfRefund(order));
-  if (made) return made;
   const charge = chargeOf(books, order.chargeId);
   const left = charge.amount - charge.amount_refunded;
+  if (made && (order.amount ?? made.amount + left) === made.amount) return made;
+  if (made) throw new Refusal(409, `Another amount of the charge ${charge.id} has gone back meanwhile.`);
   if (left <= 0) throw new Refusal(400, `Charge ${charge.id} ${ALREADY_REFUNDED}.`);
   const amount = checkAmount(order.amount ?? left);
   if (amount > left) throw new Refusal(400, `Only ${left} are left of the charge ${charge.id}.`);

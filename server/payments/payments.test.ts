@@ -127,8 +127,10 @@ it('charges the card of a visit once, and never behind a colleague’s back', as
     { response: { id: response.id } },
   ]);
 
-  const refund = (amount: number | null) => askOnline('charge.refund', { chargeId: response.id, amount });
-  await refund(5000);
+  const refund = (amount: number | null, refundedBefore?: number) =>
+    askOnline('charge.refund', { chargeId: response.id, amount, refundedBefore });
+  expect(await refund(5000, 0)).toEqual(await refund(5000, 0));
+  for (const other of [2500, null]) expect((await refund(other, 0)).errorMessage).toContain('gone back meanwhile');
   await command(['payments', 'refuse'], server.backEnd);
   expect((await refund(null)).errorMessage).toContain('refuses');
   await command(['payments', 'ok'], server.backEnd);

@@ -15,12 +15,18 @@ const platform = vi.hoisted(() => ({
   lost: [] as string[],
   charged: 0,
   keys: new Set<string>(),
+  /** Lets a request arrive that was "late": nobody waits for its answer any more. */
+  arrive: async (): Promise<unknown> => undefined,
 }));
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'one', isOpenElsewhere: async () => false }));
 vi.mock('../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
-  askOnlinePayment: async (type: string, _: string, request: { amount?: number; idempotent?: string }) => {
+  askOnlinePayment: async function ask(type: string, _: string, request: { amount?: number; idempotent?: string }) {
     const { charge, visit, lost, keys } = platform;
+    if (lost[0] === `late ${type}` && lost.shift()) {
+      platform.arrive = () => ask(type, _, request);
+      throw new TypeError('Timed out');
+    }
     if (type === 'charge.refund') charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
     if (type === 'charge.create' && !keys.has(request.idempotent ?? '')) {
       keys.add(request.idempotent ?? '');
@@ -113,11 +119,12 @@ it('a fee that was charged without an answer is charged once, and noted with the
   expect(written).toEqual([[updateVeventHonoredStatus.type, 'ch']]);
 });
 
-it('whoever then asks for no fee gives back the one that was charged without an answer', async () => {
+it.each(['charge.create', 'late charge.create'])('whoever then asks for no fee keeps none: %s', async (lost) => {
   const settle = openSalon(null);
-  platform.lost = ['charge.create'];
+  platform.lost = [lost];
   await settle('noshow', true);
   expect(await settle('noshow', false)).toBe('done');
+  await platform.arrive();
   expect(platform.charge).toMatchObject({ amount: 2600, amount_refunded: 2600 });
 });
 

@@ -9,7 +9,7 @@ import {
   type VisitSettlement,
 } from '../calendar/actions';
 import { feeOfVisit, isLate, startOfVisit } from '../calendar/agreement';
-import { checkCharge, presentVisit } from '../calendar/charging';
+import { checkCharge } from '../calendar/charging';
 import { fetchRequestedVevents } from '../calendar/fetching';
 import { idsOf, type Vevent } from '../calendar/records';
 import type { Answered } from '../calendar/requests';
@@ -37,6 +37,7 @@ import {
   keptOf,
   paidBy,
   refundCharge,
+  repeatCharge,
   retrieveCharge,
 } from './charges';
 import { NotSettled, needConnection } from './connection';
@@ -106,11 +107,10 @@ function* makeReceipt({ settlement, steps, businessId }: Due, kept: number, paid
 
 // The two ways in which a visit was booked
 
-/** The salon asks for no fee. Should an earlier try have charged one without an answer, it goes back. */
-function* chargeNothing({ settlement, steps, businessId }: Due, isChargeOpen: boolean) {
-  const chargeId = isChargeOpen ? (yield* call(presentVisit, steps))?.chargeId : null;
-  const charge = chargeId ? yield* call(retrieveCharge, chargeId, businessId, true) : undefined;
-  if (charge && charge.amount > charge.amount_refunded) {
+/** The salon asks for no fee. One that was asked for without an answer may still be charged: then it goes back. */
+function* chargeNothing({ settlement, steps, businessId }: Due) {
+  const charge = yield* call(repeatCharge, { businessId, steps, reason: settlement.why });
+  if (charge) {
     yield* call(refundCharge, { chargeId: charge.id, businessId, refundedBefore: charge.amount_refunded });
   }
   yield* call(finish, settlement);
@@ -169,7 +169,7 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   }
   if (chargeId) yield* call(giveBack, due, chargeId);
   else if (keepsFee) yield* call(chargeFee, due);
-  else yield* call(chargeNothing, due, isOpen);
+  else yield* call(chargeNothing, due);
   yield* call(clearKeptFee, { businessId, visitId: ids[0] ?? '' });
   yield* call(forgetCharge, purpose);
   if (keepsFee !== undefined) return;

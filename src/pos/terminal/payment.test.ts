@@ -8,7 +8,7 @@ import type { CardReaderKit, CardReaders } from '../../platform/cardReaders';
 import { startStore } from '../../shell/store.fake';
 import * as sale from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
-import { AbortCreatePayment, RefundPaymentsTPE, StartPayment } from './actions';
+import { AbortCreatePayment, RefundPaymentsTPE, SettlePayment, StartPayment } from './actions';
 import { terminalSideEffects } from './sideEffects';
 import { cardPaymentsSideEffects } from './start';
 import { selectIsCheckingPayment } from './state';
@@ -243,6 +243,28 @@ describe('a card at the till', () => {
     await pass(20_000);
     expect([till.rows(), till.notices().at(-1)]).toEqual([[], 'refund/success/title']);
     expect([...world.intents.values()].map(({ refunded }) => refunded)).toEqual([6890]);
+  });
+
+  it('that may be on its way back pays no sale that is begun anew meanwhile', async () => {
+    const till = await openTill('good');
+    till.dispatch(ring);
+    await till.pay(6890);
+    const { refund } = platform;
+    platform['refund'] = () => {
+      throw new Error('The request ended before its work was done.');
+    };
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    till.dispatch(sale.receiptWasRemovedFromStack({}));
+    till.dispatch(ring);
+    const paymentMethod = { method: TERMINAL, amount: 0, paymentIntentId: 'pi0' };
+    till.dispatch(sale.paymentMethodWasAddedToReceipt({ paymentMethod }));
+    till.dispatch(SettlePayment({ paymentIntentId: 'pi0' }));
+    await pass();
+    expect(till.isChecking()).toBe(true);
+    Object.assign(platform, { refund });
+    await pass(20_000);
+    expect([till.rows(), world.intents.get('pi0')?.refunded]).toEqual([[], 6890]);
   });
 
   it('gets its money back by its own row, wherever that stands by then', async () => {

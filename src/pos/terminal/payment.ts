@@ -51,10 +51,18 @@ function* giveUp(paymentIntentId: string, error: unknown) {
   yield* spawn(attempt, () => ask('cancelPaymentIntent', { paymentIntentId }));
 }
 
+/** Refunds without an answer. Whoever rings up the visit again asks what became of its payment, which may be on its way back. */
+const onTheirWay = new Map<string, number>();
+
 /** A payment, or a refund, of which the answer was missing. */
-export function* settlePayment({ payload: { paymentIntentId, refund } }: ReturnType<typeof SettlePayment>) {
+export function* settlePayment({ payload }: ReturnType<typeof SettlePayment>) {
+  const { paymentIntentId, refund = onTheirWay.get(paymentIntentId) } = payload;
   const appointment = (yield* select(currentReceiptAppointment)) ?? null;
-  if (refund) yield* call(repeatRefund, paymentIntentId, refund, appointment);
+  if (refund) {
+    onTheirWay.set(paymentIntentId, refund);
+    yield* call(repeatRefund, paymentIntentId, refund, appointment);
+    onTheirWay.delete(paymentIntentId);
+  }
   const isPaid = yield* call(settleLater, paymentIntentId, appointment);
   if (refund) yield* put(isPaid ? refundFailed() : refundSucceeded());
   else if (!isPaid) yield* tellFailure(undefined);
