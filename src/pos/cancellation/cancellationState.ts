@@ -15,6 +15,8 @@ interface CardRefunds {
   readonly done: readonly string[];
   /** Payments that the platform doesn't give back: their money may go back another way. */
   readonly refused: readonly string[];
+  /** Payments whose money may have gone back. */
+  readonly unanswered: readonly string[];
 }
 
 export const cardRefundsWereTried = action<CardRefunds>('CARD_REFUNDS_WERE_TRIED');
@@ -41,12 +43,12 @@ export const receiptCancellation = reducer(idle, (slice) =>
 );
 
 export const isCancellingReceipt = (state: State): boolean => state.pos.receiptCancellation.isPending;
-const NO_REFUNDS = { done: [], refused: [] } as const;
+const NO_REFUNDS = { done: [], refused: [], unanswered: [] } as const;
 
 export const triedCardRefunds = (
   state: State,
   { receiptId }: Pick<Cancellation, 'receiptId'>,
-): Pick<CardRefunds, 'done' | 'refused'> => {
+): Omit<CardRefunds, 'receiptId'> => {
   const { cardRefunds } = state.pos.receiptCancellation;
   return cardRefunds?.receiptId === receiptId ? cardRefunds : NO_REFUNDS;
 };

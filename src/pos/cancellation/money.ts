@@ -107,7 +107,7 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
   // When all of them were refused, nothing has moved, and the next try is a first one.
   if (refused.length === due.length) yield* call(clearRefundedReceipt, { businessId, receiptId });
   else yield* call(noteRefund, businessId, { ...note, unanswered });
-  yield* put(cardRefundsWereTried({ receiptId, done, refused }));
+  yield* put(cardRefundsWereTried({ receiptId, ...outcomes }));
   if (done.length === due.length) return true;
   yield* call(tell, refused.length > 0 ? 'cardRefused' : 'cardUnanswered');
   return false;

@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { startStore } from '../../shell/store.fake';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
+import { cardRefundsWereTried } from '../cancellation/cancellationState';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { StoredReceipt } from '../receipt';
 import { receiptCancellationSideEffects } from '../sideEffects';
@@ -32,22 +33,30 @@ const sale: StoredReceipt = {
   paymentMethods: [{ method: 'cash', amount: 8000 }],
 };
 
-test('a cancellation gives back what is left of a voucher, also when it is spent while the form is open', async () => {
+function openForm(receipt: StoredReceipt) {
   const store = startStore(receiptCancellationSideEffects);
-  const hold = (amount: number) =>
-    store.dispatch(emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 11111111, amount } } }));
-  const period = { createdAt: Date.now(), sequences: ['true', 'tablet-0'], receipts: { sold: sale } };
+  const period = { createdAt: Date.now(), sequences: ['true', 'tablet-0'], receipts: { sold: receipt } };
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(onlineStatusChanged(true));
   store.dispatch(presenceStatusChanged({ connected: true }));
   store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period }));
+  const show = () => {
+    render(
+      <Provider store={store}>
+        <POSReceiptCancellation periodId="today" receiptId="sold" />
+      </Provider>,
+    );
+    fireEvent.click(screen.getByText('pos/receiptCancellationForm/motives/return'));
+  };
+  return { ...store, show };
+}
+
+test('a cancellation gives back what is left of a voucher, also when it is spent while the form is open', async () => {
+  const { show, ...store } = openForm(sale);
+  const hold = (amount: number) =>
+    store.dispatch(emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 11111111, amount } } }));
   hold(8000);
-  render(
-    <Provider store={store}>
-      <POSReceiptCancellation periodId="today" receiptId="sold" />
-    </Provider>,
-  );
-  fireEvent.click(screen.getByText('pos/receiptCancellationForm/motives/return'));
+  show();
   const submit = () => screen.queryByRole('button', { name: 'pos/receiptCancellation/refund' });
 
   // The server knows first that another tablet has spent a part.
@@ -63,4 +72,21 @@ test('a cancellation gives back what is left of a voucher, also when it is spent
   fireEvent.click(screen.getAllByText(/^46,00/)[0] ?? document.body);
   expect(submit()).not.toBeNull();
   store.stop();
+});
+
+test('money that may have gone back to a card goes back no other way', () => {
+  const { show, dispatch, stop } = openForm({
+    ...sale,
+    lines: [{ title: 'Brushing', vatRate: 0.2, price: 5200 }],
+    paymentMethods: [{ method: 'online', amount: 5200 }],
+  });
+  show();
+  const remove = () => screen.queryByRole('button', { name: 'actions/delete' });
+  expect(remove()).not.toBeNull();
+  const tried = { receiptId: 'sold', done: [], refused: [], unanswered: [] };
+  act(() => void dispatch(cardRefundsWereTried({ ...tried, unanswered: ['online'] })));
+  expect(remove()).toBeNull();
+  act(() => void dispatch(cardRefundsWereTried({ ...tried, refused: ['online'] })));
+  expect(remove()).not.toBeNull();
+  stop();
 });

@@ -242,7 +242,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
               const { cureId, isNewCure, amount } = method;
               const isOnReader = method.method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
               const goesToCard = isOnReader && !tried.refused.includes(cardRefundId(method));
-              const isOnCard = goesToCard || tried.done.includes(cardRefundId(method));
+              const isOnCard = goesToCard || [...tried.done, ...tried.unanswered].includes(cardRefundId(method));
               const isFixed = cureId || isNewCure || isOnCard;
               return amount === 0 ? null : (
                 <PaymentChosenMethod
