@@ -89,7 +89,9 @@ test('two windows of a browser never take the same place, in whose name both wou
   const first = await open();
   const places = () =>
     first.evaluate(async () => {
-      const names = (await indexedDB.databases()).map(({ name = '' }) => name);
+      // A browser that is clearing its storage may forget to answer.
+      const late = new Promise<IDBDatabaseInfo[]>((resolve) => setTimeout(() => resolve([]), 1000));
+      const names = (await Promise.race([indexedDB.databases(), late])).map(({ name = '' }) => name);
       return names.filter((name) => name.startsWith('brivane-window-')).sort();
     });
   await expect.poll(places).toEqual(['brivane-window-0']);

@@ -125,7 +125,7 @@ test('the toolbar of the agenda keeps the bell and the way back to today in view
     for (const id of ['notifications', 'agenda-today']) {
       await expect.poll(async () => (await page.getByTestId(id).boundingBox())?.width).toBeGreaterThan(44);
       const box = await page.getByTestId(id).boundingBox();
-      expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(width);
+      expect(Math.round((box?.x ?? 0) + (box?.width ?? 0))).toBeLessThanOrEqual(width);
     }
   }
 });

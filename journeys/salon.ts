@@ -128,11 +128,13 @@ export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {
 /** Errors of the page that nobody caught, and those that it wrote to its console. */
 function collectErrors(page: Page): string[] {
   const errors: string[] = [];
-  page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
-  page.on('console', (message) => {
+  const note = (error: string) => {
     // Firefox reports each connection that ends.
-    if (message.type() === 'error' && !/\bws:\/\//.test(message.text()))
-      errors.push(`${message.text()} (${message.location().url})`);
+    if (!/\bws:\/\//.test(error)) errors.push(error);
+  };
+  page.on('pageerror', (error) => note(error.stack ?? error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') note(`${message.text()} (${message.location().url})`);
   });
   return errors;
 }

@@ -112,7 +112,9 @@ export const visit = (page: Page, text: string) => page.frameLocator('iframe').g
 
 /** A tap on the block that shows the text. */
 export async function openVisit(page: Page, text: string) {
-  const block = await visit(page, text).first().boundingBox();
+  const shown = visit(page, text).first();
+  await shown.waitFor();
+  const block = await shown.boundingBox();
   if (!block) throw new Error(`${text} is not on screen`);
   await page.mouse.click(block.x + 8, block.y + block.height / 2);
   await page.getByText('Supprimer', { exact: true }).last().waitFor();
