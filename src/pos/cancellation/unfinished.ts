@@ -28,6 +28,12 @@ export function* noteRefund(businessId: string, sale: Omit<Refunded, 'owner'>) {
   yield* call(setRefundedReceipt, { businessId, receiptId, refund });
 }
 
+/** What earlier tries may have given back of a sale, also before the page was opened. */
+export async function unansweredRefunds(businessId: string, receiptId: string): Promise<readonly string[]> {
+  const noted = (await getRefundedReceipts({ businessId }))[receiptId];
+  return (isRefunded(noted) && noted.unanswered) || [];
+}
+
 /** Whether an earlier try may have given this money back. */
 export async function mayBeRefunded(businessId: string, receiptId: string, refundId: string): Promise<boolean> {
   const noted = (await getRefundedReceipts({ businessId }))[receiptId];

@@ -8,12 +8,21 @@ import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { cardRefundsWereTried } from '../cancellation/cancellationState';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { StoredReceipt } from '../receipt';
+import { receiptWasCancelled } from '../sale/actions';
 import { receiptCancellationSideEffects } from '../sideEffects';
 import { POSReceiptCancellation } from './POSReceiptCancellation';
 
-const { written, server } = vi.hoisted(() => ({ written: [] as unknown[], server: { left: {} } }));
+const { written, server, device } = vi.hoisted(() => ({
+  written: [] as unknown[],
+  server: { left: {} },
+  device: { refunded: {} },
+}));
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../core/localSettings', async (original) => ({
+  ...(await original<object>()),
+  getRefundedReceipts: async () => device.refunded,
+}));
 vi.mock('../../data/functions', () => ({ callLambda: async () => ({ left: server.left }) }));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../../data/database', async (original) => ({
@@ -74,7 +83,7 @@ test('a cancellation gives back what is left of a voucher, also when it is spent
   store.stop();
 });
 
-test('money that may have gone back to a card goes back no other way', () => {
+test('money that may have gone back to a card goes back no other way', async () => {
   const { show, dispatch, stop } = openForm({
     ...sale,
     lines: [{ title: 'Brushing', vatRate: 0.2, price: 5200 }],
@@ -88,5 +97,12 @@ test('money that may have gone back to a card goes back no other way', () => {
   expect(remove()).toBeNull();
   act(() => void dispatch(cardRefundsWereTried({ ...tried, refused: ['online'] })));
   expect(remove()).not.toBeNull();
+
+  // The page was closed before the answer came.
+  cleanup();
+  dispatch(receiptWasCancelled({ periodId: 'today', receiptId: 'other' }));
+  device.refunded = { sold: { periodId: 'today', paymentIntentIds: [], unanswered: ['online'] } };
+  show();
+  await vi.waitFor(() => expect(remove()).toBeNull());
   stop();
 });

@@ -12,7 +12,7 @@ import { WarningModal, type WarningModalProps } from '../../components/layers/Wa
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { Message } from '../../components/messages/Message';
 import { WithRelooking } from '../../components/relooking';
-import { currentDropdownChanged } from '../../core/globalUI/state';
+import { currentBusinessId, currentDropdownChanged } from '../../core/globalUI/state';
 import type { ModalScreens } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -21,10 +21,17 @@ import {
   RECEIPT_CANCELLATION_OTHER_MOTIVE,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../../core/vocabulary';
+import { ifPossible } from '../../helpers/errors';
 import { formatPrice } from '../../helpers/prices';
 import { useTranslate } from '../../i18n/translation';
-import { cardRefundId, isCancellingReceipt, triedCardRefunds } from '../cancellation/cancellationState';
+import {
+  cardRefundId,
+  cardRefundsWereTried,
+  isCancellingReceipt,
+  triedCardRefunds,
+} from '../cancellation/cancellationState';
 import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
+import { unansweredRefunds } from '../cancellation/unfinished';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
 import { receiptSelector, type ShownReceipt } from '../periods/receiptSelector';
 import { openCashDrawer } from '../printer/bridge';
@@ -76,6 +83,21 @@ function useCustomMethods({ paymentMethods }: ShownReceipt): readonly string[] {
   return [...kept.keys(), ...[...all.keys()].filter((id) => !kept.has(id) && used.has(id))];
 }
 
+/** What became of the money that was to go back to cards. Who has opened the page again still doesn't know. */
+function useTriedRefunds(receiptId: string) {
+  const dispatch = useDispatch();
+  const businessId = useSelector(currentBusinessId);
+  const tried = useSelector((state: State) => triedCardRefunds(state, { receiptId }));
+  const isFirst = [tried.done, tried.refused, tried.unanswered].every((ids) => ids.length === 0);
+  useEffect(() => {
+    if (!businessId || !isFirst) return;
+    ifPossible(unansweredRefunds(businessId, receiptId)).then((unanswered = []) => {
+      if (unanswered.length > 0) dispatch(cardRefundsWereTried({ receiptId, done: [], refused: [], unanswered }));
+    });
+  }, [dispatch, businessId, receiptId, isFirst]);
+  return tried;
+}
+
 function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { receipt: ShownReceipt }) {
   const dispatch = useDispatch();
   const translate = useTranslate();
@@ -85,7 +107,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const isDeletable = useDeletability({ receipt, periodId, receiptId });
   const isDeleting = useSelector(currentReceiptPendingDeletion);
   const isPending = useSelector(isCancellingReceipt);
-  const tried = useSelector((state: State) => triedCardRefunds(state, { receiptId }));
+  const tried = useTriedRefunds(receiptId);
   const isBusy = isPending || isDeleting;
   const isPrePayment = useIsPrepaid(receipt);
   const customPaymentMethods = useCustomMethods(receipt);
