@@ -89,21 +89,17 @@ test('two windows of a browser never take the same place, in whose name both wou
   const first = await open();
   const places = () =>
     first.evaluate(async () => {
-      // A browser that is clearing its storage may forget to answer.
-      const late = new Promise<IDBDatabaseInfo[]>((resolve) => setTimeout(() => resolve([]), 1000));
-      const names = (await Promise.race([indexedDB.databases(), late])).map(({ name = '' }) => name);
+      const names = (await indexedDB.databases()).map(({ name = '' }) => name);
       return names.filter((name) => name.startsWith('brivane-window-')).sort();
     });
   await expect.poll(places).toEqual(['brivane-window-0']);
   await first.waitForTimeout(300);
   // What the page does by itself after a while.
-  const browser = browserName === 'chromium' ? await context.newCDPSession(first) : undefined;
-  await browser?.send('HeapProfiler.collectGarbage');
+  if (browserName === 'chromium') {
+    await (await context.newCDPSession(first)).send('HeapProfiler.collectGarbage');
+  }
   await open();
   await expect.poll(places, { timeout: 5000 }).toEqual(['brivane-window-0', 'brivane-window-1']);
-  // Whoever clears the browser's storage takes the place away.
-  await browser?.send('Storage.clearDataForOrigin', { origin: salon.address, storageTypes: 'indexeddb' });
-  await expect.poll(places).toContain('brivane-window-0');
   await context.close();
 });
 

@@ -37,7 +37,7 @@ BVFirebaseManager.listen((event) => {
 
 export function monitorAuth(): Promise<void> {
   // Nobody could sign in any more.
-  onLostDatabase(() => uid || bundle.restart());
+  onLostDatabase(() => uid || bundle.restartOnceReachable());
   return BVFirebaseManager.call('watchAccount');
 }
 
@@ -71,7 +71,7 @@ export async function unauth(): Promise<void> {
   }
   // The client has lost the storage in which it keeps the sign-in, and only a new page gives it back.
   await forgetSignIn();
-  bundle.restart();
+  await bundle.restartOnceReachable();
 }
 
 /** The token that server functions are shown. Rejects when nobody is signed in. */

@@ -12,9 +12,9 @@ let place: Promise<number> | undefined;
 function regain(lost: number): void {
   place = takeAgain(lost, regain)
     .catch((error: unknown) => console.error('The storage of the device does not come back.', error))
-    .then((isOurs) => {
+    .then(async (isOurs) => {
       if (isOurs) return lost;
-      bundle.restart();
+      await bundle.restartOnceReachable();
       return new Promise<never>(() => {});
     });
 }

@@ -1,8 +1,10 @@
 import type { Build } from './buildPlugin';
+import { isReachable } from './network';
 import { storage } from './storage';
 
 const CACHE = 'application';
 const INSTALLED = 'installedBundle';
+const PAUSE = 1000;
 
 const labelOfPage = (): string | undefined =>
   document.querySelector<HTMLMetaElement>('meta[name="build"]')?.content || undefined;
@@ -72,6 +74,12 @@ export const bundle = {
   },
 
   restart: (): void => location.reload(),
+
+  /** For when nobody has asked for it: a tablet that has just woken up may have no network yet, and would lose the page. */
+  async restartOnceReachable(): Promise<void> {
+    while (!(await isReachable())) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    location.reload();
+  },
 
   /** The running build has started well: from now on it works, and where the browser allows it starts, without a network. */
   async notifyReady(): Promise<void> {
