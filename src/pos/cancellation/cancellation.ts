@@ -33,7 +33,7 @@ import { idsFor, storeReceipt } from '../validation/storing';
 import { printTicket, salonTranslator } from '../validation/transmission';
 import { cancellationPrompts } from './cancellationPrompts';
 import { buildCancellationRecord } from './cancellationRecord';
-import { refundCards } from './money';
+import { isMoreCharged, refundCards } from './money';
 import { ALREADY_CANCELLED, obstacleTo, refundableOf } from './obstacles';
 import { receiptDeletionWasAborted, userDeletedReceipt } from './receiptDeletionState';
 import { reopenedSale } from './reopenedSale';
@@ -87,6 +87,7 @@ interface StoredCancellation {
 const storeCancellation = (
   request: Cancellation,
   sale: StoredReceipt,
+  keepsCharge: boolean,
   fiscal?: FiscalRecord,
 ): SagaGenerator<StoredCancellation | undefined> =>
   oneAtATime(function* () {
@@ -103,7 +104,7 @@ const storeCancellation = (
     // Unlike a sale, it doesn't follow the period before.
     const signature = yield* call(receiptSignature, numbered, lastSignature, BVSign.sign);
     const cancellation: CancellationAtHand = {
-      ...{ state, at, origin, newId, request, sale, keptCures },
+      ...{ state, at, origin, newId, request, sale, keepsCharge, keptCures },
       businessId: currentBusinessId(state) ?? '',
       periodId: request.periodId,
       receiptId: request.receiptId,
@@ -152,11 +153,12 @@ function* cancel(request: Cancellation) {
   if (!(yield* call(refundCards, request, sale))) return yield* call(stop);
   const answers = yield* askFiscalServiceToCancel(request, sale);
   if (!answers) return yield* call(stop);
-  let stored = yield* storeCancellation(request, sale, answers.fiscal);
+  const keepsCharge = yield* call(isMoreCharged, request, sale);
+  let stored = yield* storeCancellation(request, sale, keepsCharge, answers.fiscal);
   while (!stored) {
     // The register was closed meanwhile: only that is asked once more.
     if (!(yield* getNextReceiptData('cancelling'))) return yield* call(stop);
-    stored = yield* storeCancellation(request, sale, answers.fiscal);
+    stored = yield* storeCancellation(request, sale, keepsCharge, answers.fiscal);
   }
   const businessId = yield* select(currentBusinessId);
   if (businessId) yield* call(attempt, clearRefundedReceipt, { businessId, receiptId });

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { startStore } from '../../shell/store.fake';
 import { triedCardRefunds } from './cancellationState';
-import { refundCards } from './money';
+import { isMoreCharged, refundCards } from './money';
 
 const refund = vi.hoisted(() => vi.fn());
 /** What this device has kept, and what is left of each charge. */
@@ -19,6 +19,7 @@ vi.mock('../../platform/storage', () => ({
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
 vi.mock('../../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
+  askOnlinePayment: async () => ({ response: { amount: 5500, amount_refunded: 5500 - (world.left.get('ch') ?? 0) } }),
   askTerminal: async (
     type: string,
     _salon: string,
@@ -84,6 +85,21 @@ test('where every card was refused, no refund is left to be told of', async () =
   refund.mockRejectedValue('No.');
   expect(await cancel()).toMatchObject({ mayCancel: false, tried: { done: [], refused: ['a', 'b'] } });
   expect(world.device.size).toBe(0);
+});
+
+test.each([
+  ['all of it went back', 2750, 2750, 0, false],
+  ['only a fee was kept: the rest is still to go back', 2750, 2750, 2750, true],
+  ['the card was refused, and cash given instead', 5500, 0, 5500, false],
+])('a visit names its charge until it holds no more money: %s', async (_, sold, givenBack, left, isNamed) => {
+  world.left.set('ch', left);
+  const store = startStore();
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  const online = (amount: number) => [{ method: 'online', amount }];
+  const of = { ...sale, appointment: { visit: ['lea'] }, paymentMethods: online(sold) };
+  const cancellation = { ...place, chargeId: 'ch', paymentMethods: online(givenBack) };
+  expect(await store.run(() => isMoreCharged(cancellation, of)).toPromise()).toBe(isNamed);
 });
 
 test('without a connection nothing is asked for', async () => {

@@ -4,6 +4,7 @@ import { clearRefundedReceipt } from '../../core/localSettings';
 import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { askOnlinePayment, askTerminal, type Charge, wasRefunded } from '../../data/paymentPlatform';
 import { ifPossible } from '../../helpers/errors';
+import { paidBy } from '../../onlinePayment/charges';
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
@@ -37,12 +38,15 @@ const terminalRefunds: RefundsOf = ({ paymentMethods, periodId, receiptId }) =>
     return [{ id: cardRefundId(payment), refund, left, amount }];
   });
 
-const onlineRefunds: RefundsOf = (request, { customer }) => {
-  const { chargeId, paymentMethods, isPrePayment, periodId, receiptId, cancellationMotive } = request;
-  const amount = paymentMethods.reduce(
-    (sum, payment) => (payment.method === ONLINE_PAIEMENT_METHOD ? sum + payment.amount : sum),
+const paidOnline = ({ paymentMethods }: Pick<StoredReceipt, 'paymentMethods'>): number =>
+  (paymentMethods ?? []).reduce(
+    (sum, { method, amount }) => (method === ONLINE_PAIEMENT_METHOD ? sum + amount : sum),
     0,
   );
+
+const onlineRefunds: RefundsOf = (request, { customer }) => {
+  const { chargeId, isPrePayment, periodId, receiptId, cancellationMotive } = request;
+  const amount = paidOnline(request);
   if (!chargeId || amount <= 0) return [];
   const isOrder = request.clickAndCollectOrderId || request.clickAndShopOrderId;
   const refund = {
@@ -83,6 +87,19 @@ async function outcomeOf(
   if (!wasTried) return 'refused';
   const isThere = await ifPossible(left(businessId).then((held) => held >= amount));
   return isThere === undefined ? 'unanswered' : isThere ? 'refused' : 'done';
+}
+
+/**
+ * Whether the visit's card has paid more than its receipt told, as where only a fee was kept: the rest is still to go back,
+ * and the visit must go on naming the charge.
+ */
+export function* isMoreCharged(request: Cancellation, sale: StoredReceipt): SagaGenerator<boolean> {
+  const { chargeId, userPaysFees } = request;
+  const businessId = yield* select(currentBusinessId);
+  if (!chargeId || !sale.appointment || !businessId || !(yield* select(isConnected))) return false;
+  const answer = yield* call(() => ifPossible(askOnlinePayment('charge.retrieve', businessId, { chargeId })));
+  const givenBackOtherwise = paidOnline(sale) - paidOnline(request);
+  return answer !== undefined && paidBy(answer.response, Boolean(userPaysFees)) > givenBackOtherwise;
 }
 
 /** Gives back what was paid by card, before anything is stored. False when a part is still due: the reason was told. */

@@ -78,6 +78,7 @@ function undoings(sale: Partial<StoredReceipt>, request: Partial<Cancellation> =
     sale: exampleReceipt(sale),
     paymentMethods: [],
     keptCures: [],
+    keepsCharge: false,
   };
   return { ...undoingsOf(cancellation), ...visitReopened(cancellation), ...cancellationNoted(cancellation) };
 }

@@ -42,6 +42,8 @@ export interface CancellationAtHand extends Stored {
   readonly sale: StoredReceipt;
   /** The payments of the cancellation: what was given back stands below 0. */
   readonly paymentMethods: readonly ReceiptPayment[];
+  /** The visit goes on naming its charge. */
+  readonly keepsCharge: boolean;
   /** Packages whose visits stay used. */
   readonly keptCures: readonly string[];
 }

@@ -22,8 +22,9 @@ const PREPAYMENT_FIELDS = ['oppm', 'oppp', 'opd', 'opuf', 'opl4', 'opcr', 'oplcd
  * The visit can be cashed again. It lies in another database than the sale, where the write holds only while the visit
  * carries the receipt that it names: it may have been cashed anew meanwhile.
  */
-export const visitReopened = ({ at, sale, request, receiptId }: CancellationAtHand): Values =>
+export const visitReopened = ({ at, sale, request, receiptId, keepsCharge }: CancellationAtHand): Values =>
   onEveryCalendar(sale.appointment, {
-    ...{ r: null, cr: receiptId, opcid: null, optpecid: null, uat: at },
-    ...(request.isPrePayment && Object.fromEntries(PREPAYMENT_FIELDS.map((field) => [field, null]))),
+    ...{ r: null, cr: receiptId, optpecid: null, uat: at },
+    ...(!keepsCharge && { opcid: null }),
+    ...(request.isPrePayment && !keepsCharge && Object.fromEntries(PREPAYMENT_FIELDS.map((field) => [field, null]))),
   });
