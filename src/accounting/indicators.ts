@@ -1,6 +1,7 @@
 import type { StatsItem } from '../components/figures/StatsCard';
 import { UI } from '../components/theme/ui';
 import { COLORS } from '../helpers/palette';
+import { sumOf } from '../helpers/sums';
 import type { Translate } from '../i18n/translation';
 import { PAYMENT_METHOD_COLORS, REVENUE_TYPES_ELASTIC_COLORS } from '../pos/periods/chartColors';
 import type { PaymentsByTime, RevenuesByTime, SoldAhead, SoldSets } from '../reports/answers';
@@ -14,8 +15,6 @@ export interface Indicator {
 
 const largestFirst = (items: readonly StatsItem[]): StatsItem[] =>
   [...items].sort((one, other) => other.total - one.total);
-
-const sumOf = (amounts: readonly number[]): number => amounts.reduce((sum, amount) => sum + amount, 0);
 
 const OTHER = 'pos/period/dashboard/revenueTypes/other';
 

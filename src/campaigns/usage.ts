@@ -1,6 +1,7 @@
 import type { DateTime } from 'luxon';
 import { formatDate } from '../helpers/dates';
 import type { RegularPeriodType } from '../helpers/periods';
+import { sumOf } from '../helpers/sums';
 import { startOfPeriod } from '../reports/periodIds';
 
 /** What SMS are counted for, in the order of the columns. */
@@ -22,9 +23,8 @@ export interface UsageRow {
   readonly counts: readonly number[];
 }
 
-const sum = (numbers: readonly number[]) => numbers.reduce((total, each) => total + each, 0);
 const columnSums = (rows: readonly (readonly number[])[], columns: number) =>
-  Array.from({ length: columns }, (_, column) => sum(rows.map((counts) => counts[column] ?? 0)));
+  Array.from({ length: columns }, (_, column) => sumOf(rows.map((counts) => counts[column] ?? 0)));
 
 /** A row for each day of a month, or for each month of a year. */
 export function usageRows(stored: StoredUsage, { periodId, periodType }: UsagePeriod): readonly UsageRow[] {
@@ -38,7 +38,7 @@ export function usageRows(stored: StoredUsage, { periodId, periodType }: UsagePe
       days.map(([, usage]) => KINDS.map((kind) => usage[kind] ?? 0)),
       KINDS.length,
     );
-    rows.push({ start, counts: [...counts, sum(counts)] });
+    rows.push({ start, counts: [...counts, sumOf(counts)] });
     start = start.plus(isYear ? { months: 1 } : { days: 1 });
   }
   return rows;

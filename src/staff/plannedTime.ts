@@ -1,6 +1,5 @@
+import { sumOf } from '../helpers/sums';
 import { computeAttendancesHours } from './attendances';
-
-const sum = (minutes: readonly number[]): number => minutes.reduce((total, one) => total + one, 0);
 
 type PlannedDay = Parameters<typeof computeAttendancesHours>[0] & {
   readonly absences: readonly { readonly duration: number }[];
@@ -10,5 +9,6 @@ type PlannedDay = Parameters<typeof computeAttendancesHours>[0] & {
 export const plannedMinutes = ({ absences, ...day }: PlannedDay): number =>
   Math.max(
     0,
-    sum(computeAttendancesHours(day).map(([from, to]) => to - from)) - sum(absences.map(({ duration }) => duration)),
+    sumOf(computeAttendancesHours(day).map(([from, to]) => to - from)) -
+      sumOf(absences.map(({ duration }) => duration)),
   );

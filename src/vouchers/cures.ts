@@ -4,6 +4,7 @@ import { definitionSelectors, wholeCollection } from '../catalogue/definitions';
 import { action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { asList } from '../helpers/lists';
+import { sumOf } from '../helpers/sums';
 import type { StoredReceipt } from '../pos/receipt';
 import type { Expiring } from './validity';
 
@@ -102,9 +103,8 @@ export function curesOfReceipt(receipt: StoredReceipt | undefined, emitted: Map<
       return { id, amount, modelId: cure?.modelId, usedHere: paidHere(id) };
     }),
   );
-  const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
-  const cureUsedAmount = sum(sold.map(({ amount }) => amount));
-  const cureUsedInCurrentReceiptAmount = sum(sold.map(({ usedHere }) => usedHere));
+  const cureUsedAmount = sumOf(sold.map(({ amount }) => amount));
+  const cureUsedInCurrentReceiptAmount = sumOf(sold.map(({ usedHere }) => usedHere));
   const last = lines.at(-1);
   return {
     purchasedCures: sold.map(({ id, amount, modelId }) => ({ id, amount, modelId })),

@@ -1,5 +1,5 @@
 import { TextInput } from '../../components/inputs/TextInput';
-import { Choice } from '../kit/Choice';
+import { Choice } from '../../components/selects/Choice';
 import { type TypedNumber, UNITS, type Unit } from '../targets';
 import { stepStyles } from './stepStyles';
 

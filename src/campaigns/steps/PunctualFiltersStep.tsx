@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { InfoCircleIcon } from '../../components/indicators/icons';
 import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
-import { Choice } from '../kit/Choice';
+import { Choice } from '../../components/selects/Choice';
 import { genderLabel, typeLabel } from '../labels';
 import { bindingAllServices } from '../state';
 import { GENDERS, PUNCTUAL_OFFERS, PUNCTUAL_TYPES, type PunctualTargets } from '../targets';

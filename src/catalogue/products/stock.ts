@@ -1,15 +1,14 @@
+import { sumOf } from '../../helpers/sums';
 import type { Product, ProductsTree, ProductTreeSet, ProductType, StockBatch } from './records';
-
-const sum = (values: readonly number[]): number => values.reduce((total, value) => total + value, 0);
 
 /** Units in stock. What a late sale left beside batches counts too. */
 export const productStock = (product: Product | null | undefined): number =>
-  sum(Object.values(product?.stocks ?? {}).map(({ quantity }) => quantity ?? 0)) + (product?.stock ?? 0);
+  sumOf(Object.values(product?.stocks ?? {}).map(({ quantity }) => quantity ?? 0)) + (product?.stock ?? 0);
 
 /** Null when nothing tells what was paid. */
 export function productStockValue(product: Product | null | undefined, type?: ProductType): number | null {
   if (!product?.stocks || (type && product.type !== type)) return null;
-  return sum(
+  return sumOf(
     Object.values(product.stocks).map(({ quantity, purchasePrice }) => (purchasePrice ?? 0) * (quantity ?? 0)),
   );
 }
@@ -24,7 +23,7 @@ export function productsStockValue<Item>(
   type?: ProductType,
 ): number | null {
   const values = [...(items?.valueSeq() ?? [])].flatMap((item) => valueOf(item, type) ?? []);
-  return values.length > 0 ? sum(values) : null;
+  return values.length > 0 ? sumOf(values) : null;
 }
 
 export const productSetStockValue = (set: ProductTreeSet | null | undefined, type?: ProductType): number | null =>

@@ -7,6 +7,7 @@ import { businessAllCalendars } from '../../core/business/calendars';
 import { joinedAnswers } from '../../data/ServerAnswer';
 import { chunkBy } from '../../helpers/lists';
 import { formatFloatString } from '../../helpers/numbers';
+import { sumOf } from '../../helpers/sums';
 import { useTranslate } from '../../i18n/translation';
 import type { CalendarStats, Point, ServiceStats } from '../../reports/answers';
 import { FiguresPage } from '../../reports/FiguresPage';
@@ -18,7 +19,7 @@ import { firstItems, itemsOf, WAYS } from './breakdowns';
 const TEXTS = 'pos/period/customers';
 const IN_A_ROW = 3;
 
-const sumOf = (points: readonly Point[] = []): number => points.reduce((sum, { y }) => sum + y, 0);
+const valueOf = (points: readonly Point[] = []): number => sumOf(points.map(({ y }) => y));
 
 /** How visits were booked, with whom, and for what. */
 export function CustomersOtherIndicators(period: StatisticsPeriod) {
@@ -57,8 +58,8 @@ function Cards({ byWeb: [inSalon, online], calendars, services }: CardsProps) {
       title: 'reservationsRates',
       names: `${TEXTS}/location`,
       data: [
-        { name: translate(`${TEXTS}/offline`), total: sumOf(inSalon), color: colors.green400Hex },
-        { name: translate(`${TEXTS}/online`), total: sumOf(online), color: colors.green600Hex },
+        { name: translate(`${TEXTS}/offline`), total: valueOf(inSalon), color: colors.green400Hex },
+        { name: translate(`${TEXTS}/online`), total: valueOf(online), color: colors.green600Hex },
       ],
     },
     ...WAYS.map((way) => ({

@@ -5,6 +5,7 @@ import { businessVisibleServicesTree } from '../../catalogue/services/state';
 import { useReservedWords } from '../../catalogue/useReservedWords';
 import { Checkbox } from '../../components/Checkbox';
 import { RecordForm } from '../../components/forms/RecordForm';
+import { useRefusal } from '../../components/forms/useRefusal';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
@@ -19,7 +20,6 @@ import { businessEmittedCures, getCureSelector } from '../cures';
 import { ChangeEmittedCuresModal } from './ChangeEmittedCuresModal';
 import { type CureDraft, cureOf, draftOfCure, haveOtherServices, problemsOfCure } from './cureDraft';
 import { SalePrice } from './SalePrice';
-import { useRefusal } from './useRefusal';
 import { ValidityFields } from './ValidityFields';
 
 interface CureProps {
@@ -40,11 +40,11 @@ export function Cure({ cureId, dismiss }: CureProps) {
   const [draft, setDraft] = useState(() => draftOfCure(stored));
   const { name, color, price, quantity, services, expires } = draft;
   const { wordingErrorOf, areAccepted } = useReservedWords({ name });
-  const { error, isAccepted } = useRefusal(problemsOfCure(draft));
+  const { error, refuses } = useRefusal(problemsOfCure(draft)[0]);
   const change = (changes: Partial<CureDraft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted() || !isAccepted()) return;
+    if (!areAccepted() || refuses()) return;
     const cure = cureOf(draft);
     if (cureId) {
       const isSold = businessEmittedCures(store.getState()).some(({ modelId }) => modelId === cureId);

@@ -5,20 +5,20 @@ import { CheckedText } from '../../catalogue/CheckedText';
 import { useReservedWords } from '../../catalogue/useReservedWords';
 import { Checkbox } from '../../components/Checkbox';
 import { RecordForm } from '../../components/forms/RecordForm';
+import { useRefusal } from '../../components/forms/useRefusal';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { Message } from '../../components/messages/Message';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { Choice } from '../../components/selects/Choice';
 import type { State } from '../../core/store/state';
 import { changedFields } from '../../helpers/changedFields';
 import { userCreatedGiftVoucher, userUpdatedGiftVoucherInfo } from '../actions';
 import { getGiftVoucherSelector } from '../giftVouchers';
 import { CardTemplate } from './CardTemplate';
-import { Choice } from './Choice';
 import { CARD_TEMPLATES } from './cardTemplates';
 import { sellsVouchersOnline } from './onlineSale';
 import { RESTRICTIONS } from './restrictions';
 import { SalePrice } from './SalePrice';
-import { useRefusal } from './useRefusal';
 import { ValidityFields } from './ValidityFields';
 import {
   draftOfVoucher,
@@ -48,11 +48,11 @@ export function GiftVoucher({ giftVoucherId, dismiss }: GiftVoucherProps) {
   const [draft, setDraft] = useState(() => draftOfVoucher(stored));
   const { name, title, color, defaultAmount, isVariableAmount, restrict } = draft;
   const { wordingErrorOf, areAccepted } = useReservedWords({ name, title });
-  const { error, isAccepted } = useRefusal(problemsOfVoucher(draft));
+  const { error, refuses } = useRefusal(problemsOfVoucher(draft)[0]);
   const change = (changes: Partial<VoucherDraft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted() || !isAccepted()) return;
+    if (!areAccepted() || refuses()) return;
     const giftVoucher = voucherOf(draft);
     dispatch(
       giftVoucherId
@@ -94,10 +94,10 @@ export function GiftVoucher({ giftVoucherId, dismiss }: GiftVoucherProps) {
       </InputsRow>
       <InputsRow label={`${LABELS}/restrictions/label`}>
         <Choice
-          texts={`${LABELS}/restrictions`}
+          labelOf={(each) => `${LABELS}/restrictions/${each}`}
           values={RESTRICTIONS}
           value={restrict}
-          setValue={(chosen) => change({ restrict: chosen })}
+          onSelect={(chosen) => change({ restrict: chosen })}
         />
       </InputsRow>
       {isSoldOnline && <OnlineSale draft={draft} setDraft={setDraft} />}

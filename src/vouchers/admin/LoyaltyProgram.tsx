@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 import { Checkbox } from '../../components/Checkbox';
 import { RecordForm } from '../../components/forms/RecordForm';
+import { useRefusal } from '../../components/forms/useRefusal';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
 import { PercentInput } from '../../components/inputs/PercentInput';
@@ -10,6 +11,7 @@ import { PriceInput } from '../../components/inputs/PriceInput';
 import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { ColorPicker } from '../../components/pickers/ColorPicker';
+import { Choice } from '../../components/selects/Choice';
 import { Text } from '../../components/Text';
 import type { State } from '../../core/store/state';
 import { AMOUNT_DISCOUNT_TYPE } from '../../core/vocabulary';
@@ -21,7 +23,6 @@ import {
   LOYALTY_PROGRAM_TYPE_AMOUNT_SPENT,
   LOYALTY_PROGRAM_TYPE_SUBSCRIPTION,
 } from '../loyaltyPrograms';
-import { Choice } from './Choice';
 import {
   draftOfProgram,
   givesDiscount,
@@ -34,7 +35,6 @@ import {
   withType,
 } from './programDraft';
 import { RESTRICTIONS } from './restrictions';
-import { useRefusal } from './useRefusal';
 
 interface LoyaltyProgramProps {
   /** Absent of a new card. */
@@ -55,11 +55,11 @@ export function LoyaltyProgram({ loyaltyProgramId, dismiss }: LoyaltyProgramProp
   const store = useStore<State>();
   const [stored] = useState(() => getLoyaltyProgramSelector()(store.getState(), { loyaltyProgramId }));
   const [draft, setDraft] = useState(() => draftOfProgram(stored));
-  const { error, isAccepted } = useRefusal(problemsOfProgram(draft));
+  const { error, refuses } = useRefusal(problemsOfProgram(draft)[0]);
   const change = (changes: Partial<ProgramDraft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!isAccepted()) return;
+    if (refuses()) return;
     const loyaltyProgram = programOf(draft);
     dispatch(
       loyaltyProgramId
@@ -95,17 +95,17 @@ export function LoyaltyProgram({ loyaltyProgramId, dismiss }: LoyaltyProgramProp
       <Membership draft={draft} change={change} />
       <InputsRow label={`${LABELS}/type`} rowStyle={styles.row}>
         <Choice
-          texts="loyaltyPrograms/types"
+          labelOf={(each) => `loyaltyPrograms/types/${each}`}
           values={TYPES}
           value={draft.type}
-          setValue={(type) => setDraft(withType(draft, type))}
+          onSelect={(type) => setDraft(withType(draft, type))}
         />
         <LocalizedText path={`${LABELS}/restrict`} />
         <Choice
-          texts="loyaltyPrograms/restrictions"
+          labelOf={(each) => `loyaltyPrograms/restrictions/${each}`}
           values={RESTRICTIONS}
           value={draft.restrict}
-          setValue={(restrict) => change({ restrict })}
+          onSelect={(restrict) => change({ restrict })}
         />
       </InputsRow>
       {draft.type !== LOYALTY_PROGRAM_TYPE_SUBSCRIPTION && <Points draft={draft} change={change} />}
@@ -175,10 +175,10 @@ function Reward({ draft, change }: PartProps) {
       {!isSubscription && <LocalizedText path={`${LABELS}/rewardType`} args={{ count: cost ?? 0 }} />}
       {!isSubscription && (
         <Choice
-          texts="loyaltyPrograms/rewardTypes"
+          labelOf={(each) => `loyaltyPrograms/rewardTypes/${each}`}
           values={REWARD_TYPES}
           value={rewardType}
-          setValue={(chosen) => change({ rewardType: chosen })}
+          onSelect={(chosen) => change({ rewardType: chosen })}
         />
       )}
       {hasDiscount && (

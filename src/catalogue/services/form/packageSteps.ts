@@ -1,5 +1,6 @@
 import type { Service, ServicePrices, ServiceStep } from '../../../core/business/records';
 import { withSoundComplexServicePrices } from '../../../helpers/servicePrices';
+import { sumOf } from '../../../helpers/sums';
 
 /** A step of a package as its form holds it: its duration is always told. */
 export interface DraftStep extends ServiceStep {
@@ -14,11 +15,9 @@ export const isPause = ({ serviceId }: ServiceStep): boolean => serviceId === 'P
 
 export const hasPrice = ({ price }: ServiceStep): boolean => price !== undefined && price !== null;
 
-const sum = (values: readonly (number | null | undefined)[]): number =>
-  values.reduce<number>((total, value) => total + (value || 0), 0);
-
-export const priceOfSteps = (steps: readonly ServiceStep[]): number => sum(steps.map(({ price }) => price));
-export const durationOfSteps = (steps: readonly DraftStep[]): number => sum(steps.map(({ duration }) => duration));
+export const priceOfSteps = (steps: readonly ServiceStep[]): number => sumOf(steps.map(({ price }) => price || 0));
+export const durationOfSteps = (steps: readonly DraftStep[]): number =>
+  sumOf(steps.map(({ duration }) => duration || 0));
 
 /** The steps of a stored package, or nothing for a service of its own. The list has holes where steps were removed. */
 export function stepsOf({ sequence }: Service, services: Services): readonly DraftStep[] | null {
@@ -43,7 +42,7 @@ export const storedSteps = (steps: readonly DraftStep[], services: Services): re
           ...(offset !== undefined && { offset }),
         };
       }
-      return length === (services.get(step.serviceId)?.duration ?? 0) ? step : { ...step, duration: length };
+      return length === (services.get(step.serviceId)?.duration || 0) ? step : { ...step, duration: length };
     }),
   );
 

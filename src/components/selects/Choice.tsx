@@ -1,14 +1,14 @@
 import { OrderedMap } from 'immutable';
 import { useMemo } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import { Select } from '../../components/selects/Select';
 import { useTranslate } from '../../i18n/translation';
+import { Select } from './Select';
 
 interface ChoiceProps<Value extends string> {
   values: readonly Value[];
   /** The translation key of each value. */
   labelOf: (value: Value) => string;
-  value: Value;
+  value?: Value | null | undefined;
   onSelect: (value: Value) => void;
   'aria-label'?: string;
   style?: StyleProp<ViewStyle>;
