@@ -205,6 +205,18 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'lea short paid',
       'anna',
     ],
+    'cashed anew after the move': [
+      edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
+      edit('lea', step(30, 'lea', { r: { id: 'paid' }, cr: 'former' }), { anna: 'lea' }),
+      'lea paid',
+      'anna',
+    ],
+    'cancelled sale after the move': [
+      edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
+      edit('lea', step(30, 'lea', { cr: 'former' }), { anna: 'lea' }),
+      'lea',
+      'anna',
+    ],
   } as const;
   for (const [name, [first]] of Object.entries(cases)) await first(name);
   for (const [name, [, later]] of Object.entries(cases)) await later(name);

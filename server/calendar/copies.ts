@@ -36,11 +36,13 @@ function joined(copies: readonly Copy[], last: Fields, own: ReadonlySet<string>)
 
   const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
   const { ca = null, dat = null, dby = null, uat } = last;
-  const receipt = copies.find((copy) => copy.step['r'])?.step['r'];
+  // A copy where the step was taken off before lacks what was noted since.
+  const present = latest(copies.filter(({ calendarId }) => calendars.includes(calendarId))) ?? last;
+  const cancelled = copies.map((copy) => copy.step['cr']);
+  const receipts = [present, ...copies.map((copy) => copy.step)].map((each) => each['r']);
   const step = {
-    // A copy where the step was taken off before lacks what was noted since.
-    ...(latest(copies.filter(({ calendarId }) => calendars.includes(calendarId))) ?? last),
-    ...(receipt && { r: receipt }),
+    ...present,
+    r: receipts.find((receipt) => receipt && !cancelled.includes(textIn(receipt, 'id'))) ?? null,
     ...{ ca, dat, dby, rf: former.join(',') },
     // Tablets take the place from what they hear last: all copies change.
     uat: Number(uat ?? 0) + 1,
