@@ -53,7 +53,7 @@ const depositFooterActions = (payment: PaymentState): FormAction[] => [
     ...remainder('common/leftToPay', payment.remainingPriceToPay),
     isMain: true,
     onPress: payment.goToPayment,
-    loading: payment.deposit === 0,
+    loading: !payment.chargeLoaded,
     disabled: cannotChargeCard(payment),
   },
 ];
@@ -61,6 +61,7 @@ const depositFooterActions = (payment: PaymentState): FormAction[] => [
 function refundFooterActions({
   totalPrice,
   alreadyPaidAmount,
+  chargeLoaded,
   remainingPriceToPay: rest,
   goToRefund,
 }: PaymentState): FormAction[] {
@@ -76,7 +77,7 @@ function refundFooterActions({
         remainder(rest < 0 ? 'common/toRefund' : 'common/leftToPay', Math.abs(rest)),
       ],
     },
-    { ...refund, isMain: true, onPress: goToRefund, loading: !alreadyPaidAmount },
+    { ...refund, isMain: true, onPress: goToRefund, loading: !chargeLoaded },
   ];
 }
 
