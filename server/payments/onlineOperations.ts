@@ -55,7 +55,8 @@ async function create(books: Books, request: FunctionRequest): Promise<Charge> {
       throw new Refusal(403, 'This card was not left with this visit.');
     }
     const held = textIn(step, 'opcid');
-    if (held && held !== request['knownChargeId']) throw new Refusal(409, 'This visit has been charged meanwhile.');
+    if (step['r'] || (held && held !== request['knownChargeId']))
+      throw new Refusal(409, 'This visit has been charged meanwhile.');
     if (paymentMode(books.database) === 'decline') return declined(Number(request['amount']));
   }
   const making = makeCharge(books, {

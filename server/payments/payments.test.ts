@@ -118,7 +118,14 @@ it('charges the card of a visit once, and never behind a colleague’s back', as
   const { response } = await askOnline('charge.create', request);
   expect(response).toMatchObject({ status: 'succeeded', amount: 5300, application_fee_amount: 100 });
   expect(stepAt('onlineVisit').opcid).toBe(response.id);
-  expect((await askOnline('charge.create', { ...request, idempotent: 'k2' })).errorMessage).toContain('meanwhile');
+  for (const [known, receipt] of [
+    [null, null],
+    [response.id, { periodId: 'p', id: 'r' }],
+  ]) {
+    await book('onlineVisit', { ...stepAt('onlineVisit'), r: receipt });
+    const again = { ...request, idempotent: 'k2', knownChargeId: known };
+    expect((await askOnline('charge.create', again)).errorMessage).toContain('meanwhile');
+  }
 
   const take = (tablet: string) => askOnline('charge.retrieve_actual_charge', { chargeId: response.id, tablet });
   expect([await take('one'), await take('other'), await take('one')]).toMatchObject([

@@ -12,6 +12,7 @@ import { onlinePaymentSideEffects } from './sideEffects';
 const platform = vi.hoisted(() => ({
   charge: { id: 'ch', status: 'succeeded', amount: 0, amount_refunded: 0, metadata: {} },
   visit: { chargeId: null as string | null },
+  receipt: null as object | null,
   lost: [] as string[],
   charged: 0,
   keys: new Set<string>(),
@@ -41,7 +42,7 @@ vi.mock('../data/paymentPlatform', async (original) => ({
 vi.mock('../data/database', async (original) => ({
   ...(await original<object>()),
   fetchVevent: async () => ({ ...platform.visit }),
-  fetch: async () => null,
+  fetch: async () => platform.receipt,
   waiting: async () => ({}),
 }));
 const device = vi.hoisted(() => new Map<string, unknown>());
@@ -68,7 +69,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   device.clear();
   written.length = 0;
-  Object.assign(platform, { lost: [], charged: 0 });
+  Object.assign(platform, { lost: [], charged: 0, receipt: null });
 });
 afterEach(() => stop());
 
@@ -134,6 +135,24 @@ it('a visit that a colleague has settled meanwhile is left alone', async () => {
   expect(await settle('cancel', true)).toBe('chargedMeanwhile');
   expect([platform.charged, written]).toEqual([0, []]);
 });
+
+it.each([
+  ['charged', null, 'late charge.create', true],
+  ['charged', null, 'charge.create', false],
+  ['given back', 'ch', 'late charge.refund', true],
+])(
+  'nothing is %s behind the receipt that a colleague has made meanwhile (%s, %s)',
+  async (_, chargeId, lost, keeps) => {
+    const settle = openSalon(chargeId);
+    platform.lost = [lost];
+    await settle('noshow', true);
+    const before = [platform.charged, platform.charge.amount_refunded];
+    platform.receipt = { periodId: 'p', id: 'r' };
+    expect(await settle('noshow', keeps)).toBe('chargedMeanwhile');
+    expect([platform.charged, platform.charge.amount_refunded]).toEqual(before);
+    expect(written).toEqual([]);
+  },
+);
 
 it('a sale gives back what was paid too much, and never charges again what has gone back since', async () => {
   const { pay } = openSalon('ch');

@@ -29,6 +29,7 @@ import { keepReceipt } from '../pos/visits/prepaymentRefund';
 import { selectStripeId } from './account/state';
 import {
   type CardCharge,
+  ChargedMeanwhile,
   chargeCard,
   customerBearsFees,
   forgetCharge,
@@ -163,9 +164,14 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   const isOpen = yield* call(isChargeOpen, purpose);
   if (chargeId || keepsFee || isOpen) {
     yield* call(needConnection);
-    // An earlier try may have got somewhere without an answer.
-    const isGoingOn = isOpen || (yield* call(keptBefore, businessId, steps)) !== undefined;
-    if (!isGoingOn) yield* call(checkCharge, steps, chargeId);
+    if ((yield* call(keptBefore, businessId, steps)) === undefined) {
+      if (yield* call(hasReceipt, steps)) {
+        yield* call(forgetCharge, purpose);
+        throw new ChargedMeanwhile('The visit has been cashed.');
+      }
+      // An earlier try may have got somewhere without an answer.
+      if (!isOpen) yield* call(checkCharge, steps, chargeId);
+    }
   }
   if (chargeId) yield* call(giveBack, due, chargeId);
   else if (keepsFee) yield* call(chargeFee, due);

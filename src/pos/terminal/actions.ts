@@ -1,6 +1,7 @@
 import { action } from '../../core/store/action';
 import type { PaymentIntent } from '../../data/paymentPlatform';
 import type { PaymentStatus, Reader, ReaderConnectionStatus, ReaderUpdate } from '../../platform/cardReaders';
+import type { ReceiptAppointment } from '../sale/records';
 import type { TerminalChoice } from './settings/terminalSettings';
 
 // What the readers tell, and what the terminal's tasks note
@@ -30,8 +31,13 @@ export const SetPaymentStatus = action<{ paymentStatus: PaymentStatus | null }>(
 /** The platform has said that this payment was taken. */
 export const SetPaymentIntent = action<{ paymentIntent: PaymentIntent }>('SET_PAYMENT_INTENT');
 export const RemovePaymentIntent = action<{ paymentIntentId: string }>('REMOVE_PAYMENT_INTENT');
+/** What a card gets back, with the visit that it had paid: the sale may leave the till before there is an answer. */
+export interface CardRefund {
+  readonly amount: number;
+  readonly appointment: ReceiptAppointment | null;
+}
 /** An answer is missing: the platform is asked until it says what became of the payment, or of the refund of an amount. */
-export const SettlePayment = action<{ paymentIntentId: string; refund?: number }>('SETTLE_PAYMENT');
+export const SettlePayment = action<{ paymentIntentId: string; refund?: CardRefund }>('SETTLE_PAYMENT');
 export const PaymentIntentIdRefunding = action<{ paymentIntentId: string | null }>('SET_PAYMENT_INTENT_ID_REFUNDING');
 
 // What people ask for

@@ -249,10 +249,9 @@ describe('a card at the till', () => {
     const till = await openTill('good');
     till.dispatch(ring);
     await till.pay(6890);
-    const { refund } = platform;
-    platform['refund'] = () => {
+    const refund = vi.spyOn(platform, 'refund').mockImplementation(() => {
       throw new Error('The request ended before its work was done.');
-    };
+    });
     till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
     await pass();
     till.dispatch(sale.receiptWasRemovedFromStack({}));
@@ -262,7 +261,7 @@ describe('a card at the till', () => {
     till.dispatch(SettlePayment({ paymentIntentId: 'pi0' }));
     await pass();
     expect(till.isChecking()).toBe(true);
-    Object.assign(platform, { refund });
+    refund.mockRestore();
     await pass(20_000);
     expect([till.rows(), world.intents.get('pi0')?.refunded]).toEqual([[], 6890]);
   });
@@ -320,6 +319,20 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     expect([currentReceipt(till.getState()), kept()]).toEqual([undefined, []]);
     expect(till.notices()).toContain('pos/validation/soldElsewhere');
     expect(world.intents.get('pi0')?.refunded).toBe(0);
+  });
+
+  it('gives nothing back behind its receipt, also when a refund was asked for before', async () => {
+    const till = await openTill('good');
+    till.dispatch(ringVisit);
+    await till.pay(6890);
+    const timeout = new Promise((_, reject) => setTimeout(reject, 15_000, new Error('No answer came in time.')));
+    const refund = vi.spyOn(platform, 'refund').mockReturnValueOnce(timeout);
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    cashElsewhere(['pi0']);
+    till.dispatch(sale.receiptWasRemovedFromStack({}));
+    await pass(20_000);
+    expect([refund.mock.calls.length, world.intents.get('pi0')?.refunded]).toEqual([1, 0]);
   });
 
   it('closes the form as soon as this tablet hears of it', async () => {

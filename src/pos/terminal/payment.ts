@@ -10,7 +10,7 @@ import {
   currentReceiptCustomerSelector,
   selectCurrentReceiptCustomerNameSelector,
 } from '../sale/selectors';
-import { SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
+import { type CardRefund, SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
 import { keepSale } from './keptSales';
 import { refundFailed, refundSucceeded, repeatRefund } from './refunding';
 import { askForServices } from './services';
@@ -52,15 +52,15 @@ function* giveUp(paymentIntentId: string, error: unknown) {
 }
 
 /** Refunds without an answer. Whoever rings up the visit again asks what became of its payment, which may be on its way back. */
-const onTheirWay = new Map<string, number>();
+const onTheirWay = new Map<string, CardRefund>();
 
 /** A payment, or a refund, of which the answer was missing. */
 export function* settlePayment({ payload }: ReturnType<typeof SettlePayment>) {
   const { paymentIntentId, refund = onTheirWay.get(paymentIntentId) } = payload;
-  const appointment = (yield* select(currentReceiptAppointment)) ?? null;
+  const appointment = refund ? refund.appointment : ((yield* select(currentReceiptAppointment)) ?? null);
   if (refund) {
     onTheirWay.set(paymentIntentId, refund);
-    yield* call(repeatRefund, paymentIntentId, refund, appointment);
+    yield* call(repeatRefund, paymentIntentId, refund);
     onTheirWay.delete(paymentIntentId);
   }
   const isPaid = yield* call(settleLater, paymentIntentId, appointment);

@@ -2,9 +2,14 @@ import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { wasRefunded } from '../../data/paymentPlatform';
-import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptPaymentMethods } from '../sale/selectors';
-import { PaymentIntentIdRefunding, type RefundPaymentsTPE, RemovePaymentIntent, SettlePayment } from './actions';
+import { currentReceiptAppointment, currentReceiptPaymentMethods } from '../sale/selectors';
+import {
+  type CardRefund,
+  PaymentIntentIdRefunding,
+  type RefundPaymentsTPE,
+  RemovePaymentIntent,
+  SettlePayment,
+} from './actions';
 import { cardsWithoutReceipt } from './keptSales';
 import { dropPayment, untilAnswered } from './settling';
 import { leaveSoldSale } from './soldElsewhere';
@@ -17,11 +22,7 @@ const refund = (paymentIntentId: string, amount: number) =>
   ask('refund', { paymentIntentsAmounts: [{ paymentIntentId, amount }] });
 
 /** A refund without an answer may still be on its way. Asked for again, it is done once, or refused. */
-export const repeatRefund = (
-  paymentIntentId: string,
-  amount: number,
-  appointment: ReceiptAppointment | null,
-): SagaGenerator<void> =>
+export const repeatRefund = (paymentIntentId: string, { amount, appointment }: CardRefund): SagaGenerator<void> =>
   untilAnswered(function* () {
     const businessId = (yield* select(currentBusinessId)) ?? '';
     const isOpen = (yield* call(cardsWithoutReceipt, businessId, appointment, [paymentIntentId])).length > 0;
@@ -32,9 +33,9 @@ export const repeatRefund = (
     }
   });
 
-function* giveBack(paymentIntentId: string, amount: number) {
+function* giveBack(paymentIntentId: string, due: CardRefund) {
   try {
-    yield* refund(paymentIntentId, amount);
+    yield* refund(paymentIntentId, due.amount);
     yield* call(dropPayment, paymentIntentId);
     yield* put(refundSucceeded());
   } catch (error) {
@@ -47,7 +48,7 @@ function* giveBack(paymentIntentId: string, amount: number) {
     } else {
       // Nobody knows whether the money went back: until the platform says so, the sale can't be stored.
       yield* put(RemovePaymentIntent({ paymentIntentId }));
-      yield* put(SettlePayment({ paymentIntentId, refund: amount }));
+      yield* put(SettlePayment({ paymentIntentId, refund: due }));
     }
   }
 }
@@ -62,9 +63,10 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
     yield* put(PushToastAction({ type: 'error', title: 'noInternet/retryRefund' }));
     return;
   }
+  const appointment = (yield* select(currentReceiptAppointment)) ?? null;
   yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
   try {
-    if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, amount);
+    if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, { amount, appointment });
   } catch (error) {
     console.warn('It is not known whether a payment stands on a receipt.', error);
     yield* put(refundFailed());
