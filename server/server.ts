@@ -14,7 +14,7 @@ import { rememberRights } from './accounts/rights';
 import { openSecret } from './accounts/secret';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
-import { compareCopies } from './calendar/copies';
+import { compareCopies, withDeletionsKept } from './calendar/copies';
 import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries, withMovesJoined } from './catalogue/movedEntries';
@@ -251,7 +251,11 @@ async function startOnData(
     identify: (token) => accounts.identify(token),
     amend: (name, writes) => {
       copies.expect(name, writes);
-      return withSkillsJoined(database, name, withMovesJoined(database, name, writes));
+      return withSkillsJoined(
+        database,
+        name,
+        withMovesJoined(database, name, withDeletionsKept(database, name, writes)),
+      );
     },
   });
   const endpoints: Endpoint[] = [

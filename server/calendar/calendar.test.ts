@@ -193,6 +193,20 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'cabin, tom',
       'anna',
     ],
+    'comment after the deletion': [edit('lea', step(20, 'lea', { dat: 20 }), { anna: null }), comment(30), '', ''],
+    'comment after one of two services was removed': [
+      edit('lea', step(20, 'lea', { dat: 20 }), { anna: null }),
+      edit('lea', step(30, 'lea', { c: 'short', sq: 'comment before the move,removed' }), { anna: 'lea' }),
+      'lea short',
+      'anna',
+    ],
+    'move after the deletion': [edit('lea', step(10, 'lea', { dat: 10 }), { anna: null }), toTom, '', ''],
+    'move after the deletion that reaches its new calendar first': [
+      edit('lea', step(10, 'lea', { dat: 10 }), { anna: null }),
+      edit('tom lea', step(20, 'tom', { rf: 'lea' }), { anna: 'tom' }),
+      '',
+      '',
+    ],
     'two customers': [
       edit('lea', step(20, 'lea', of('bea')), { bea: 'lea' }),
       edit('lea', step(10, 'lea', of('cas')), { cas: 'lea' }),

@@ -4,6 +4,7 @@ import { calendarsIn, ownerOf } from '../database/calendars';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
+import { isRecord } from '../database/values';
 import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
 import { placeOfVisits } from './feed';
 
@@ -23,8 +24,10 @@ interface Copy {
 const latest = (copies: readonly Copy[]): Fields | undefined =>
   copies.map(({ step }) => step).toSorted((one, other) => Number(other['uat'] ?? 0) - Number(one['uat'] ?? 0))[0];
 
-const isShown = ({ calendarId, step }: Copy): boolean =>
-  !step['dat'] && !isRemovedFrom({ removedFrom: textIn(step, 'rf') }, calendarId);
+const isTakenOff = ({ calendarId, step }: Copy): boolean =>
+  isRemovedFrom({ removedFrom: textIn(step, 'rf') }, calendarId);
+const isShown = (copy: Copy): boolean => !copy.step['dat'] && !isTakenOff(copy);
+const isDeleted = (copy: Copy): boolean => Boolean(copy.step['dat']) && !isTakenOff(copy);
 
 /** The copies as they should be, when they differ about where the step stands, or whether it still does. */
 function joined(copies: readonly Copy[], last: Fields, own: ReadonlySet<string>): Copy[] {
@@ -50,6 +53,38 @@ function joined(copies: readonly Copy[], last: Fields, own: ReadonlySet<string>)
   return [...calendars, ...former].map((calendarId) => ({ calendarId, step }));
 }
 
+const copiesOf = (database: Database, calendars: Iterable<string>, stepId: string): Copy[] =>
+  [...calendars].flatMap((calendarId) => {
+    const step = fieldsIn(database.read(placeOfVisits(calendarId), `calendar_vevents/${calendarId}/${stepId}`));
+    return textIn(step, 's') ? [{ calendarId, step }] : [];
+  });
+
+const calendarsOf = (database: Database, businessId: string): Set<string> =>
+  new Set(calendarsIn(database.read(databaseOfSalon(database, businessId), `businesses/${businessId}/calendars`)));
+
+/** No visit has more steps, whatever a record says. */
+const MOST_STEPS = 100;
+
+/** All steps were deleted, and none of them stands anywhere. */
+function isDeletedVisit(database: Database, calendarId: string, sequence: string): boolean {
+  const calendars = calendarsOf(database, ownerOf(database, calendarId) ?? '');
+  const ids = idsOf(sequence).slice(0, MOST_STEPS);
+  return ids.every((id) => {
+    const copies = copiesOf(database, calendars, id);
+    return copies.some(isDeleted) && !copies.some(isShown);
+  });
+}
+
+/** Nobody edits a deleted visit knowingly: what a tablet writes of it that had no network is left out. */
+export const withDeletionsKept = (database: Database, name: string, writes: Writes): Writes =>
+  writes.filter(([path, value]) => {
+    const [node, calendarId = '', stepId = '', ...below] = path;
+    if (node !== 'calendar_vevents' || !stepId || below.length > 0 || !isRecord(value)) return true;
+    const step = fieldsIn(database.read(name, path.join('/')));
+    const stands = textIn(step, 's') !== '' && isShown({ calendarId, step });
+    return stands || !isDeletedVisit(database, calendarId, textIn(value, 'sq') || stepId);
+  });
+
 /**
  * Each calendar of a step has a copy of it. A tablet that was offline writes those that it knew of, while the step may
  * stand elsewhere by now: then the last edit counts on all calendars, and in the lists of customers.
@@ -60,11 +95,8 @@ export function compareCopies(database: Database) {
 
   async function compare(businessId: string, stepId: string) {
     const name = databaseOfSalon(database, businessId);
-    const own = new Set(calendarsIn(database.read(name, `businesses/${businessId}/calendars`)));
-    const copies = [...own].flatMap((calendarId): Copy[] => {
-      const step = fieldsIn(database.read(placeOfVisits(calendarId), `calendar_vevents/${calendarId}/${stepId}`));
-      return textIn(step, 's') ? [{ calendarId, step }] : [];
-    });
+    const own = calendarsOf(database, businessId);
+    const copies = copiesOf(database, own, stepId);
     const last = latest(copies);
     const changed = last ? joined(copies, last, own) : [];
     const step = changed[0]?.step ?? last;
