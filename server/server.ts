@@ -14,7 +14,7 @@ import { rememberRights } from './accounts/rights';
 import { openSecret } from './accounts/secret';
 import { createTokens } from './accounts/tokens';
 import type { BackEnd } from './backEnd';
-import { compareCopies, withDeletionsKept } from './calendar/copies';
+import { compareCopies, withDeletionsKept, withPaymentsKept } from './calendar/copies';
 import { openFeeds } from './calendar/feeds';
 import { followPendingCalendars } from './calendar/pendingCalendars';
 import { followMovedEntries, withMovesJoined } from './catalogue/movedEntries';
@@ -254,7 +254,7 @@ async function startOnData(
       return withSkillsJoined(
         database,
         name,
-        withMovesJoined(database, name, withDeletionsKept(database, name, writes)),
+        withMovesJoined(database, name, withPaymentsKept(database, name, withDeletionsKept(database, name, writes))),
       );
     },
   });

@@ -213,6 +213,18 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'lea',
       'cas',
     ],
+    'comment after the receipt': [
+      edit('lea', step(20, 'lea', { r: { id: 'paid' } }), { anna: 'lea' }),
+      comment(30),
+      'lea short paid',
+      'anna',
+    ],
+    'comment that knows a sale which was cancelled': [
+      edit('lea', step(20, 'lea', { cr: 'former' }), { anna: 'lea' }),
+      edit('lea', step(30, 'lea', { c: 'short', r: { id: 'former' } }), { anna: 'lea' }),
+      'lea short',
+      'anna',
+    ],
     'comment after the move and the receipt': [
       edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'paid' } }), { anna: 'tom' }),
       comment(30),

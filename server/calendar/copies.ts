@@ -85,6 +85,19 @@ export const withDeletionsKept = (database: Database, name: string, writes: Writ
     return stands || !isDeletedVisit(database, calendarId, textIn(value, 'sq') || stepId);
   });
 
+/** What tells how a visit was paid, and which of its receipts was cancelled. */
+const PAYMENT_FIELDS = ['r', 'cr', 'tip', 'opcid', 'optpecid'] as const;
+
+/** An edit writes a step as its tablet knew it. What a colleague has cashed meanwhile stays paid. */
+export const withPaymentsKept = (database: Database, name: string, writes: Writes): Writes =>
+  writes.map(([path, value]) => {
+    if (path[0] !== 'calendar_vevents' || path.length !== 3 || !isRecord(value)) return [path, value];
+    const stored = fieldsIn(database.read(name, path.join('/')));
+    const kept = PAYMENT_FIELDS.flatMap((field) => (stored[field] && !value[field] ? [[field, stored[field]]] : []));
+    const isCancelled = stored['cr'] && textIn(value['r'], 'id') === stored['cr'];
+    return [path, { ...value, ...Object.fromEntries(kept), ...(isCancelled && { r: stored['r'] ?? null }) }];
+  });
+
 /**
  * Each calendar of a step has a copy of it. A tablet that was offline writes those that it knew of, while the step may
  * stand elsewhere by now: then the last edit counts on all calendars, and in the lists of customers.
