@@ -1,7 +1,7 @@
 import type { BackEnd } from './backEnd';
 import { turn } from './customers/digest';
 import { defaultDatabase } from './database/names';
-import { isRecord } from './database/values';
+import { isBranch } from './database/values';
 import { Refusal } from './http/exchange';
 
 export interface PushedRequest {
@@ -17,7 +17,7 @@ export interface PushedRequest {
 export type CarryOut = (request: PushedRequest, backEnd: BackEnd) => Promise<unknown>;
 
 const isOpen = (record: unknown): record is PushedRequest['record'] =>
-  isRecord(record) && record['doneAt'] === undefined;
+  isBranch(record) && record['doneAt'] === undefined;
 
 /**
  * Carries out, in the background and those of a kind one after the other, what tablets ask for with a new record below

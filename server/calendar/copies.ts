@@ -4,7 +4,7 @@ import { calendarsIn, ownerOf } from '../database/calendars';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
 import { placeOfVisits } from './feed';
 
@@ -79,7 +79,7 @@ function isDeletedVisit(database: Database, calendarId: string, sequence: string
 export const withDeletionsKept = (database: Database, name: string, writes: Writes): Writes =>
   writes.filter(([path, value]) => {
     const [node, calendarId = '', stepId = '', ...below] = path;
-    if (node !== 'calendar_vevents' || !stepId || below.length > 0 || !isRecord(value)) return true;
+    if (node !== 'calendar_vevents' || !stepId || below.length > 0 || !isBranch(value)) return true;
     const step = fieldsIn(database.read(name, path.join('/')));
     const stands = textIn(step, 's') !== '' && isShown({ calendarId, step });
     return stands || !isDeletedVisit(database, calendarId, textIn(value, 'sq') || stepId);
@@ -91,7 +91,7 @@ const PAYMENT_FIELDS = ['r', 'cr', 'tip', 'opcid', 'optpecid'] as const;
 /** An edit writes a step as its tablet knew it. What a colleague has cashed meanwhile stays paid. */
 export const withPaymentsKept = (database: Database, name: string, writes: Writes): Writes =>
   writes.map(([path, value]) => {
-    if (path[0] !== 'calendar_vevents' || path.length !== 3 || !isRecord(value)) return [path, value];
+    if (path[0] !== 'calendar_vevents' || path.length !== 3 || !isBranch(value)) return [path, value];
     const stored = fieldsIn(database.read(name, path.join('/')));
     const kept = PAYMENT_FIELDS.flatMap((field) => (stored[field] && !value[field] ? [[field, stored[field]]] : []));
     const isCancelled = stored['cr'] && textIn(value['r'], 'id') === stored['cr'];

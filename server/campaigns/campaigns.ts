@@ -5,7 +5,7 @@ import { turn } from '../customers/digest';
 import { profiles } from '../customers/profiles';
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { type Fields, fieldsIn, readSalon, type Salon, salonIds, textIn } from '../salons';
 import { type Clientele, countRecipients, type Person, visitsByCustomer } from './recipients';
 import type { Asked } from './requests';
@@ -50,7 +50,7 @@ export function allCampaigns(database: Database): StoredCampaign[] {
 
 function personIn(id: string, customer: Fields): Person {
   const { birthday } = customer;
-  const [day, month] = isRecord(birthday) ? [Number(birthday['day']), Number(birthday['month'])] : [];
+  const [day, month] = isBranch(birthday) ? [Number(birthday['day']), Number(birthday['month'])] : [];
   return {
     id,
     phone: textIn(customer, 'phone'),

@@ -13,7 +13,7 @@ import {
   type Targets,
   UNITS,
 } from '../../src/campaigns/targets';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { Refusal } from '../http/exchange';
 import { type Salon, textIn } from '../salons';
 
@@ -42,7 +42,7 @@ const periodIn = (period: unknown): TargetPeriod => ({
   mode: oneOf(PERIOD_MODES, textIn(period, 'mode'), 'The period'),
   from: instantIn(period, 'from'),
   to: instantIn(period, 'to'),
-  sinceNumber: typed(isRecord(period) && period['sinceNumber']),
+  sinceNumber: typed(isBranch(period) && period['sinceNumber']),
   sinceType: oneOf(UNITS, textIn(period, 'sinceType'), 'The period'),
 });
 
@@ -53,8 +53,8 @@ function targetsIn(request: Readonly<Record<string, unknown>>): Targets {
     type: oneOf(PUNCTUAL_TYPES, request['type'], 'The target'),
     period: periodIn(request['period']),
   };
-  const minAppointment = typed(isRecord(byBest) && byBest['minAppointment']);
-  if (!isRecord(sendBefore)) return { ...shared, byBest: { minAppointment } };
+  const minAppointment = typed(isBranch(byBest) && byBest['minAppointment']);
+  if (!isBranch(sendBefore)) return { ...shared, byBest: { minAppointment } };
   return {
     ...shared,
     campaign: oneOf(STANDING_RULES, request['campaign'], 'The campaign'),
@@ -68,12 +68,12 @@ function targetsIn(request: Readonly<Record<string, unknown>>): Targets {
 
 /** Reads targets from a request or a stored campaign. What would reach nobody, or everybody by mistake, is refused. */
 export function askedIn(request: unknown): Asked {
-  const fields = isRecord(request) ? request : refuse('The targets');
+  const fields = isBranch(request) ? request : refuse('The targets');
   const targets = targetsIn(fields);
   const { periods } = offerFor(targets);
   if (periods.length > 0 && !periods.includes(targets.period.mode)) refuse('The period');
   if (!hasItsNumbers(targets)) refuse('A number that is missing or not above 0');
-  const chosen = Object.values(isRecord(fields['services']) ? fields['services'] : {});
+  const chosen = Object.values(isBranch(fields['services']) ? fields['services'] : {});
   const services = chosen.filter((id) => typeof id === 'string');
   return { targets, services: servicesThatCount(targets, services) };
 }
@@ -86,7 +86,7 @@ export function messageIn(campaign: unknown, { timeZone }: Salon) {
   const typed = textIn(campaign, 'text');
   const { text, errors } = typed.length > LONGEST_TEXT ? refuse('So long a text') : analyzeSmsText(typed);
   const sender = textIn(campaign, 'sender');
-  const sendAt = Number(isRecord(campaign) && campaign['sendAt']);
+  const sendAt = Number(isBranch(campaign) && campaign['sendAt']);
   const moment = DateTime.fromMillis(sendAt || 0, { zone: timeZone });
   const reasons = [...errors, ...validateSender(sender), ...validateSendAt(moment, {})];
   if (reasons.length > 0) throw new Refusal(400, reasons.join(', '));

@@ -1,7 +1,7 @@
 import type { Database, Value } from '../database/database';
 import { defaultDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { type Fields, fieldsIn, textIn } from '../salons';
 
 /** Collections in which entries stand in sets, and can move from one to another. */
@@ -43,7 +43,7 @@ export function withMovesJoined(database: Database, name: string, writes: Writes
   return writes.flatMap(([place, value]): Writes => {
     const { depth, setsOf } = collections.find(({ node }) => node === place[0]) ?? {};
     const [setId, children, entryId, ...below] = place.slice(depth);
-    const isMove = isRecord(value) && typeof value['movedWith'] === 'string';
+    const isMove = isBranch(value) && typeof value['movedWith'] === 'string';
     if (!isMove || !setsOf || !setId || children !== 'children' || !entryId || below.length > 0)
       return [[place, value]];
 

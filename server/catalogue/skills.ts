@@ -9,7 +9,7 @@ import { editedList } from '../../src/helpers/lists';
 import type { Database } from '../database/database';
 import { defaultDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { fieldsIn, textIn } from '../salons';
 
 function calendarTypes(database: Database, businessId: string): Map<string, CalendarType> {
@@ -23,7 +23,7 @@ function calendarTypes(database: Database, businessId: string): Map<string, Cale
 }
 
 const formulaIn = (value: unknown): Formula | null =>
-  typeof value === 'string' || isRecord(value) ? (value as Formula) : null;
+  typeof value === 'string' || isBranch(value) ? (value as Formula) : null;
 
 interface Versions {
   /** As the tablet knew it. */

@@ -1,5 +1,5 @@
 import type { Database } from '../database/database';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { type Fields, type Salon, textIn } from '../salons';
 import { turn } from './digest';
 
@@ -16,6 +16,6 @@ export async function* profiles(
     const customer = id && database.read(name, `business_customers/${businessId}/${id}`);
     count += 1;
     if (count % mostInARow === 0) await turn();
-    if (isRecord(customer) && textIn(customer, 'name') && !customer['deletedAt']) yield { id, customer };
+    if (isBranch(customer) && textIn(customer, 'name') && !customer['deletedAt']) yield { id, customer };
   }
 }

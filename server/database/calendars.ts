@@ -2,7 +2,7 @@ import type { Database } from './database';
 import { serverDatabase } from './names';
 import type { Path } from './paths';
 import type { Change, Tree } from './tree';
-import { isRecord, type Value, within } from './values';
+import { isBranch, type Value, within } from './values';
 
 const memory = 'calendar_owners';
 
@@ -18,7 +18,7 @@ export class CalendarOwners {
 
   constructor(private readonly tree: Tree) {
     const noted = tree.valueAt(serverDatabase, [memory]);
-    for (const [id, owner] of Object.entries(isRecord(noted) ? noted : {})) this.owners.set(id, String(owner));
+    for (const [id, owner] of Object.entries(isBranch(noted) ? noted : {})) this.owners.set(id, String(owner));
     for (const name of tree.names()) this.readAll(name);
     this.stop = tree.follow((change) => this.refresh(change));
   }

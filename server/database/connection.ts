@@ -7,7 +7,7 @@ import { Outbox } from './outbox';
 import { InvalidData, isAtOrBelow, type Path } from './paths';
 import type { Identity } from './rules';
 import type { Change, Tree, Writes } from './tree';
-import { isRecord } from './values';
+import { isBranch } from './values';
 
 export type Identify = (token: string) => MaybePromise<Identity | null | undefined>;
 /** What becomes of a client's writes that others have overtaken. */
@@ -265,7 +265,7 @@ export class Connection {
     const { tree } = this.services;
     const { q: wire, t: tag } = body;
     const listen =
-      isRecord(wire) && typeof tag === 'number'
+      isBranch(wire) && typeof tag === 'number'
         ? queryListen(tree, this.name, path, queryIn(wire), { wire: wireOf(wire), tag })
         : plainListen(tree, this.name, path);
     this.listens.set(id, listen);
@@ -283,7 +283,7 @@ export class Connection {
   private get(path: Path, wire: unknown): string {
     if (!this.mayRead(path)) return denied;
     const { tree } = this.services;
-    const isWhole = !isRecord(wire) || Object.keys(wire).length === 0;
+    const isWhole = !isBranch(wire) || Object.keys(wire).length === 0;
     const keys = isWhole ? undefined : tree.find(this.name, path, queryIn(wire));
     return `{"s":"ok","d":${tree.textAt(this.name, path, keys)}}`;
   }

@@ -1,7 +1,7 @@
 import { InvalidData, type Path, parsePath } from './paths';
 import type { Edge, Query } from './queries';
 import type { Writes } from './tree';
-import { isRecord, type Value } from './values';
+import { isBranch, type Value } from './values';
 
 export type Body = { readonly [key: string]: unknown };
 
@@ -46,7 +46,7 @@ export function parseJson(text: string): unknown {
 }
 
 export function recordIn(value: unknown): Body {
-  if (!isRecord(value)) throw new BrokenMessage('a message of unknown form');
+  if (!isBranch(value)) throw new BrokenMessage('a message of unknown form');
   return value;
 }
 
@@ -75,7 +75,7 @@ const queryFields = ['i', 'sp', 'sn', 'sin', 'ep', 'en', 'ein', 'l', 'vf'];
 
 /** A query as its client knows it again: its fields, all of them plain. Whatever else came along is dropped. */
 export const wireOf = (wire: Body): Body =>
-  Object.fromEntries(Object.entries(wire).filter(([field, value]) => queryFields.includes(field) && !isRecord(value)));
+  Object.fromEntries(Object.entries(wire).filter(([field, value]) => queryFields.includes(field) && !isBranch(value)));
 
 export function queryIn(wire: Body): Query {
   const { i: index, l: count, vf: side } = wire;

@@ -3,7 +3,7 @@ import { isReversedBy } from '../../src/pos/cancellation/reversal';
 import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import type { Access, Right } from './access';
 import { checkKey, type Path } from './paths';
-import { isRecord, type Value, within } from './values';
+import { isBranch, type Value, within } from './values';
 
 const isAdded = ({ record, recordAfter }: Access, place: Path): boolean =>
   record(...place) === null && recordAfter(...place) !== null;
@@ -77,7 +77,7 @@ const receiptMarks: Readonly<Record<string, Right>> = {
 
 /** Windows take a free sequence or give theirs back, one at a time. One that has receipts is never free again. */
 const changesOneSequence: Right = ({ record, recordAfter }) => {
-  const [former, next] = [record('sequences'), recordAfter('sequences')].map((held) => (isRecord(held) ? held : {}));
+  const [former, next] = [record('sequences'), recordAfter('sequences')].map((held) => (isBranch(held) ? held : {}));
   const changed = Object.keys({ ...former, ...next }).filter((place) => former?.[place] !== next?.[place]);
   const [place, ...others] = changed;
   if (place === undefined) return true;
@@ -119,7 +119,7 @@ export const addsToPeriod: Right = (access) => {
       return (
         id !== undefined &&
         isAdded(access, [part, id]) &&
-        isRecord(recordAfter(part, id)) &&
+        isBranch(recordAfter(part, id)) &&
         typeof (recordAfter(part, id, 'amount') ?? 0) === 'number'
       );
     case 'receipts':

@@ -1,5 +1,5 @@
 import { compareKeys, firstOfKeys, lastOfKeys, type Path, parsePath } from './paths';
-import { isRecord, type Value } from './values';
+import { isBranch, type Value } from './values';
 
 /** One end of a query. Without a key it stands for every child with that value. */
 export interface Edge {
@@ -90,7 +90,7 @@ export class Index {
   }
 
   private entry(key: string, value: Value): Entry {
-    return { key, value: isRecord(value) ? {} : value };
+    return { key, value: isBranch(value) ? {} : value };
   }
 
   private currentEntry(key: string): Entry | undefined {

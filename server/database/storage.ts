@@ -1,7 +1,7 @@
 import { open } from 'lmdb';
 import type { Path } from './paths';
 import { Pending } from './pending';
-import { hashOf, hashOfChildren, isRecord, jsonOf, parseValue, replacedWithin, type Value, within } from './values';
+import { hashOf, hashOfChildren, isBranch, jsonOf, parseValue, replacedWithin, type Value, within } from './values';
 
 // A record longer than this is stored as one entry for each of its children.
 const longestRecord = 8000;
@@ -172,7 +172,7 @@ export class Storage {
     const holder = this.holder(path);
     if (holder !== undefined) {
       const children = within(parseValue(holder.text), path.slice(holder.depth));
-      if (isRecord(children)) for (const key in children) yield [key, within(children[key] ?? null, field)];
+      if (isBranch(children)) for (const key in children) yield [key, within(children[key] ?? null, field)];
       return;
     }
     const prefix = `${path.join('/')}/`;
@@ -281,7 +281,7 @@ export class Storage {
   }
 
   private store(path: Path, value: Value): void {
-    const mayBeSplit = isRecord(value) && Buffer.byteLength(path.join('/')) <= longestSplitKey;
+    const mayBeSplit = isBranch(value) && Buffer.byteLength(path.join('/')) <= longestSplitKey;
     // The text of a large record would only be made to be thrown away.
     const text = value === null || (mayBeSplit && exceeds(value, longestRecord)) ? null : jsonOf(value);
     const isSplit = mayBeSplit && (text === null || text.length > longestRecord);
@@ -355,7 +355,7 @@ function exceeds(record: { readonly [key: string]: unknown }, limit: number): bo
   let left = limit;
   const take = (value: unknown): boolean => {
     if (typeof value === 'string') left -= value.length;
-    else if (isRecord(value)) {
+    else if (isBranch(value)) {
       for (const key in value) {
         left -= key.length;
         if (left < 0 || take(value[key])) return true;
@@ -368,7 +368,7 @@ function exceeds(record: { readonly [key: string]: unknown }, limit: number): bo
 
 /** The library tells the reason of a failed transaction in a second promise. */
 async function reasonOf(error: unknown): Promise<unknown> {
-  if (!isRecord(error) || !(error['commitError'] instanceof Promise)) return error;
+  if (!isBranch(error) || !(error['commitError'] instanceof Promise)) return error;
   return error['commitError'].catch((reason: unknown) => reason);
 }
 

@@ -5,7 +5,8 @@ import { checkKey, checkPath, compareKeys, InvalidData, type Path } from './path
 export type Value = null | boolean | number | string | { readonly [key: string]: Value };
 export type Branch = { [key: string]: Value };
 
-export const isRecord = (value: unknown): value is { readonly [key: string]: unknown } =>
+/** Whether more lies below: a record, or a list that hasn't become one yet. */
+export const isBranch = (value: unknown): value is { readonly [key: string]: unknown } =>
   typeof value === 'object' && value !== null;
 
 /** A record without a prototype: a key such as "constructor" finds nothing that was not put there. */
@@ -31,7 +32,7 @@ export function storable(value: unknown, path: Path, server: ServerValues): Valu
     // Half an emoji, as a cut text may end in: clients that hold one fail whenever they connect again.
     return value.replace(/\p{Surrogate}/gu, '\ufffd');
   }
-  if (!isRecord(value)) throw new InvalidData(`A ${typeof value} cannot be stored`);
+  if (!isBranch(value)) throw new InvalidData(`A ${typeof value} cannot be stored`);
   if ('.sv' in value) return serverValue(value['.sv'], path, server);
   const prototype = Object.getPrototypeOf(value);
   if (!Array.isArray(value) && prototype !== null && Object.getPrototypeOf(prototype) !== null) {
@@ -50,7 +51,7 @@ export function storable(value: unknown, path: Path, server: ServerValues): Valu
 
 function serverValue(order: unknown, path: Path, server: ServerValues): Value {
   if (order === 'timestamp') return server.now;
-  if (isRecord(order) && typeof order['increment'] === 'number') {
+  if (isBranch(order) && typeof order['increment'] === 'number') {
     const current = server.current(path);
     return storable((typeof current === 'number' ? current : 0) + order['increment'], path, server);
   }
@@ -61,7 +62,7 @@ function serverValue(order: unknown, path: Path, server: ServerValues): Value {
 export function within(value: Value, path: Path): Value {
   let found = value;
   for (const key of path) {
-    if (!isRecord(found) || !Object.hasOwn(found, key)) return null;
+    if (!isBranch(found) || !Object.hasOwn(found, key)) return null;
     found = found[key] ?? null;
   }
   return found;
@@ -71,9 +72,9 @@ export function within(value: Value, path: Path): Value {
 export function replacedWithin(value: Value, path: Path, replacement: Value): Value {
   const [key, ...rest] = path;
   if (key === undefined) return replacement;
-  if (replacement === null && !isRecord(value)) return value;
+  if (replacement === null && !isBranch(value)) return value;
   const record = emptyRecord();
-  if (isRecord(value)) Object.assign(record, value);
+  if (isBranch(value)) Object.assign(record, value);
   const child = replacedWithin(record[key] ?? null, rest, replacement);
   if (child === null) delete record[key];
   else record[key] = child;
@@ -92,11 +93,11 @@ export function parseValue(text: string): Value {
 }
 
 function withoutPrototypes(value: Value): Value {
-  if (isRecord(value)) {
+  if (isBranch(value)) {
     Object.setPrototypeOf(value, null);
     for (const key in value) {
       const child = value[key];
-      if (isRecord(child)) withoutPrototypes(child);
+      if (isBranch(child)) withoutPrototypes(child);
     }
   }
   return value;
@@ -108,7 +109,7 @@ const double = new DataView(new ArrayBuffer(8));
 /** The hash by which a client says what it already holds; nothing has the empty hash. */
 export function hashOf(value: Value): string {
   if (value === null) return '';
-  if (isRecord(value)) return hashOfChildren(Object.keys(value).map((key) => [key, hashOf(value[key] ?? null)]));
+  if (isBranch(value)) return hashOfChildren(Object.keys(value).map((key) => [key, hashOf(value[key] ?? null)]));
   if (typeof value !== 'number') return sha1(`${typeof value}:${value}`);
   double.setFloat64(0, value);
   return sha1(`number:${double.getBigUint64(0).toString(16).padStart(16, '0')}`);

@@ -1,6 +1,6 @@
 import type { Language } from '../../src/i18n/languages';
 import { looksLikeEmail, normalizeEmail } from '../accounts/accounts';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { Refusal } from '../http/exchange';
 import type { Attachment, Outbox } from '../outbox';
 import { textIn } from '../salons';
@@ -9,9 +9,9 @@ const mostRecipients = 20;
 
 /** The addresses that were chosen: as texts, or as entries of a form that say whether they are. */
 export function recipientsIn(emails: unknown): string[] {
-  const chosen = Object.values(isRecord(emails) ? emails : {}).map((entry) => {
+  const chosen = Object.values(isBranch(emails) ? emails : {}).map((entry) => {
     if (typeof entry === 'string') return entry;
-    return isRecord(entry) && entry['selected'] === true ? textIn(entry, 'email') : '';
+    return isBranch(entry) && entry['selected'] === true ? textIn(entry, 'email') : '';
   });
   const addresses = [...new Set(chosen.map(normalizeEmail).filter(looksLikeEmail))].slice(0, mostRecipients);
   if (addresses.length === 0) throw new Refusal(400, 'No address was chosen.');

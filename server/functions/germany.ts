@@ -1,6 +1,6 @@
 import type { Database } from '../database/database';
 import { serverDatabase } from '../database/names';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { taxArchive } from '../exports/archive/archive';
 import { archiveNames } from '../exports/archive/texts';
 import { datevTable } from '../exports/datev';
@@ -22,7 +22,7 @@ const refusals: Readonly<Record<string, { ErrorCode: string; UserMessage: string
 
 const sumOf = (entries: unknown, field = 'amount'): number =>
   Object.values(entries ?? {}).reduce(
-    (sum: number, entry) => sum + (isRecord(entry) ? Number(entry[field]) || 0 : 0),
+    (sum: number, entry) => sum + (isBranch(entry) ? Number(entry[field]) || 0 : 0),
     0,
   );
 

@@ -1,6 +1,6 @@
 import type { PrintedBlock } from '../../src/pos/printer/printedDocument';
 import { businessesOf } from '../accounts/rights';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import { Refusal } from '../http/exchange';
 import { bytesOf, drawerPulse } from '../printing/bytes';
 import { forAccounts } from './function';
@@ -8,7 +8,7 @@ import { forAccounts } from './function';
 const longestDocument = 100_000;
 
 function blockIn(block: unknown): PrintedBlock {
-  const { text, look } = isRecord(block) ? block : {};
+  const { text, look } = isBranch(block) ? block : {};
   if (typeof text !== 'string') throw new Refusal(400, 'A part of the document has no text.');
   return look === 'title' || look === 'strong' ? { text, look } : { text };
 }

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import type { Database } from '../database/database';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import type { CarryOut } from '../requests';
 import { fieldsIn, readSalon, type Salon, salonIds, textIn } from '../salons';
 
@@ -29,7 +29,7 @@ export const remindOfInstalments: CarryOut = async ({ businessId, record }, { da
     const former = fieldsIn(current);
     const known = textIn(former['payload'], 'deferredPayments').split(',').filter(Boolean);
     const deferredPayments = [...new Set([...known, ...due])].join(',');
-    if (isRecord(current) && deferredPayments === known.join(',')) return undefined;
+    if (isBranch(current) && deferredPayments === known.join(',')) return undefined;
     return { createdAt: askedAt, type: 'deferredPaymentReminder', ...former, payload: { deferredPayments } };
   });
 };

@@ -1,6 +1,6 @@
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
-import { paperReceipt } from '../../src/pos/validation/paperReceipt';
+import { paperReceipt } from '../../src/pos/printer/paperReceipt';
 import { looksLikeEmail } from '../accounts/accounts';
 import { usageOf } from '../campaigns/usage';
 import type { CarryOut } from '../requests';

@@ -1,3 +1,4 @@
+import { sumOf } from '../../src/helpers/sums';
 import { cashFromInstalments } from '../../src/pos/deferredPayments/instalments';
 import type { DeferredPayment } from '../../src/pos/deferredPayments/records';
 import type { POSPeriodOperation, PosPeriod } from '../../src/pos/periods/records';
@@ -45,7 +46,6 @@ export async function* periodsOpened(
 /** What a period took and gave in cash, with the instalments that were paid in it, and without its receipts. */
 export function periodSums(period: PosPeriod, plans: Iterable<DeferredPayment>) {
   const { createdAt, closedAt, initialAmount, finalAmount, receipts, operations } = period;
-  const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
   const all = Object.values(operations ?? {});
   const operated = (type: POSPeriodOperation['type']) =>
     sumOf(all.map((operation) => (operation.type === type ? (operation.amount ?? 0) : 0)));

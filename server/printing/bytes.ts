@@ -1,10 +1,11 @@
 import ReceiptPrinterEncoder from '@point-of-sale/receipt-printer-encoder';
-import { laidOut, PAPER_WIDTH, type PrintedDocument } from '../../src/pos/printer/printedDocument';
+import { laidOut, type PrintedDocument } from '../../src/pos/printer/printedDocument';
+import { RECEIPT_LINE_LENGTH } from '../../src/pos/ticketLines';
 
 const newEncoder = () =>
   new ReceiptPrinterEncoder({
     language: 'star-prnt',
-    columns: PAPER_WIDTH,
+    columns: RECEIPT_LINE_LENGTH,
     // The knife sits behind the last lines.
     feedBeforeCut: 4,
     // The first holds all that French, German and Dutch need; the others are for names.

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import type { PrintedDocument } from '../../src/pos/printer/printedDocument';
 import { bytesOf, drawerPulse } from './bytes';
 import { openPrinter, type Printer } from './printer';
-import { paperOf, startTestPrinter } from './testPrinter';
+import { paperOf, startTestPrinter } from './printer.fake';
 
 let device: Awaited<ReturnType<typeof startTestPrinter>>;
 let printer: Printer;

@@ -4,14 +4,14 @@ import type { RegularPeriodType } from '../../src/helpers/periods';
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import { signedTime } from '../../src/staff/reports/signedTime';
-import { isRecord } from '../database/values';
+import { isBranch } from '../database/values';
 import type { Cell, Column, ColumnType, Table } from '../exports/tableFile';
 import { Refusal } from '../http/exchange';
 import { type Salon, textIn } from '../salons';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-export const recordIn = (value: unknown): Fields => (isRecord(value) ? value : {});
+export const recordIn = (value: unknown): Fields => (isBranch(value) ? value : {});
 
 /** A report as the application holds it, and what it is about. */
 export interface SentReport {

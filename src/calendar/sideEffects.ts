@@ -16,11 +16,11 @@ import {
   veventsAreMissing,
 } from './actions';
 import { createBindings, deleteBindings, updateBindings } from './bindings';
+import { createVevents } from './creating';
 import { fetchMissingVevents, fetchRequestedVevents } from './fetching';
 import { VisitIsGone } from './gone';
 import { deleteVevents, updateHonoredStatus } from './removing';
 import type { Answered } from './requests';
-import { createVevents } from './saving';
 import { updateVevents } from './updating';
 
 interface Line {

@@ -2,6 +2,7 @@ import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
 import { pushIds } from '../data/database';
 import { deepEqual } from '../helpers/deepEqual';
+import { createVevents, handOver } from './creating';
 import { copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues, unlinkValues } from './customerLinks';
 import { mergedRequest, requestOf } from './edits';
@@ -18,7 +19,6 @@ import {
   type VeventRequest,
   type VeventUpdate,
 } from './requests';
-import { createVevents, handOver } from './saving';
 import {
   continuedSeries,
   editedRule,

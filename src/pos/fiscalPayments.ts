@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { DEFERRED_PAYMENT_METHOD } from '../core/vocabulary';
+import { amountOf } from '../helpers/sums';
 import type { ReceiptPayment, StoredReceipt } from './receipt';
 
 /** A payment as the German fiscal service takes it. */
@@ -43,7 +44,7 @@ export function addDeferredPayment({ paymentMethods }: { readonly paymentMethods
   const today = DateTime.now();
   const isDueToday = ({ dueDate }: ReceiptPayment) =>
     Boolean(dueDate) && DateTime.fromMillis(dueDate ?? 0).hasSame(today, 'day');
-  const open = paymentMethods.filter((payment) => !isDueToday(payment)).reduce((sum, { amount }) => sum + amount, 0);
+  const open = amountOf(paymentMethods.filter((payment) => !isDueToday(payment)));
   return {
     paymentMethods: [presented({ method: OPEN, amount: open }), ...paymentMethods.filter(isDueToday).map(presented)],
   };
@@ -57,6 +58,6 @@ export function addRefundDeferredPayment({
   const payments = paymentMethods ?? [];
   const refunds = payments.filter(({ method }) => method !== DEFERRED_PAYMENT_METHOD);
   if (refunds.length === payments.length) return { paymentMethods: payments };
-  const open = vatIncludedTotal - refunds.reduce((sum, { amount }) => sum + amount, 0);
+  const open = vatIncludedTotal - amountOf(refunds);
   return { paymentMethods: [presented({ method: OPEN, amount: open }), ...refunds] };
 }

@@ -1,4 +1,5 @@
 import type { DateTime } from 'luxon';
+import { amountOf } from '../../helpers/sums';
 
 export interface PlannedInstalment {
   readonly dueDate: DateTime;
@@ -41,7 +42,7 @@ export function changedPlan(plan: InstalmentPlan, changes: Partial<InstalmentPla
 /** The latest instalment takes what the others leave. */
 function balanced(instalments: readonly PlannedInstalment[], total: number): readonly PlannedInstalment[] {
   const ordered = [...instalments].sort(byDueDate);
-  const others = ordered.slice(0, -1).reduce((sum, { amount }) => sum + amount, 0);
+  const others = amountOf(ordered.slice(0, -1));
   return ordered.map((instalment, index) =>
     index === ordered.length - 1 ? { ...instalment, amount: total - others } : instalment,
   );

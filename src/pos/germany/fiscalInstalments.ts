@@ -1,13 +1,14 @@
 import { call, select } from 'typed-redux-saga';
 import { businessAllCustomPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { isGerman } from '../../core/business/countryGates';
+import { sumOf } from '../../helpers/sums';
 import { addCustomPaymentMethods, OPEN } from '../fiscalPayments';
 import { runGermanyReceiptProcess } from './fiscalService';
 
 /** Tells the fiscal service that instalments of an earlier sale came in: nothing is sold, and less is open. */
 export function* registerInstalments(amounts: readonly number[], method: string): Generator {
   if (!(yield* select(isGerman))) return;
-  const open = -amounts.reduce((sum, amount) => sum + amount, 0);
+  const open = -sumOf(amounts);
   const payments = [{ method: OPEN, amount: open }, ...amounts.map((amount) => ({ method, amount }))];
   const { paymentMethods } = addCustomPaymentMethods(
     { paymentMethods: payments },

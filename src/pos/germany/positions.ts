@@ -1,3 +1,4 @@
+import { amountOf } from '../../helpers/sums';
 import { rateAsPercent, type StoredReceipt, type StoredReceiptLine, type Tip, withoutVAT } from '../receipt';
 
 /** The part of a receipt that the fiscal service is told. */
@@ -32,11 +33,8 @@ function tipShares(tip: Tip | null | undefined): readonly TipShare[] {
   return shares.map(([calendarId, amount]) => ({ amount, isOwners: calendarId === tip.ownerCalendar }));
 }
 
-const sumOf = (amounts: readonly { readonly amount: number }[]): number =>
-  amounts.reduce((sum, { amount }) => sum + amount, 0);
-
 export const fiscalTotal = ({ lines, tip }: Pick<FiscalReceipt, 'lines' | 'tip'>): number =>
-  lines.reduce((sum, { price }) => sum + price, 0) + sumOf(tipShares(tip));
+  lines.reduce((sum, { price }) => sum + price, 0) + amountOf(tipShares(tip));
 
 const fullPrice = ({ price, priceBeforeDiscount }: StoredReceiptLine): number => priceBeforeDiscount || price;
 
@@ -80,8 +78,8 @@ export const buildPayA = (paymentMethods: FiscalReceipt['paymentMethods']) =>
 /** The sums of each group. */
 export function buildTaxA(vatRates: StoredReceipt['vatRates'] = [], tip?: Tip | null) {
   const shares = tipShares(tip);
-  const owners = sumOf(shares.filter(({ isOwners }) => isOwners));
-  const others = sumOf(shares.filter(({ isOwners }) => !isOwners));
+  const owners = amountOf(shares.filter(({ isOwners }) => isOwners));
+  const others = amountOf(shares.filter(({ isOwners }) => !isOwners));
   const rates = vatRates.map(({ rate, vatExcluded, vatTotal, total }, index) => {
     const tipped = index === 0 ? owners : 0;
     const tippedNet = withoutVAT(tipped, rate);

@@ -8,7 +8,7 @@ import {
   openPOSPeriodsHaveChanged,
   type userRequestedPosPeriodOperations,
 } from './actions';
-import { exampleReceipt } from './examples';
+import { exampleReceipt } from './examples.fake';
 import { openPeriodsWithCash } from './openPeriods';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));

@@ -7,7 +7,7 @@ import {
   userRequestedPosPeriodOperation,
   userRequestedPosPeriodOperations,
 } from './actions';
-import { exampleReceipt } from './examples';
+import { exampleReceipt } from './examples.fake';
 import { posPeriodOperationsSideEffects } from './operations';
 import type { POSPeriodOperationRequest, PosPeriod } from './records';
 

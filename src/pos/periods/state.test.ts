@@ -9,7 +9,7 @@ import {
   userNavigatedInVisiblePOSPeriod,
   userNavigatedToAbsolutePOSPeriod,
 } from './actions';
-import { exampleReceipt } from './examples';
+import { exampleReceipt } from './examples.fake';
 import { currentPeriod, periodSequences, periods, visiblePeriod } from './state';
 
 const slices = combineReducers({ currentPeriod, periods, visiblePeriod, periodSequences });

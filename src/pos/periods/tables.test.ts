@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 import { expect, test } from 'vitest';
 import type { StoredReceiptLine } from '../receipt';
-import { exampleLine, exampleReceipt } from './examples';
+import { exampleLine, exampleReceipt } from './examples.fake';
 import { describeCash, operationsTable, paymentsTable, receiptsTable, revenuesOf } from './tables';
 
 test('an empty period has tables with nothing but their last line, and the cash that it began with', () => {

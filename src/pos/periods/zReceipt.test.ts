@@ -2,7 +2,7 @@ import { Map } from 'immutable';
 import { expect, test } from 'vitest';
 import { setTimeZone } from '../../helpers/dates';
 import type { StoredReceipt } from '../receipt';
-import { exampleLine, exampleReceipt } from './examples';
+import { exampleLine, exampleReceipt } from './examples.fake';
 import type { PosPeriod } from './records';
 import { paymentsTable, revenuesOf } from './tables';
 import { type ZReceiptData, zReceipt } from './zReceipt';

@@ -8,7 +8,8 @@ import { colors, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
 import { StarPrinterEmitter } from '../../platform/BVStarPrinter';
 import { printPaper } from '../../platform/paper';
-import { laidOut, PAPER_WIDTH, type PrintedDocument } from './printedDocument';
+import { RECEIPT_LINE_LENGTH } from '../ticketLines';
+import { laidOut, type PrintedDocument } from './printedDocument';
 
 /** Where the salon has no receipt printer, what it would have printed stands on the page, one ticket after the other. */
 export function TicketCard() {
@@ -51,7 +52,7 @@ export function TicketCard() {
 }
 
 /** Short lines stand where they do on paper. The unit is known to browsers only, and so not to the types of styles. */
-const PAPER: object = { minWidth: `${PAPER_WIDTH}ch` };
+const PAPER: object = { minWidth: `${RECEIPT_LINE_LENGTH}ch` };
 
 const styles = StyleSheet.create({
   card: { width: 380, maxHeight: '90%' },

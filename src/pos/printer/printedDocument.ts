@@ -1,5 +1,4 @@
-/** A ticket has lines of so many characters. */
-export const PAPER_WIDTH = 32;
+import { RECEIPT_LINE_LENGTH } from '../ticketLines';
 
 export interface PrintedBlock {
   /** Lines joined by line breaks, already laid out for the width of the paper. */
@@ -11,7 +10,8 @@ export interface PrintedBlock {
 /** What comes out of the printer in one piece. */
 export type PrintedDocument = readonly PrintedBlock[];
 
-const centred = (line: string): string => ' '.repeat(Math.max(0, Math.floor((PAPER_WIDTH - line.length) / 2))) + line;
+const centred = (line: string): string =>
+  ' '.repeat(Math.max(0, Math.floor((RECEIPT_LINE_LENGTH - line.length) / 2))) + line;
 
 /** Each block as it stands on the paper. */
 export const laidOut = (document: PrintedDocument): PrintedDocument =>

@@ -23,6 +23,7 @@ import {
 } from '../../core/vocabulary';
 import { ifPossible } from '../../helpers/errors';
 import { formatPrice } from '../../helpers/prices';
+import { amountOf } from '../../helpers/sums';
 import { useTranslate } from '../../i18n/translation';
 import {
   cardRefundId,
@@ -47,8 +48,6 @@ import { useDeletability } from './useDeletability';
 import { useRefund } from './useRefund';
 
 type Props = ModalScreens['POSReceiptCancellation'] & { dismiss?: () => void };
-
-const sumOf = (payments: readonly ReceiptPayment[]): number => payments.reduce((sum, { amount }) => sum + amount, 0);
 
 /** Cancels a sale: first why, then how the money goes back. */
 export function POSReceiptCancellation(props: Props) {
@@ -130,14 +129,14 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
     setRefunds(propose());
   }
 
-  const accounted = sumOf(refunds);
+  const accounted = amountOf(refunds);
   const isComplete = isInInstalments ? accounted === total : total <= accounted;
   const remaining = Math.abs(total) - accounted;
-  const onlineMax = receipt.fromFees ? 0 : sumOf((receipt.paymentMethods ?? []).filter(isOnline));
+  const onlineMax = receipt.fromFees ? 0 : amountOf((receipt.paymentMethods ?? []).filter(isOnline));
   const change = (next: readonly ReceiptPayment[]) => {
     setRefunds(next);
     setIsTooMuchOnline(false);
-    setIsTooMuch(isTooMuch && sumOf(next) > receiptPaidTotal);
+    setIsTooMuch(isTooMuch && amountOf(next) > receiptPaidTotal);
   };
 
   // The money is taken out of the drawer as soon as there is some to give back.
@@ -289,7 +288,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
                   amount={remaining}
                   customPaymentMethods={customPaymentMethods}
                   add={({ paymentMethod }) => change([...refunds, paymentMethod])}
-                  onlineMax={onlineMax - sumOf(refunds.filter(isOnline))}
+                  onlineMax={onlineMax - amountOf(refunds.filter(isOnline))}
                   tooMuchForOnline={() => setIsTooMuchOnline(true)}
                 />
                 <View style={styles.sums}>

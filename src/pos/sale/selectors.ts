@@ -12,6 +12,7 @@ import type { CustomerLoyalty } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
 import { parseDate } from '../../helpers/dates';
 import { parsePhoneNumber } from '../../helpers/phoneNumbers';
+import { amountOf, sumOf } from '../../helpers/sums';
 import {
   type ApplicableReward,
   applicableReward,
@@ -129,7 +130,6 @@ export const currentReceiptWithTotals = createSelector(
 
 // Payments
 
-const amountOf = (payments: readonly ReceiptPayment[]): number => payments.reduce((sum, { amount }) => sum + amount, 0);
 const isDeferred = ({ dueDate }: ReceiptPayment): boolean => Boolean(dueDate);
 
 export const currentReceiptAccountedForAmount = (state: State): number => amountOf(currentReceiptPaymentMethods(state));
@@ -226,7 +226,6 @@ export interface UsedReward {
 
 export function usedReward(discounts: readonly ReceiptDiscount[], loyaltyId: string): UsedReward {
   const used = discounts.filter(({ reward }) => reward?.loyaltyId === loyaltyId);
-  const sumOf = (amounts: readonly number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
   return {
     rewardWasApplied: used.length > 0,
     usedAmount: sumOf(used.map(({ reward, value }) => (reward?.previouslyEarned ? (value ?? 0) : 0))),

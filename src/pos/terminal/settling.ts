@@ -4,6 +4,7 @@ import { clearPendingReceiptTPE } from '../../core/localSettings';
 import { openModal } from '../../core/modals';
 import type { PaymentIntent } from '../../data/paymentPlatform';
 import { isOpenElsewhere } from '../../data/thisWindow';
+import { amountOf } from '../../helpers/sums';
 import {
   cardPaymentWasSettled,
   openPendingReceiptTPE,
@@ -96,7 +97,7 @@ function* withTakenPayments(kept: KeptSale, cards: readonly string[]): SagaGener
     const intent = taken.find(({ id }) => id === payment.paymentIntentId);
     return intent ? [{ ...payment, amount: intent.amount, tpeTip: intent.amount_details?.tip?.amount ?? 0 }] : [];
   });
-  const totalPrice = paymentMethods.reduce((sum, { amount }) => sum + amount, 0);
+  const totalPrice = amountOf(paymentMethods);
   return { ...kept, receipt: { ...receipt, paymentMethods }, paymentIntents: taken, totalPrice };
 }
 

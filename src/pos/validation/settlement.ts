@@ -1,11 +1,10 @@
 import { CASH_PAIEMENT_METHOD, DEFERRED_PAYMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
+import { amountOf } from '../../helpers/sums';
 import { placeOfChange, type ReceiptPayment } from '../receipt';
 
 interface CustomPaymentMethods {
   get(id: string): { readonly customNameEFSTA?: string | null } | undefined;
 }
-
-const sumOf = (payments: readonly ReceiptPayment[]): number => payments.reduce((sum, { amount }) => sum + amount, 0);
 
 /** All that is paid later stands as one payment. */
 function withDeferredPayment(
@@ -16,7 +15,7 @@ function withDeferredPayment(
   if (later.length === 0) return payments;
   return [
     ...payments.filter(({ dueDate }) => !dueDate),
-    { method: DEFERRED_PAYMENT_METHOD, amount: sumOf(later), deferredPaymentId },
+    { method: DEFERRED_PAYMENT_METHOD, amount: amountOf(later), deferredPaymentId },
   ];
 }
 
@@ -27,7 +26,7 @@ const merged = (payments: readonly ReceiptPayment[]): readonly ReceiptPayment[] 
   payments.flatMap((payment, index) => {
     if (!MERGED.includes(payment.method)) return [payment];
     const alike = payments.filter(({ method }) => method === payment.method);
-    return payments.indexOf(alike[0] ?? payment) === index ? [{ ...payment, amount: sumOf(alike) }] : [];
+    return payments.indexOf(alike[0] ?? payment) === index ? [{ ...payment, amount: amountOf(alike) }] : [];
   });
 
 interface Settled {
@@ -43,7 +42,7 @@ export function settlePayments(
   customPaymentMethods: CustomPaymentMethods,
 ): Settled {
   const settled = merged(withDeferredPayment(payments, deferredPaymentId));
-  const changeGiven = sumOf(settled) - total - tip;
+  const changeGiven = amountOf(settled) - total - tip;
   const place = placeOfChange(settled, customPaymentMethods);
   const cash = settled[place];
   if (changeGiven <= 0 || !cash) return { paymentMethods: settled };

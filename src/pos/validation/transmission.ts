@@ -11,11 +11,11 @@ import { FALLBACK_LANGUAGE, isLanguage } from '../../i18n/languages';
 import { loadLanguage, type Translate, translatorOf } from '../../i18n/translation';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import { printReceipt } from '../printer/bridge';
+import { type PrintedReceipt, paperReceipt } from '../printer/paperReceipt';
 import type { ReceiptCustomer } from '../sale/records';
 import type { CBReceipt } from '../terminal/cardTickets';
 import type { SaleAtHand } from './consequences/sale';
 import type { Values } from './consequences/values';
-import { type PrintedReceipt, paperReceipt } from './paperReceipt';
 
 /** What is handed over speaks the language of the salon, whatever the interface speaks. */
 export function* salonTranslator(): SagaGenerator<Translate> {

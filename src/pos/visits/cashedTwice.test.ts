@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { veventAddedOrUpdated } from '../../calendar/actions';
 import { startStore } from '../../shell/store.fake';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
-import { exampleReceipt } from '../periods/examples';
+import { exampleReceipt } from '../periods/examples.fake';
 import { cashedTwiceSideEffects } from './cashedTwice';
 
 const server = vi.hoisted(() => ({ receipt: null as object | null }));

@@ -6,6 +6,7 @@ import { idsOf, type Vevent } from '../../calendar/records';
 import type { State } from '../../core/store/state';
 import { ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { customerSelector } from '../../customers/state';
+import { sumOf } from '../../helpers/sums';
 import { customerBearsFees } from '../../onlinePayment/charges';
 import { newReceiptWasAddedToStack, paymentMethodWasAddedToReceipt, receiptWasRemovedFromStack } from '../sale/actions';
 import type { CurrentReceiptLine, OnlineCharge } from '../sale/records';
@@ -15,10 +16,10 @@ import { isStaff, visitLines } from './lines';
 
 /** Parts of an amount in whole cents, as large as their weights. */
 function partsOf(amount: number, weights: readonly number[]): number[] {
-  const whole = weights.reduce((sum, weight) => sum + weight, 0);
+  const whole = sumOf(weights);
   let reached = 0;
   return weights.map((_, index) => {
-    const weight = weights.slice(0, index + 1).reduce((sum, each) => sum + each, 0);
+    const weight = sumOf(weights.slice(0, index + 1));
     const former = reached;
     reached = whole > 0 ? Math.round((amount * weight) / whole) : amount;
     return reached - former;
@@ -38,7 +39,7 @@ export interface KeptPart {
 export function keptLines(state: State, { vevents, why, kept }: KeptPart): CurrentReceiptLine[] {
   const steps = initialSteps(vevents);
   const fees = feesOfVisit(vevents, why);
-  const isFee = fees.reduce((sum, fee) => sum + fee, 0) === kept;
+  const isFee = sumOf(fees) === kept;
   const parts = partsOf(kept, isFee ? fees : steps.map(({ price }) => price ?? 0));
   const lines = steps.map((step, index): CurrentReceiptLine => {
     const staff = posStepCalendars(step, isStaff(state));

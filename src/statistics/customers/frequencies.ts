@@ -1,5 +1,6 @@
 import type { Tree } from '../../core/business/records';
 import { visitsPerYear } from '../../customers/visits';
+import { sumOf } from '../../helpers/sums';
 
 const GENDERS = ['male', 'female', 'child', 'other'] as const;
 type Gender = (typeof GENDERS)[number];
@@ -21,7 +22,7 @@ interface Group {
 /** Of those that there are: nobody's visits would shorten the interval of everybody. */
 function mean(values: readonly (number | undefined)[]): number {
   const present = values.flatMap((value) => value || []);
-  return present.reduce((sum, value) => sum + value, 0) / (present.length || 1);
+  return sumOf(present) / (present.length || 1);
 }
 
 const ofEverybody = (values: Intervals): number => mean(GENDERS.map((gender) => values[gender]));

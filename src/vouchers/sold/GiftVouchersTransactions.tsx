@@ -11,6 +11,7 @@ import { askOnlinePayment } from '../../data/paymentPlatform';
 import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
+import { amountOf } from '../../helpers/sums';
 import { useTranslate } from '../../i18n/translation';
 import type { StatisticsPeriod } from '../../reports/period';
 import { startOfPeriod } from '../../reports/periodIds';
@@ -43,7 +44,7 @@ function SalesTable({ sales }: { sales: readonly OnlineSale[] }) {
   const translate = useTranslate();
   const footer = useMemo(() => {
     const paid = sales.filter(({ status }) => status === PAID);
-    return { isFooter: true as const, total: paid.reduce((sum, { amount }) => sum + amount, 0) };
+    return { isFooter: true as const, total: amountOf(paid) };
   }, [sales]);
   const timeOf = (date: number) => {
     const time = DateTime.fromSeconds(date);

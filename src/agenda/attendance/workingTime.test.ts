@@ -1,16 +1,20 @@
 import { Settings } from 'luxon';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { calendarPeriodTypeChanged, userToggledWeekCalendarMode } from '../agenda/actions';
-import { attendancesMenuSideEffects } from '../agenda/attendance/menuSideEffects';
-import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from '../agenda/attendance/menuState';
-import { getEstimatedWorkingTimeByPeople } from '../agenda/attendance/workingTime';
-import { PERIOD_TYPE_WEEK } from '../agenda/period';
-import { attendanceAddedOrUpdated, recurringAttendanceAddedOrUpdated, veventAddedOrUpdated } from '../calendar/actions';
-import { businessHasLoaded } from '../core/business/actions';
-import { currentBusinessChanged, routeHasChanged } from '../core/globalUI/state';
-import { startStore, stateAfter } from '../shell/store.fake';
+import {
+  attendanceAddedOrUpdated,
+  recurringAttendanceAddedOrUpdated,
+  veventAddedOrUpdated,
+} from '../../calendar/actions';
+import { businessHasLoaded } from '../../core/business/actions';
+import { currentBusinessChanged, routeHasChanged } from '../../core/globalUI/state';
+import { startStore, stateAfter } from '../../shell/store.fake';
+import { calendarPeriodTypeChanged, userToggledWeekCalendarMode } from '../actions';
+import { PERIOD_TYPE_WEEK } from '../period';
+import { attendancesMenuSideEffects } from './menuSideEffects';
+import { getIsDisplayingAttendancesMenu, toggleAttendancesMenu } from './menuState';
+import { getEstimatedWorkingTimeByPeople } from './workingTime';
 
-vi.mock('../core/environment', () => ({ env: {} }));
+vi.mock('../../core/environment', () => ({ env: {} }));
 
 beforeEach(() => {
   // A Tuesday

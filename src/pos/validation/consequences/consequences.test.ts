@@ -8,16 +8,16 @@ import { isPlainRecord } from '../../../helpers/records';
 import { stateAfter } from '../../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
-import { exampleReceipt } from '../../periods/examples';
+import { exampleReceipt } from '../../periods/examples.fake';
 import type { StoredReceipt } from '../../receipt';
-import { cancellationNoted } from '../../validation/consequences/journal';
-import { consequencesOf, undoingsOf } from '../../validation/consequences/list';
-import type { SaleAtHand } from '../../validation/consequences/sale';
-import { joinedValues } from '../../validation/consequences/values';
-import { visitReopened } from '../../validation/consequences/visit';
-import { type PreparedReceipt, soldLines } from '../../validation/preparation';
-import type { Cancellation } from '../actions';
-import { EMPTY_RECEIPT } from '../currentReceipt';
+import type { Cancellation } from '../../sale/actions';
+import { EMPTY_RECEIPT } from '../../sale/currentReceipt';
+import { type PreparedReceipt, soldLines } from '../preparation';
+import { cancellationNoted } from './journal';
+import { consequencesOf, undoingsOf } from './list';
+import type { SaleAtHand } from './sale';
+import { joinedValues } from './values';
+import { visitReopened } from './visit';
 
 vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 

@@ -108,7 +108,7 @@ async function openPage(device: Device) {
     ...(await import('../../data/monitors')),
     ...(await import('../../data/database')),
   };
-  const actions = await import('./actions');
+  const actions = await import('../sale/actions');
   const { userRequestedPosPeriodOperation, userRequestedPosPeriodOperations } = await import('../periods/actions');
   const store = startStore(posModuleSideEffects);
   FirebaseEmitter.addListener('FIREBASE_EVENT', (event) => !isClosed() && store.dispatch(event));
