@@ -1,5 +1,3 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -7,6 +5,7 @@ import { formatDate } from '../src/helpers/dates';
 import { browserName } from './browsers';
 import { openDatabase } from './database';
 import { openLine } from './line';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { addToSale, choose, openAtWork, typeCode } from './steps';
 
@@ -42,11 +41,7 @@ test('the owner looks at the cash of a month, and is sent its archive for the ta
   await page.getByPlaceholder('Ajouter une adresse email').fill('compta@cabinet.example');
   await page.getByRole('radio', { name: 'Archive fiscale' }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
-  const outbox = join(salon.dataDir, 'outbox');
-  const sent = async () => {
-    const messages = await readdir(outbox).catch(() => []);
-    return (await Promise.all(messages.map((name) => readFile(join(outbox, name), 'utf8')))).join('\n');
-  };
+  const sent = async () => (await sentMessages(salon)).join('\n');
   await expect.poll(sent, { timeout: 20_000 }).toContain(`filename*=utf-8''Archive%20fiscale%20${month}.zip`);
   expect(await sent()).toContain(`To: ${salon.demo.email}, compta@cabinet.example`);
   expect(errors).toEqual([]);

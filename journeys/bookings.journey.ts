@@ -1,8 +1,7 @@
-import { readdir } from 'node:fs/promises';
-import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { BUSINESS, book, confirm, holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
 
@@ -79,7 +78,7 @@ test('one date of a weekly visit is moved by cut and paste; the others keep thei
 
 test('customers are written to about a visit and its cancellation, and a cancelled visit can be put back', async () => {
   const { reception, owner } = pages();
-  const messages = async () => (await readdir(join(salon.dataDir, 'outbox')).catch(() => [])).length;
+  const messages = async () => (await sentMessages(salon)).length;
   const thursday = tuesday.plus({ days: 2 });
   for (const page of [reception, owner]) await showDay(page, thursday);
   await book(reception, { person: 'Camille', hour: '14:00', title: 'Essai mariage' });

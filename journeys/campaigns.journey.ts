@@ -1,9 +1,8 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { validateSendAt } from '../src/campaigns/sending';
 import { openDatabase } from './database';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { openAtWork, pickDay } from './steps';
 
@@ -57,9 +56,7 @@ async function waitingId(text: string): Promise<string> {
 
 /** What went out with a text. */
 async function filesWith(text: string): Promise<string[]> {
-  const outbox = join(salon.dataDir, 'outbox');
-  const names = (await readdir(outbox)).filter((name) => name.includes('-campaign-'));
-  const files = await Promise.all(names.map((name) => readFile(join(outbox, name), 'utf8')));
+  const files = await sentMessages(salon, '-campaign-');
   return files.filter((file) => file.includes(text));
 }
 

@@ -1,8 +1,7 @@
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { confirm, openAtWork, save } from './steps';
 
@@ -170,10 +169,9 @@ test('a delivery and a removal of today leave the stock of yesterday as it was, 
   await page.getByText('Exporter').click();
   await page.getByText('CSV').click();
   await save(page);
-  const outbox = join(salon.dataDir, 'outbox');
-  const files = () => readdirSync(outbox).map((file) => readFileSync(join(outbox, file), 'utf8'));
-  await expect.poll(() => files().length, { timeout: 10_000 }).toBe(1);
-  const table = Buffer.from(files()[0]?.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
+  await expect.poll(async () => (await sentMessages(salon)).length, { timeout: 10_000 }).toBe(1);
+  const [message] = await sentMessages(salon);
+  const table = Buffer.from(message?.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
   expect(table).toContain(`;${before?.trim()}\r\n`);
   await closeAll([tablet]);
 }, 120_000);

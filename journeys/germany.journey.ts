@@ -1,8 +1,7 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import type { Locator } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { sentMessages } from './outbox';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { typeOnPad } from './steps';
 
@@ -37,9 +36,7 @@ async function expectTicket(...lines: RegExp[]) {
 
 /** The bookings that were mailed, without their days and numbers. */
 async function mailedBookings(): Promise<string[]> {
-  const folder = join(salon.dataDir, 'outbox');
-  const [name] = await readdir(folder).catch(() => []);
-  const message = name ? await readFile(join(folder, name), 'utf8') : '';
+  const [message = ''] = await sentMessages(salon);
   const attached = message.split(/\r\n--\w+\r\n/).find((part) => part.includes('DATEV') && part.includes('text/csv'));
   const [, ...lines] = Buffer.from(attached?.split('\r\n\r\n')[1] ?? '', 'base64')
     .toString()

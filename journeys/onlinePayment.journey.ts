@@ -1,7 +1,6 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { sentMessages } from './outbox';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { openAtWork, signIn } from './steps';
 
@@ -39,11 +38,7 @@ async function showPayments(page: Page, entry: string) {
   await item.click();
 }
 
-const messages = async (): Promise<string> => {
-  const outbox = join(salon.dataDir, 'outbox');
-  const names = await readdir(outbox).catch(() => []);
-  return (await Promise.all(names.map((name) => readFile(join(outbox, name), 'utf8')))).join('\n');
-};
+const messages = async (): Promise<string> => (await sentMessages(salon)).join('\n');
 
 test('a salon registers for payments, and loses and gets its register while people work', async () => {
   const [{ page, errors }, other] = [await inGhent(), await inGhent()];

@@ -1,7 +1,6 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { openAtWork } from './steps';
 
@@ -79,9 +78,7 @@ test('of two colleagues who decide about one review the first is right', async (
   await menu(other.page, 'Avis refusés');
   await expect.poll(() => rows(other.page).count()).toBe(2);
 
-  const outbox = join(salon.dataDir, 'outbox');
-  const mails = async () => Promise.all((await readdir(outbox)).map((name) => readFile(join(outbox, name), 'utf8')));
-  await expect.poll(mails).toEqual([expect.stringContaining('Il contient de la publicité.')]);
+  await expect.poll(() => sentMessages(salon)).toEqual([expect.stringContaining('Il contient de la publicité.')]);
 });
 
 test('the figures of the month count rejected reviews when they are asked to', async () => {

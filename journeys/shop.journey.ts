@@ -1,7 +1,6 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { addToSale, openAtWork, openEntry } from './steps';
 
@@ -60,11 +59,7 @@ async function sell(page: Page) {
   if (isOpened) await register.click();
 }
 
-async function messages(): Promise<string> {
-  const folder = join(salon.dataDir, 'outbox');
-  const texts = (await readdir(folder)).map((name) => readFile(join(folder, name), 'utf8'));
-  return (await Promise.all(texts)).join('\n');
-}
+const messages = async (): Promise<string> => (await sentMessages(salon)).join('\n');
 
 test('a parcel that leaves is a sale that was paid online, while the sale at hand waits', async () => {
   const { page, errors } = tablet;

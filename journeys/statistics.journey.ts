@@ -1,11 +1,10 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { strFromU8, unzipSync } from 'fflate';
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Vevent } from '../src/calendar/records';
 import { openDatabase } from './database';
+import { sentMessages } from './outbox';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
 import { addToSale, choose, openAtWork, openFile, signIn } from './steps';
 
@@ -95,12 +94,7 @@ test('the appointments of a month have one sum on every page, and in the table t
   await own.click();
   await page.getByPlaceholder('Ajouter une adresse email').fill('gerante@salon.example');
   await send.click();
-  const outbox = join(salon.dataDir, 'outbox');
-  const sent = async () => {
-    const names = await readdir(outbox).catch(() => []);
-    const messages = await Promise.all(names.map((name) => readFile(join(outbox, name), 'utf8')));
-    return messages.filter((message) => message.includes('gerante@salon.example'));
-  };
+  const sent = async () => (await sentMessages(salon)).filter((message) => message.includes('gerante@salon.example'));
   await expect.poll(async () => (await sent()).length, { timeout: 20_000 }).toBe(1);
   const [message = ''] = await sent();
   expect(message).toContain(`To: ${salon.demo.email}, gerante@salon.example`);

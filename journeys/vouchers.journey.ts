@@ -1,11 +1,10 @@
-import { readdir, readFile } from 'node:fs/promises';
-import { join } from 'node:path';
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { formatDate } from '../src/helpers/dates';
 import { inPairs } from '../src/helpers/texts';
 import { openDatabase } from './database';
+import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { addToSale, openAtWork, openBusiness, save } from './steps';
 
@@ -255,11 +254,7 @@ test('lists: a voucher is found by its code, those of last month by their end, a
   await button(owner, 'Ajouter').click();
   await other.click();
   await save(owner);
-  const outbox = join(salon.dataDir, 'outbox');
-  const sent = async () => {
-    const names = await readdir(outbox).catch(() => []);
-    return Promise.all(names.map((name) => readFile(join(outbox, name), 'utf8')));
-  };
+  const sent = () => sentMessages(salon);
   await expect.poll(async () => (await sent()).length).toBe(1);
   expect((await sent())[0]).toContain(`To: ${salon.demo.email}\r\n`);
   await owner.getByText('Exporter').click();
