@@ -19,6 +19,8 @@ const world = vi.hoisted(() => ({
   intents: new Map<string, { status: string; amount: number; tip: number; refunded: number; captures: number }>(),
   /** Of the operations with these names, the work is done and the answer lost. */
   lost: new Set<string>(),
+  /** Another tablet is just making the receipt. */
+  isSelling: false,
   /** What the database holds at a path. */
   stored: new Map<string, unknown>(),
   readers: undefined as unknown,
@@ -35,6 +37,9 @@ vi.mock('../../platform/storage', () => ({
     keys: async () => [...world.device.keys()],
     removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
   },
+}));
+vi.mock('../validation/inHand', () => ({
+  takeInHand: async () => ({ inOtherHands: world.isSelling ? 'visit' : null }),
 }));
 vi.mock('../../platform/knownReaders', () => ({ loadCardReaders: async () => world.readers }));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
@@ -333,6 +338,18 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     till.dispatch(sale.receiptWasRemovedFromStack({}));
     await pass(20_000);
     expect([refund.mock.calls.length, world.intents.get('pi0')?.refunded]).toEqual([1, 0]);
+  });
+
+  it('gives nothing back while the other tablet is making the receipt', async () => {
+    const till = await openTill('good');
+    till.dispatch(ringVisit);
+    await till.pay(6890);
+    world.isSelling = true;
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    world.isSelling = false;
+    expect([till.rows(), till.notices().at(-1)]).toEqual([[[TERMINAL, 6890, 0]], 'pos/validation/visitIsInHand']);
+    expect(world.intents.get('pi0')?.refunded).toBe(0);
   });
 
   it('closes the form as soon as this tablet hears of it', async () => {

@@ -2,7 +2,9 @@ import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { wasRefunded } from '../../data/paymentPlatform';
+import type { ReceiptAppointment } from '../sale/records';
 import { currentReceiptAppointment, currentReceiptPaymentMethods } from '../sale/selectors';
+import { takeInHand } from '../validation/inHand';
 import {
   type CardRefund,
   PaymentIntentIdRefunding,
@@ -21,10 +23,18 @@ export const refundFailed = () => PushToastAction({ type: 'error', title: 'notif
 const refund = (paymentIntentId: string, amount: number) =>
   ask('refund', { paymentIntentsAmounts: [{ paymentIntentId, amount }] });
 
+/** Whether another tablet is just making the receipt of the visit. From now on, none does while money goes back. */
+function* isBeingSold(appointment: ReceiptAppointment | null): SagaGenerator<boolean> {
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const { inOtherHands } = yield* call(takeInHand, businessId, { visit: Object.keys(appointment ?? {}) });
+  return Boolean(inOtherHands);
+}
+
 /** A refund without an answer may still be on its way. Asked for again, it is done once, or refused. */
 export const repeatRefund = (paymentIntentId: string, { amount, appointment }: CardRefund): SagaGenerator<void> =>
   untilAnswered(function* () {
     const businessId = (yield* select(currentBusinessId)) ?? '';
+    if (yield* call(isBeingSold, appointment)) throw new Error('Another tablet has the visit in hand.');
     const isOpen = (yield* call(cardsWithoutReceipt, businessId, appointment, [paymentIntentId])).length > 0;
     try {
       if (isOpen) yield* refund(paymentIntentId, amount);
@@ -66,7 +76,9 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
   const appointment = (yield* select(currentReceiptAppointment)) ?? null;
   yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
   try {
-    if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, { amount, appointment });
+    if (yield* call(isBeingSold, appointment)) {
+      yield* put(PushToastAction({ type: 'error', title: 'pos/validation/visitIsInHand' }));
+    } else if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, { amount, appointment });
   } catch (error) {
     console.warn('It is not known whether a payment stands on a receipt.', error);
     yield* put(refundFailed());
