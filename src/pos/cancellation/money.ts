@@ -1,4 +1,5 @@
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { stepsOfVisit } from '../../calendar/state';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import { clearRefundedReceipt } from '../../core/localSettings';
 import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
@@ -90,12 +91,14 @@ async function outcomeOf(
 }
 
 /**
- * Whether the visit's card has paid more than its receipt told, as where only a fee was kept: the rest is still to go back,
- * and the visit must go on naming the charge.
+ * Whether the visit's card has paid more than its receipt told, as where only a fee was kept, or where another tablet has
+ * charged it: the visit must go on naming the charge.
  */
 export function* isMoreCharged(request: Cancellation, sale: StoredReceipt): SagaGenerator<boolean> {
   const { chargeId, userPaysFees } = request;
   const businessId = yield* select(currentBusinessId);
+  const steps = yield* select(stepsOfVisit, Object.keys(sale.appointment ?? {}));
+  if (steps.some((step) => step.chargeId && step.chargeId !== chargeId)) return true;
   if (!chargeId || !sale.appointment || !businessId || !(yield* select(isConnected))) return false;
   const answer = yield* call(() => ifPossible(askOnlinePayment('charge.retrieve', businessId, { chargeId })));
   const givenBackOtherwise = paidOnline(sale) - paidOnline(request);

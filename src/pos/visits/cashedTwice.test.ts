@@ -30,14 +30,16 @@ test.each([
   ],
   ['that was cancelled and deleted before is none, either', sold, null, 'other', 0],
   ['that its visit carries is right', sold, sold, 'mine', 0],
-])('a receipt %s', async (_, receipt, stored, carried, told) => {
+  ['that doesn’t tell of a fee charged meanwhile is told, too', sold, sold, 'mine', 1, 'fee'],
+  ['that tells of the charge is right', { ...sold, chargeId: 'ch' }, sold, 'mine', 0, 'ch'],
+])('a receipt %s', async (_, receipt, stored, carried, told, chargeId: string | null = null) => {
   server.receipt = stored;
   const store = startStore(() => cashedTwiceSideEffects({ businessId: 'salon' }));
   stop = store.stop;
   const period = { createdAt: 5, sequences: ['true', 'tablet-0', 'tablet-1'] as const, receipts: { mine: receipt } };
   store.dispatch(currentPOSPeriodHasChanged({ periodId: 'p', period }));
   const change = async (id: string) => {
-    const vevent = { start: '2026-03-10 10:00', sequence: 'visit', receipt: { periodId: 'p', id } };
+    const vevent = { start: '2026-03-10 10:00', sequence: 'visit', receipt: { periodId: 'p', id }, chargeId };
     store.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
     await new Promise((resolve) => setTimeout(resolve));
   };

@@ -14,16 +14,25 @@ import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptPrompt } from '../receipts/showReceipt';
 import { sequenceOf } from '../validation/numbering';
 
-/** What a window has sold of visits that carry another receipt now. */
-function replacedSales(state: State, window: string): readonly ReceiptReference[] {
+interface Doubt extends ReceiptReference {
+  readonly mistake: 'visitIsCashedTwice' | 'visitIsAlsoCharged';
+}
+
+/** What a window has sold of visits that carry another receipt now, or whose card has paid something that it doesn't tell. */
+function doubtfulSales(state: State, window: string): readonly Doubt[] {
   const vevents = veventsSelector(state);
   return [...periodsSelector(state)].flatMap(([periodId, period]) => {
     const sequence = sequenceOf(period, window);
     if (sequence === undefined) return [];
-    return Object.entries(period.receipts ?? {}).flatMap(([receiptId, receipt]) => {
+    return Object.entries(period.receipts ?? {}).flatMap(([receiptId, receipt]): Doubt[] => {
       if (receipt.sequence !== sequence || receipt.status === CANCELLED_RECEIPT_STATUS) return [];
-      const onVisits = Object.keys(receipt.appointment ?? {}).map((id) => vevents.get(id)?.receipt?.id ?? receiptId);
-      return onVisits.some((id) => id !== receiptId) ? [{ periodId, receiptId }] : [];
+      const visits = Object.keys(receipt.appointment ?? {}).flatMap((id) => vevents.get(id) ?? []);
+      const sale = { periodId, receiptId };
+      if (visits.some((visit) => visit.receipt && visit.receipt.id !== receiptId)) {
+        return [{ ...sale, mistake: 'visitIsCashedTwice' }];
+      }
+      const isCharged = visits.some((visit) => visit.receipt && visit.chargeId && visit.chargeId !== receipt.chargeId);
+      return isCharged ? [{ ...sale, mistake: 'visitIsAlsoCharged' }] : [];
     });
   });
 }
@@ -37,16 +46,16 @@ const CHANGES = [
 ];
 
 /**
- * A tablet without a network can't know that another one cashes the same visit. When its sale arrives, the visit carries
- * that one, and whoever made the other receipt is told.
+ * A tablet without a network can't know that another one cashes the same visit, or charges the card that was left with it.
+ * When its sale arrives, whoever made the receipt that is now in doubt is told.
  */
 export function* cashedTwiceSideEffects({ businessId }: { businessId: string }): Generator {
   const window = yield* call(windowName);
   const changes = yield* actionChannel(CHANGES, buffers.sliding(1));
   const known = new Set<string>();
   while (true) {
-    for (const sale of yield* select(replacedSales, window)) {
-      const { periodId, receiptId } = sale;
+    for (const sale of yield* select(doubtfulSales, window)) {
+      const { periodId, receiptId, mistake } = sale;
       if (known.has(receiptId)) continue;
       // It may have been cancelled a moment ago: the visit tells of the next receipt first.
       const path = `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
@@ -54,7 +63,7 @@ export function* cashedTwiceSideEffects({ businessId }: { businessId: string }):
       if (receipt === undefined) continue;
       known.add(receiptId);
       if (!receipt || receipt.status === CANCELLED_RECEIPT_STATUS) continue;
-      yield* put(pushPromptToQueue(receiptPrompt('pos/validation/visitIsCashedTwice', sale)));
+      yield* put(pushPromptToQueue(receiptPrompt(`pos/validation/${mistake}`, sale)));
     }
     yield* take(changes);
   }

@@ -14,6 +14,8 @@ export default {
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
   soldElsewhere: 'Ein anderes Tablet hat den Beleg dieses Termins erstellt, mit dieser Kartenzahlung.',
+  visitIsAlsoCharged:
+    'Ein Termin, der hier kassiert wurde, wurde auf einem anderen Tablet auch online belastet. Stornieren Sie diesen Beleg und kassieren Sie den Termin erneut: Diese Zahlung steht dann dabei.',
   visitIsCashed: 'Dieser Termin wurde bereits kassiert.',
   visitIsCashedTwice:
     'Ein Termin wurde zweimal kassiert, auf zwei Tablets. Einer der beiden Belege muss storniert und dem Kunden erstattet werden.',

@@ -10,6 +10,8 @@ export default {
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
   soldElsewhere: 'Une autre tablette a fait le ticket de ce rendez-vous, avec ce paiement par carte.',
+  visitIsAlsoCharged:
+    'Un rendez-vous encaissé ici a aussi été débité en ligne, sur une autre tablette. Annulez ce ticket, puis encaissez le rendez-vous à nouveau : ce paiement y figurera.',
   visitIsCashed: 'Ce rendez-vous a déjà été encaissé.',
   visitIsCashedTwice:
     "Un rendez-vous a été encaissé deux fois, sur deux tablettes. L'un des deux tickets doit être annulé, et le client remboursé.",

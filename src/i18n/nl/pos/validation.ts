@@ -12,6 +12,8 @@ export default {
     'Dit pakket wordt op dit moment op een andere tablet gebruikt. Probeer het over twee minuten opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
   soldElsewhere: 'Een andere tablet heeft het ticket van deze afspraak gemaakt, met deze kaartbetaling.',
+  visitIsAlsoCharged:
+    'Een afspraak die hier is afgerekend, werd op een andere tablet ook online aangerekend. Annuleer dit ticket en reken de afspraak opnieuw af: deze betaling staat er dan bij.',
   visitIsCashed: 'Deze afspraak is al afgerekend.',
   visitIsCashedTwice:
     'Een afspraak is twee keer afgerekend, op twee tablets. Een van de twee tickets moet worden geannuleerd en aan de klant terugbetaald.',
