@@ -35,6 +35,7 @@ import { openHistory } from './customers/history';
 import { followMergedCustomers } from './customers/merging';
 import { openDatabase } from './database/database';
 import { serveDatabase } from './database/serve';
+import { withPresentVisits } from './database/visitRights';
 import { functionsEndpoint } from './functions/endpoint';
 import type { Endpoint } from './http/exchange';
 import { createOrigins } from './http/origin';
@@ -251,11 +252,8 @@ async function startOnData(
     identify: (token) => accounts.identify(token),
     amend: (name, writes) => {
       copies.expect(name, writes);
-      return withSkillsJoined(
-        database,
-        name,
-        withMovesJoined(database, name, withPaymentsKept(database, name, withDeletionsKept(database, name, writes))),
-      );
+      const amendments = [withPresentVisits, withDeletionsKept, withPaymentsKept, withMovesJoined, withSkillsJoined];
+      return amendments.reduce((amended, amend) => amend(database, name, amended), writes);
     },
   });
   const endpoints: Endpoint[] = [

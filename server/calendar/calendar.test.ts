@@ -5,10 +5,9 @@ import { getDatabase, ref, update } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { below } from '../../src/helpers/records';
-import { defaultDatabase, veventsDatabases } from '../database/names';
+import { defaultDatabase, placeOfVisits, veventsDatabases } from '../database/names';
 import { fieldsIn, textIn } from '../salons';
 import { startTestServer, type TestServer } from '../server.fake';
-import { placeOfVisits } from './feed';
 
 let server: TestServer;
 let token: string;
@@ -185,8 +184,7 @@ test('of two tablets that change one step, the last edit counts on all calendars
   const cases = {
     'comment before the move': [toTom, comment(10), 'tom', 'anna'],
     'comment after the move': [toTom, comment(30), 'lea short', 'anna'],
-    'deletion before the move': [toTom, deletion(10), 'tom', 'anna'],
-    'deletion after the move': [toTom, deletion(30), '', ''],
+    'deletion where it was taken off': [toTom, deletion(30), 'tom', 'anna'],
     'deletion before the move, with a cabin': [
       edit('lea tom cabin', step(20, 'tom,cabin', { rf: 'lea' }), { anna: 'tom,cabin' }),
       deletion(10, 'lea cabin'),
@@ -261,4 +259,9 @@ test('of two tablets that change one step, the last edit counts on all calendars
     for (const [name, [, , ...expected]] of Object.entries(cases))
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
+
+  // A date is taken out of a series that another tablet has deleted.
+  const series = 'calendar_recurring_vevents/lea/gone';
+  await send(defaultDatabase, { [`${series}/rrule/exDate/2999-03-02 09:30`]: true });
+  expect(database.read(defaultDatabase, series)).toBeNull();
 });

@@ -2,11 +2,11 @@ import { idsOf, isRemovedFrom } from '../../src/calendar/records';
 import { turn } from '../customers/digest';
 import { calendarsIn, ownerOf } from '../database/calendars';
 import type { Database } from '../database/database';
-import { serverDatabase } from '../database/names';
+import { placeOfVisits, serverDatabase } from '../database/names';
 import type { Writes } from '../database/tree';
 import { isBranch } from '../database/values';
 import { databaseOfSalon, type Fields, fieldsIn, textIn } from '../salons';
-import { placeOfVisits } from './feed';
+import { stepsIn, traceChanges } from './customerTraces';
 
 /** What a tablet writes together lies in several databases, and may arrive there one after the other. */
 const PAUSE = 2000;
@@ -30,25 +30,25 @@ const isShown = (copy: Copy): boolean => !copy.step['dat'] && !isTakenOff(copy);
 const isDeleted = (copy: Copy): boolean => Boolean(copy.step['dat']) && !isTakenOff(copy);
 
 /** The copies as they should be, when they differ about where the step stands, or whether it still does. */
-function joined(copies: readonly Copy[], last: Fields, own: ReadonlySet<string>): Copy[] {
+function joined(copies: readonly Copy[], own: ReadonlySet<string>): Copy[] {
+  // Where the step was taken off, its copy tells nothing of what came later.
+  const standing = copies.filter((copy) => !isTakenOff(copy));
+  const last = latest(standing);
+  if (!last) return [];
   const calendars = idsOf(textIn(last, 'ca')).filter((id) => own.has(id));
-  const wanted = last['dat'] ? [] : calendars;
-  const shown = copies.filter(isShown);
-  const isSame = ({ calendarId, step }: Copy) => wanted.includes(calendarId) && step['ca'] === last['ca'];
-  if (shown.length === wanted.length && shown.every(isSame)) return [];
+  const isSame = ({ calendarId, step }: Copy) =>
+    Boolean(step['dat']) === Boolean(last['dat']) && calendars.includes(calendarId) && step['ca'] === last['ca'];
+  if (standing.length === calendars.length && standing.every(isSame)) return [];
 
   const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
-  const { ca = null, dat = null, dby = null, uat } = last;
-  // A copy where the step was taken off before lacks what was noted since.
-  const present = latest(copies.filter(({ calendarId }) => calendars.includes(calendarId))) ?? last;
   const cancelled = copies.map((copy) => copy.step['cr']);
-  const receipts = [present, ...copies.map((copy) => copy.step)].map((each) => each['r']);
+  const receipts = [last, ...copies.map((copy) => copy.step)].map((each) => each['r']);
   const step = {
-    ...present,
+    ...last,
     r: receipts.find((receipt) => receipt && !cancelled.includes(textIn(receipt, 'id'))) ?? null,
-    ...{ ca, dat, dby, rf: former.join(',') },
+    rf: former.join(','),
     // Tablets take the place from what they hear last: all copies change.
-    uat: Number(uat ?? 0) + 1,
+    uat: Number(last['uat'] ?? 0) + 1,
   };
   return [...calendars, ...former].map((calendarId) => ({ calendarId, step }));
 }
@@ -62,14 +62,10 @@ const copiesOf = (database: Database, calendars: Iterable<string>, stepId: strin
 const calendarsOf = (database: Database, businessId: string): Set<string> =>
   new Set(calendarsIn(database.read(databaseOfSalon(database, businessId), `businesses/${businessId}/calendars`)));
 
-/** No visit has more steps, whatever a record says. */
-const MOST_STEPS = 100;
-
 /** All steps were deleted, and none of them stands anywhere. */
 function isDeletedVisit(database: Database, calendarId: string, sequence: string): boolean {
   const calendars = calendarsOf(database, ownerOf(database, calendarId) ?? '');
-  const ids = idsOf(sequence).slice(0, MOST_STEPS);
-  return ids.every((id) => {
+  return stepsIn(sequence).every((id) => {
     const copies = copiesOf(database, calendars, id);
     return copies.some(isDeleted) && !copies.some(isShown);
   });
@@ -110,26 +106,26 @@ export function compareCopies(database: Database) {
     const name = databaseOfSalon(database, businessId);
     const own = calendarsOf(database, businessId);
     const copies = copiesOf(database, own, stepId);
-    const last = latest(copies);
-    const changed = last ? joined(copies, last, own) : [];
-    const step = changed[0]?.step ?? last;
+    const changed = joined(copies, own);
+    // What is written can be read at once.
+    const writing = changed.map((copy) =>
+      database.write(placeOfVisits(copy.calendarId), `calendar_vevents/${copy.calendarId}/${stepId}`, copy.step),
+    );
 
     const note = `${notesPath}/${businessId}/${stepId}`;
     const noted = Object.keys(database.read(serverDatabase, note) ?? {});
     const customers = new Set([...noted, ...copies.map((copy) => textIn(copy.step['cu'], 'id'))]);
-    const links = [...customers].flatMap((customerId) => {
-      const file = `business_customers/${businessId}/${customerId}`;
-      const isLinked = step && !step['dat'] && textIn(step['cu'], 'id') === customerId;
-      const link = isLinked ? textIn(step, 'ca') : null;
-      if (!customerId || database.read(name, `${file}/name`) === null) return [];
-      return database.read(name, `${file}/vevents/${stepId}`) === link ? [] : [[`${file}/vevents/${stepId}`, link]];
-    });
-
+    const stepNow = (id: string) => {
+      const step = latest(copiesOf(database, own, id).filter((copy) => !isTakenOff(copy)));
+      return step?.['dat'] ? undefined : step;
+    };
+    const traces =
+      copies.length > 0
+        ? [...customers].map((customerId) => traceChanges(database, { businessId, customerId, stepId, stepNow }))
+        : [];
     await Promise.all([
-      ...changed.map((copy) =>
-        database.write(placeOfVisits(copy.calendarId), `calendar_vevents/${copy.calendarId}/${stepId}`, copy.step),
-      ),
-      database.update(name, '', Object.fromEntries(links)),
+      ...writing,
+      database.update(name, '', Object.assign({}, ...traces)),
       database.write(serverDatabase, note, null),
     ]);
   }
@@ -147,6 +143,7 @@ export function compareCopies(database: Database) {
   }
 
   function note(businessId: string, stepId: string, customerId: string) {
+    if (!businessId || !stepId) return;
     database
       .write(serverDatabase, `${notesPath}/${businessId}/${stepId}/${customerId || nobody}`, true)
       .catch((error) => console.error(`The step ${stepId} was not noted:`, error));
@@ -160,12 +157,15 @@ export function compareCopies(database: Database) {
   return {
     /** Told of what a tablet is about to write, as long as the former customer of a step is known. */
     expect(name: string, writes: Writes) {
-      for (const [[node, first = '', second = '', list, stepId]] of writes) {
+      for (const [[node, first = '', second = '', list, stepId], value] of writes) {
         if (node === 'calendar_vevents' && second) {
-          const businessId = ownerOf(database, first);
-          if (businessId) note(businessId, second, textIn(database.read(name, `${node}/${first}/${second}/cu`), 'id'));
+          const customer = database.read(name, `${node}/${first}/${second}/cu`);
+          note(ownerOf(database, first) ?? '', second, textIn(customer, 'id'));
         }
-        if (node === 'business_customers' && list === 'vevents' && stepId) note(first, stepId, second);
+        if (node === 'business_customers' && list === 'vevents') note(first, stepId ?? '', second);
+        if (node === 'user_vevents' && list === 'businessId' && typeof value === 'string') {
+          note(value, idsOf(second)[0] ?? '', first);
+        }
       }
     },
     async close() {

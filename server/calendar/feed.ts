@@ -1,11 +1,10 @@
 import { DateTime } from 'luxon';
 import { minutesOf } from '../../src/calendar/floatingTime';
 import { isRemovedFrom } from '../../src/calendar/records';
-import { getCalendarsShardIndex } from '../../src/data/shards';
 import { toLongNames } from '../../src/data/veventNames';
 import type { Language } from '../../src/i18n/languages';
 import type { Database, Value } from '../database/database';
-import { defaultDatabase, veventsDatabases } from '../database/names';
+import { defaultDatabase, placeOfVisits } from '../database/names';
 import { isRecord } from '../http/exchange';
 import { childrenOfSets, readSalon, textIn } from '../salons';
 import { type CalendarEvent, icalendar } from './icalendar';
@@ -16,10 +15,6 @@ const words: Readonly<Record<Language, { visit: string; absence: string }>> = {
   de: { visit: 'Termin', absence: 'Abwesenheit' },
   nl: { visit: 'Afspraak', absence: 'Afwezigheid' },
 };
-
-/** The database that holds the visits of a calendar. */
-export const placeOfVisits = (calendarId: string): string =>
-  veventsDatabases[getCalendarsShardIndex(`calendar_vevents/${calendarId}`) - 1] ?? defaultDatabase;
 
 const recordsIn = (value: Value) => Object.entries(value ?? {}).filter(([, record]) => isRecord(record));
 

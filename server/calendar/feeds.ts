@@ -1,8 +1,8 @@
 import { turn } from '../customers/digest';
 import type { Database } from '../database/database';
-import { defaultDatabase } from '../database/names';
+import { defaultDatabase, placeOfVisits } from '../database/names';
 import { readSalon } from '../salons';
-import { calendarFeed, placeOfVisits } from './feed';
+import { calendarFeed } from './feed';
 
 export interface Feeds {
   /** Undefined when the calendar isn't this salon's. */

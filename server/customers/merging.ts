@@ -89,10 +89,11 @@ async function moveAppointments(database: Database, businessId: string, customer
     Object.entries(fieldsIn(links)).flatMap(([id, calendars]) =>
       typeof calendars === 'string' ? calendars.split(',').map((calendar) => `${collection}/${calendar}/${id}`) : [],
     );
+  const uat = Date.now();
   for (const path of places(record['vevents'], 'calendar_vevents')) {
     const name = veventsDatabases[getCalendarsShardIndex(path) - 1] ?? defaultDatabase;
     if (database.read(name, path) === null || isCurrent(database.read(name, `${path}/cu`))) continue;
-    await database.update(name, path, { cu: customer, uat: { '.sv': 'timestamp' } });
+    await database.update(name, path, { cu: customer, uat });
   }
   for (const path of places(record['recurringVevents'], 'calendar_recurring_vevents')) {
     if (database.read(defaultDatabase, path) === null) continue;

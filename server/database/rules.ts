@@ -4,6 +4,7 @@ import { calendarsIn } from './calendars';
 import { addsToPeriod } from './periodRights';
 import { moderatesReview } from './reviewRights';
 import { type Value, within } from './values';
+import { changesPresentVisit } from './visitRights';
 import { isBackedByReceipt } from './voucherRights';
 
 export interface Identity {
@@ -36,13 +37,7 @@ const salonWithReceipt: Right = (access) => salon(access) && isBackedByReceipt(a
 /** A calendar belongs to the salon that lists it. */
 const salonOfCalendar: Right = (access) => worksAt(access, access.calendars.salonOf(access.keys['calendarId'] ?? ''));
 
-/** Who takes a cancelled receipt off a visit names it: the visit may have been cashed anew meanwhile. */
-const salonWithVisits: Right = (access) => {
-  const { below, record, recordAfter } = access;
-  const [veventId = '', field] = below;
-  const isTakenOff = field !== 'cr' || record(veventId, 'r', 'id') === recordAfter(veventId, 'cr');
-  return salonOfCalendar(access) && isTakenOff;
-};
+const salonWithVisits: Right = (access) => salonOfCalendar(access) && changesPresentVisit(access);
 
 /** A salon may list new calendars and its own, and so never gets at those of others. */
 const salonWithItsCalendars: Right = (access) => {

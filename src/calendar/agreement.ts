@@ -45,12 +45,12 @@ export function duesOf(steps: Steps, why: Absent): 'none' | 'refund' | 'fee' {
 }
 
 /** Notes a charge on every copy of a visit, or takes the note off. */
-export const chargeValues = (steps: Steps, chargeId: string | null): Values =>
+export const chargeValues = (steps: Steps, chargeId: string | null, at = Date.now()): Values =>
   Object.fromEntries(
     steps.flatMap(({ id, calendars }) =>
       idsOf(calendars).flatMap((calendarId) => [
         [`calendar_vevents/${calendarId}/${id}/opcid`, chargeId],
-        [`calendar_vevents/${calendarId}/${id}/uat`, Date.now()],
+        [`calendar_vevents/${calendarId}/${id}/uat`, at],
       ]),
     ),
   );

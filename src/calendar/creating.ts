@@ -6,7 +6,7 @@ import { openModal } from '../core/modals';
 import { pushIds } from '../data/database';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
-import { userRequestedVeventPayment, userRequestedVeventReceipt } from './actions';
+import { deleteVevent, userRequestedVeventPayment, userRequestedVeventReceipt } from './actions';
 import { isBookedWithCard } from './agreement';
 import { type AnyStep, copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues } from './customerLinks';
@@ -15,9 +15,10 @@ import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';
 import { confirmationRequest } from './mails';
 import { storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
 import type { SeriesPlan } from './series';
-import { departure, sourceOf } from './sources';
+import { departure } from './sources';
 import { cardFields, newSeries, newSingles, seriesValues, singleValues, withoutCardFields } from './veventWrites';
 import {
+  arrivedSource,
   asCancelled,
   daysOf,
   highlightVevents,
@@ -57,7 +58,7 @@ function* cutSource({ vevent, pastedFrom, isAttendance }: VeventCreation): SagaG
   if (!pastedFrom) return undefined;
   const { sequence, isRecurring, occurence } = pastedFrom;
   if (isRecurring && !occurence) return undefined;
-  const source = yield* select(sourceOf, { ids: sequence, isAttendance, occurence: isRecurring ? occurence : null });
+  const source = yield* call(arrivedSource, { ids: sequence, isAttendance, occurence: isRecurring ? occurence : null });
   if (source.steps.length === 0) return undefined;
   return { source, type: vevent.rrule ? 'RRULE_UPDATE_FUTURE' : 'RRULE_UPDATE_INSTANCE' };
 }
@@ -108,9 +109,9 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
     isAttendance,
     items: Object.assign(
       {},
-      left?.values,
+      former.length > 0 ? {} : left?.values,
       // Should the former visit come back from the bin, the card doesn't pay it, too.
-      singles.length > 0 && Object.keys(moved).length > 0 ? withoutCardFields(former) : {},
+      singles.length > 0 ? withoutCardFields(former, Object.keys(moved)) : {},
       ...series.map(({ id, record }) => seriesValues(id, record, isAttendance)),
       ...singles.map(({ id, record }) => singleValues(id, record, isAttendance)),
     ),
@@ -120,6 +121,14 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
       ...(of && singles.length > 0 && linkValues(of, singles, false)),
     },
     days: plan || !days ? undefined : [...new Set([...days, dayOf(request.start)])],
+    replaced:
+      left && former[0]
+        ? {
+            items: left.values,
+            steps: former,
+            request: deleteVevent({ veventId: former[0].id, initialSequence: former.map(({ id }) => id) }),
+          }
+        : undefined,
   });
 
   yield* call(tellPastDays, isAttendance, [...asCancelled(former), ...singles]);

@@ -3,6 +3,7 @@ import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
+import { deleteVevent, updateVeventHonoredStatus } from './actions';
 import { chargeValues } from './agreement';
 import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
@@ -14,7 +15,16 @@ import { takesPlaceOn } from './series';
 import { customerOf, departure, sourceOf } from './sources';
 import { calendarRecurringAttendancesSelector } from './state';
 import { leftOutOfSeries, type Values } from './veventWrites';
-import { asCancelled, daysOf, highlightVevents, type Leaving, tellPastDays, unlinked, writeTogether } from './writing';
+import {
+  arrivedSource,
+  asCancelled,
+  daysOf,
+  highlightVevents,
+  type Leaving,
+  tellPastDays,
+  unlinked,
+  writeTogether,
+} from './writing';
 
 /** Where hours for one day go, so that those of the salon count, weekly ones below them must not come back. */
 function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
@@ -29,16 +39,22 @@ function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
 }
 
 /** Takes a visit away, with all that it left with its customer. */
-export function* removeVisit(leaving: Leaving, chargeId?: string | null) {
+export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   const { source, type } = leaving;
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const departed = departure(source, type);
-  const charged = chargeId && !source.isRecurring ? chargeValues(source.steps, chargeId) : {};
+  const single = source.isRecurring ? [] : source.steps;
+  const charged = deletion?.chargeId ? chargeValues(single, deletion.chargeId) : {};
   yield* call(writeTogether, {
     isAttendance: source.isAttendance,
-    items: { ...departed.values, ...(yield* select(weeklyHoursBelow, leaving)), ...charged },
+    items: {
+      ...departed.values,
+      ...(yield* select(weeklyHoursBelow, leaving)),
+      ...charged,
+    },
     links: unlinked(businessId, source, departed.isGone),
     days: daysOf(leaving),
+    ...(deletion && !source.isRecurring && { edited: { steps: source.steps, request: deleteVevent(deletion) } }),
   });
   if (!source.isRecurring) yield* call(tellPastDays, source.isAttendance, asCancelled(source.steps));
   const former = formerCopy(source);
@@ -47,11 +63,12 @@ export function* removeVisit(leaving: Leaving, chargeId?: string | null) {
 
 export function* deleteVevents(deletion: VeventDeletion) {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
-  const [ids, state] = [initialSequence ?? [veventId], yield* select()];
-  const source = sourceOf(state, { ids, isAttendance, occurence });
+  const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence });
+  const state = yield* select();
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {
-    yield* call(removeVisit, { source, type }, deletion.chargeId);
+    yield* call(removeVisit, { source, type }, deletion);
+    if (deletion.timesOvertaken) return;
     const businessId = currentBusinessId(state) ?? '';
     const customerId = customerOf(source);
     const customer = state.customers.get(businessId)?.get(customerId ?? '');
@@ -70,18 +87,26 @@ export function* updateHonoredStatus(status: HonoredStatus) {
   // A series is looked for by its steps alone.
   const occurence = isRecurring ? '1970-01-01 00:00' : null;
   const source = sourceOf(state, { ids: [veventId], occurence });
+  const at = Date.now();
   const items: Values[] = source.steps.flatMap(({ id, calendars }) =>
     idsOf(calendars).map((calendarId) =>
       isRecurring
         ? { [`calendar_recurring_vevents/${calendarId}/${id}/honored`]: honored }
         : {
             [`calendar_vevents/${calendarId}/${id}/h`]: honored,
-            [`calendar_vevents/${calendarId}/${id}/uat`]: Date.now(),
+            [`calendar_vevents/${calendarId}/${id}/uat`]: at,
           },
     ),
   );
   const charged = chargeId && !source.isRecurring ? chargeValues(source.steps, chargeId) : {};
-  yield* call(writeTogether, { isAttendance: false, items: Object.assign({}, ...items, charged), days: [] });
+  yield* call(writeTogether, {
+    isAttendance: false,
+    items: Object.assign({}, ...items, charged),
+    days: [],
+    ...(!source.isRecurring && {
+      edited: { steps: source.steps, request: updateVeventHonoredStatus({ ...status, dismiss: undefined }) },
+    }),
+  });
   if (!source.isRecurring) {
     const answered = source.steps.map((step) => {
       const record = { ...step, honored, ...(chargeId && { chargeId }) };

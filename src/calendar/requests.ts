@@ -108,6 +108,8 @@ export interface Answered {
   readonly onSucceed?: () => void;
   /** Called when the request ended early, with the reason. The form stays open then. */
   readonly onFailed?: (error: unknown) => void;
+  /** How often the same request was refused, since others had changed the visit before it arrived. */
+  readonly timesOvertaken?: number;
 }
 
 export interface VeventCreation extends Answered {

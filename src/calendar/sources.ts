@@ -17,7 +17,7 @@ export type Source =
       readonly day: string;
     };
 
-interface Wanted {
+export interface Wanted {
   readonly ids: readonly string[];
   readonly isAttendance?: boolean;
   /** Start of an occurrence; absent of a single item. */

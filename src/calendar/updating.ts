@@ -2,6 +2,7 @@ import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
 import { pushIds } from '../data/database';
 import { deepEqual } from '../helpers/deepEqual';
+import { updateVevent } from './actions';
 import { createVevents, handOver } from './creating';
 import { copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues, unlinkValues } from './customerLinks';
@@ -28,15 +29,27 @@ import {
   startOnDay,
   takesPlaceOn,
 } from './series';
-import { customerOf, type Source, sourceOf } from './sources';
+import { customerOf, departure, type Source, sourceOf } from './sources';
 import { stepStarts } from './veventRecords';
 import { rewrittenSeriesSteps, rewrittenSingles } from './veventWrites';
-import { asCancelled, highlightVevents, type Leaving, savedCustomer, tellPastDays, writeTogether } from './writing';
+import {
+  arrivedSource,
+  asCancelled,
+  highlightVevents,
+  type Leaving,
+  savedCustomer,
+  tellPastDays,
+  visitAgain,
+  writeTogether,
+} from './writing';
 
 /** The request, with what others have changed since the form was opened. */
-function presentRequest({ vevent: wanted, loaded }: VeventUpdate, source: Source): VeventRequest {
+function presentRequest({ vevent: wanted, loaded, timesOvertaken }: VeventUpdate, source: Source): VeventRequest {
   if (!loaded) return wanted;
-  const now = requestOf(source.steps);
+  const stored = requestOf(source.steps);
+  // Of an edit that was refused, some steps may have arrived all the same: pauses between them say nothing then.
+  const steps = timesOvertaken ? stored.steps.map(({ offset, ...step }) => step) : stored.steps;
+  const now = { ...stored, steps };
   const first = source.isRecurring ? source.steps[0]?.rrule : undefined;
   const present = source.isRecurring && first ? { ...now, start: startOnDay(first, first, source.day) } : now;
   return mergedRequest({ loaded, wanted, present });
@@ -91,6 +104,18 @@ function* rewrite(update: VeventUpdate, request: VeventRequest, source: Source) 
           ...(customerId && linkValues({ businessId, customerId }, steps, source.isRecurring)),
         },
     days: source.isRecurring ? undefined : daysToInvalidate(request, source.steps),
+    edited: source.isRecurring
+      ? undefined
+      : {
+          steps: source.steps,
+          request: updateVevent({
+            veventId: update.veventId,
+            initialSequence: source.steps.map(({ id }) => id),
+            loaded: requestOf(source.steps),
+            vevent: visitAgain(request, ids, customerId),
+            timesOvertaken: update.timesOvertaken,
+          }),
+        },
   });
 
   if (!source.isRecurring) {
@@ -125,10 +150,22 @@ function isGone(source: Source, type: VeventUpdate['rruleUpdateType']): boolean 
   return source.isRecurring && type !== RRULE_UPDATE_ALL && !takesPlaceOn(source.steps[0]?.rrule ?? {}, source.day);
 }
 
+/** Steps that a refused edit has added lie in databases of their own, and may have arrived. */
+function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
+  if (!timesOvertaken) return;
+  const known = new Set(loaded?.steps.map(({ id }) => id));
+  const ids = vevent.steps.flatMap(({ id }) => (id && !known.has(id) ? [id] : []));
+  const { values } = departure(yield* select(sourceOf, { ids }), null);
+  yield* call(writeTogether, { isAttendance: false, items: values, days: [] });
+}
+
 export function* updateVevents(update: VeventUpdate) {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
-  const source = yield* select(sourceOf, { ids, isAttendance, occurence });
-  if (isGone(source, type)) throw new VisitIsGone('The visit was deleted meanwhile');
+  const source = yield* call(arrivedSource, { ids, isAttendance, occurence });
+  if (isGone(source, type)) {
+    yield* call(takeBackAdded, update);
+    throw new VisitIsGone('The visit was deleted meanwhile');
+  }
   if (isAttendance && update.isUsingOpeningHours) return yield* call(removeVisit, { source, type });
 
   const request = presentRequest(update, source);

@@ -1,6 +1,6 @@
 import { storedVevent, veventRemoval } from '../data/database';
 import { veventDatabaseKeys } from '../data/veventNames';
-import { below } from '../helpers/records';
+import { below, isPlainRecord } from '../helpers/records';
 import { idsOf, type RecurringVevent, type Vevent } from './records';
 import type { VeventRequest } from './requests';
 import { endBefore, ruleOfStep, type SeriesPlan, startOnDay, takesPlaceBefore } from './series';
@@ -37,12 +37,10 @@ export const singleValues = (
   record: NewVevent,
   isAttendance: boolean,
   calendars: readonly string[] = idsOf(record.calendars),
-): Values =>
-  onCalendars(calendars, (calendarId) => ({
-    [at(singleNode(isAttendance), calendarId, id)]: isAttendance
-      ? { ...record, updatedAt: Date.now() }
-      : storedVevent(record),
-  }));
+): Values => {
+  const stored = isAttendance ? { ...record, updatedAt: Date.now() } : storedVevent(record);
+  return onCalendars(calendars, (calendarId) => ({ [at(singleNode(isAttendance), calendarId, id)]: stored }));
+};
 
 export const seriesValues = (id: string, record: NewRecurringVevent, isAttendance: boolean): Values =>
   onCalendars(idsOf(record.calendars), (calendarId) => ({
@@ -50,14 +48,15 @@ export const seriesValues = (id: string, record: NewRecurringVevent, isAttendanc
   }));
 
 /** Cancelled visits keep their nodes; attendances are gone. */
-export const removedSingles = (steps: readonly Vevent[], isAttendance: boolean): Values =>
-  ofSteps(steps, ({ id, calendars }) =>
+export const removedSingles = (steps: readonly Vevent[], isAttendance: boolean): Values => {
+  const removal = veventRemoval();
+  return ofSteps(steps, ({ id, calendars }) =>
     onCalendars(idsOf(calendars), (calendarId) => {
       const path = at(singleNode(isAttendance), calendarId, id);
-      if (isAttendance) return { [path]: null };
-      return Object.fromEntries(Object.entries(veventRemoval()).map(([field, value]) => [`${path}/${field}`, value]));
+      return isAttendance ? { [path]: null } : below(path, removal);
     }),
   );
+};
 
 export const removedSeries = (steps: readonly RecurringVevent[], isAttendance: boolean): Values =>
   ofSteps(steps, ({ id, calendars }) =>
@@ -129,14 +128,14 @@ const CARD_FIELDS = [
 export const cardFields = (first: Partial<Vevent>) =>
   present(Object.fromEntries(CARD_FIELDS.map((field) => [field, first[field]])));
 
-/** Takes that off the stored steps. */
-export const withoutCardFields = (steps: readonly Vevent[]): Values =>
-  ofSteps(steps, ({ id, calendars }) =>
-    onCalendars(idsOf(calendars), (calendarId) => {
-      const cleared = Object.fromEntries(CARD_FIELDS.map((field) => [veventDatabaseKeys[field], null]));
-      return below(at(singleNode(false), calendarId, id), { ...cleared, uat: Date.now() });
-    }),
+/** Takes all of that, or only some fields, off the stored steps. */
+export const withoutCardFields = (steps: readonly Vevent[], fields: readonly string[] = CARD_FIELDS): Values => {
+  const taken = CARD_FIELDS.filter((field) => fields.includes(field));
+  const cleared = Object.fromEntries(taken.map((field) => [veventDatabaseKeys[field], null]));
+  return ofSteps(steps, ({ id, calendars }) =>
+    onCalendars(idsOf(calendars), (calendarId) => below(at(singleNode(false), calendarId, id), cleared)),
   );
+};
 
 /** What no form changes: it goes on with the visit, and every step has it. */
 const lastingFields = (first: Partial<Vevent>) => {
@@ -162,6 +161,29 @@ export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
     ),
   };
   return { steps, gone, values };
+}
+
+/**
+ * Names, on each calendar of stored steps, the edit that was seen there before, or that the step was taken off. When that
+ * isn't so any more, the change is refused.
+ */
+export function followingEdits(
+  values: Values,
+  steps: readonly Vevent[],
+  seenOn: (calendarId: string, step: Vevent) => number | undefined,
+): Values {
+  const named = (step: Vevent, calendarId: string, seen: unknown): Values => {
+    const path = at(singleNode(false), calendarId, step.id);
+    const record = values[path];
+    return isPlainRecord(record) ? { [path]: { ...record, seen } } : { [`${path}/seen`]: seen };
+  };
+  return {
+    ...values,
+    ...ofSteps(steps, (step) => ({
+      ...onCalendars(idsOf(step.removedFrom), (calendarId) => named(step, calendarId, 'off')),
+      ...onCalendars(idsOf(step.calendars), (calendarId) => named(step, calendarId, seenOn(calendarId, step))),
+    })),
+  };
 }
 
 export function rewrittenSeriesSteps(item: NewItem, plan: SeriesPlan, stored: readonly RecurringVevent[]) {

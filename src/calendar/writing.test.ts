@@ -1,10 +1,13 @@
+import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
+import { getDatabase, goOffline, goOnline } from 'firebase/database';
 import { DateTime } from 'luxon';
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { placeOfVisits } from '../../server/database/names';
 import { startTestServer, type TestServer } from '../../server/server.fake';
 import { attendancesOfCell, veventsOfCell } from '../agenda/selectors';
 import { env } from '../core/environment';
-import { currentBusinessChanged } from '../core/globalUI/state';
+import { appLoadedStateChanged, currentBusinessChanged } from '../core/globalUI/state';
 import { customersSideEffects } from '../customers/sideEffects';
 import * as accounts from '../data/accounts';
 import * as operations from '../data/database';
@@ -15,7 +18,7 @@ import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
 import type { Stored } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
-import { readSettings, withHost } from '../platform/settings';
+import { readSettings, type Settings, withHost } from '../platform/settings';
 import { startStore } from '../shell/store.fake';
 import {
   createBinding,
@@ -29,6 +32,7 @@ import { fetchCancelledVevents, reactivate } from './admin/cancelled';
 import { requestOf } from './edits';
 import { movedByDays } from './floatingTime';
 import { followCalendars } from './loading';
+import { overtakenRequestsSideEffects, requestWasOvertaken } from './overtaken';
 import {
   type BindingRequest,
   RRULE_UPDATE_ALL,
@@ -55,6 +59,7 @@ vi.mock('../core/localSettings', () => ({
 const database = { ...accounts, ...monitors, ...operations, FirebaseEmitter };
 
 let server: TestServer;
+let settings: Settings;
 let client: FirebaseClient;
 let store: ReturnType<typeof startStore>;
 let businessId = '';
@@ -75,7 +80,7 @@ const ask = <Payload extends object>(
 beforeAll(async () => {
   server = await startTestServer();
   const page = new URL(server.address);
-  const settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
+  settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
   vi.mocked(readSettings).mockResolvedValue(settings);
   BVFirebaseManager.startWith(async (receive) =>
     serve(async (tell) => {
@@ -84,7 +89,7 @@ beforeAll(async () => {
     }, receive),
   );
   Object.assign(env, { lambdasEndpoint: `${server.address}/functions/` });
-  store = startStore(calendarSideEffects, customersSideEffects);
+  store = startStore(calendarSideEffects, customersSideEffects, overtakenRequestsSideEffects);
   database.FirebaseEmitter.addListener('FIREBASE_EVENT', (event: { type: string; payload: Stored }) =>
     store.dispatch(event),
   );
@@ -100,8 +105,11 @@ beforeAll(async () => {
   );
   setTimeZone(business.timeZone);
   const staff = Object.values(business.originalCalendars).find(({ system }) => system === 'people')?.children ?? {};
-  [lea = '', max = ''] = Object.keys(staff);
+  [lea = ''] = Object.keys(staff);
+  // Whose visits lie in another database.
+  max = Object.keys(staff).find((id) => placeOfVisits(id) !== placeOfVisits(lea)) ?? '';
   await followCalendars({ calendarIds: [lea, max], from: '2020-01-01', hasTimeClock: true });
+  store.dispatch(appLoadedStateChanged({ hasLoaded: true }));
 }, 60_000);
 
 afterAll(async () => {
@@ -118,6 +126,15 @@ const week = (count: number, day = friday) => movedByDays(day, 7 * count).slice(
 const shown = (day: string, calendarId = lea) =>
   veventsOfCell(store.getState(), { calendarId, day }).filter(({ comment }) => comment === note);
 const times = (day: string, calendarId = lea) => shown(day, calendarId).map(({ start }) => start.slice(11));
+
+/** Takes the tablet off the network, or back to it, for all databases but one. */
+function connect(change: typeof goOffline, except?: string) {
+  const app = getApps().find(({ name }) => name === 'tablet');
+  const { url, default: main, vevents } = settings.databases;
+  for (const name of app ? [main, ...vevents] : []) {
+    if (name !== except) change(getDatabase(app, url.replace('{name}', name)));
+  }
+}
 
 let note = '';
 beforeEach(({ task }) => {
@@ -213,6 +230,75 @@ it('two people change one visit, and both changes count', async () => {
     ['15:00', 'Mariage'],
     ['15:40', 'Mariage'],
   ]);
+});
+
+it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
+  const { database: tree } = server.backEnd;
+  const [longer = '', moved = '', deleted = '', extended = '', pasted = '', removed = '', given = ''] = [
+    0, 1, 2, 3, 4, 5, 6,
+  ].map((n) => week(n));
+  const days = [longer, moved, deleted, extended, pasted, removed, given];
+  const steps = [{ duration: 30, calendars: [lea] }];
+  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
+  const forms = Object.fromEntries(days.map((day) => [day, opened(day)]));
+  const mine = (day: string) => forms[day] ?? opened(day);
+  /** Another tablet writes the step of that day. */
+  const theirs = (day: string, changes: object, calendarId = lea) => {
+    const path = (id: string) => `calendar_vevents/${id}/${mine(day).veventId}`;
+    const step = { ...Object(tree.read(placeOfVisits(lea), path(lea))), uat: Date.now(), ...changes };
+    return tree.write(placeOfVisits(calendarId), path(calendarId), step);
+  };
+
+  const passed = store.passed.length;
+  connect(goOffline);
+  for (const day of [longer, moved, deleted]) await edit(mine(day), { title: 'Mariage' });
+  await edit(mine(extended), { steps: [...mine(extended).loaded.steps, { duration: 15, calendars: [max] }] });
+  const source = { sequence: mine(pasted).initialSequence, isRecurring: false };
+  await ask(createVevent, { vevent: visit({ start: `${pasted} 15:00`, steps }), pastedFrom: source });
+  await ask(deleteVevent, mine(removed));
+  await edit(mine(given), { steps: mine(given).loaded.steps.map((step) => ({ ...step, calendars: [max] })) });
+  await edit(mine(given), { title: 'Mariage' });
+  await theirs(longer, { d: 70 });
+  await theirs(moved, { ca: max, rf: lea }, max);
+  await theirs(moved, { ca: max, rf: lea });
+  for (const day of [deleted, extended]) await theirs(day, { dat: Date.now() });
+  for (const day of [pasted, removed, given]) await theirs(day, { d: 70 });
+  connect(goOnline, placeOfVisits(max));
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  connect(goOnline);
+
+  const remaining = () =>
+    days.map((day) =>
+      [lea, max].map((calendarId) =>
+        shown(day, calendarId).map(({ start, duration, title = '' }) => `${start.slice(11)} ${duration} ${title}`),
+      ),
+    );
+  await vi.waitFor(
+    () =>
+      expect(remaining()).toEqual([
+        [['10:00 70 Mariage'], []],
+        [[], ['10:00 30 Mariage']],
+        [[], []],
+        [[], []],
+        [['15:00 30 '], []],
+        [[], []],
+        [[], ['10:00 70 Mariage']],
+      ]),
+    { timeout: 10_000, interval: 50 },
+  );
+  const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
+  expect(told).toHaveLength(2);
+}, 30_000);
+
+it('an edit is taken at once where the copies of a step were changed at different times', async () => {
+  await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea, max] }] }) });
+  const path = `calendar_vevents/${max}/${opened(friday).veventId}/uat`;
+  await server.backEnd.database.write(placeOfVisits(max), path, Date.now() + 5000);
+  await vi.waitFor(() => expect(shown(friday, max)[0]?.updatedAt).toBeGreaterThan(Date.now() + 1000));
+  const passed = store.passed.length;
+  await edit(opened(friday), { title: 'Mariage' });
+  await vi.waitFor(() => expect(server.backEnd.database.read(placeOfVisits(max), path)).toBeLessThan(Date.now() + 1));
+  expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
 });
 
 it('a service that somebody has added meanwhile stays with the visit, and goes with it', async () => {

@@ -1,7 +1,10 @@
 import { call, delay, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { currentBusinessId } from '../core/globalUI/state';
+import type { Action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { _persistCustomer } from '../customers/sideEffects';
 import { persist, persistInTimeclock } from '../data/database';
+import type { WhenLate } from '../data/journal';
 import {
   attendanceAddedOrUpdated,
   createdVeventsWereHighlighted,
@@ -10,11 +13,12 @@ import {
 } from './actions';
 import { unlinkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
+import { requestWasOvertaken } from './overtaken';
 import { idsOf, type Vevent } from './records';
-import type { RruleUpdateType, VeventRequest } from './requests';
-import { customerOf, type Source } from './sources';
+import type { Answered, RruleUpdateType, VeventRequest } from './requests';
+import { customerOf, type Source, sourceOf, type Wanted } from './sources';
 import type { NewVevent } from './veventRecords';
-import type { BuiltStep, Values } from './veventWrites';
+import { type BuiltStep, followingEdits, type Values } from './veventWrites';
 
 /** What creating, updating and removing a visit have in common. */
 
@@ -33,6 +37,23 @@ export function* highlightVevents(ids: readonly string[]) {
   yield* put(createdVeventsWereHighlighted({ ids }));
 }
 
+/** Single visits that are changed, and the request for it: when others were faster, it is made again. */
+interface Edited {
+  readonly steps: readonly Vevent[];
+  readonly request: Action<Answered>;
+}
+
+/** The steps of a visit lie in several databases: of one that was just made, some may be on their way. */
+const ARRIVING = 500;
+
+/** The visit as it stands. */
+export function* arrivedSource(wanted: Wanted): SagaGenerator<Source> {
+  const isWhole = ({ vevents }: State) =>
+    wanted.isAttendance || wanted.occurence || wanted.ids.every((id) => vevents.byId.has(id));
+  if (!(yield* select(isWhole))) yield* delay(ARRIVING);
+  return yield* select(sourceOf, wanted);
+}
+
 interface Write {
   readonly isAttendance: boolean;
   /** Of calendars. */
@@ -41,13 +62,49 @@ interface Write {
   readonly links?: Values;
   /** Whose free times change; nothing when that is not known. */
   readonly days?: readonly string[];
+  readonly edited?: Edited;
+  /** What leaves when the items are there. Should others have changed it, the items stay all the same. */
+  readonly replaced?: Edited & { readonly items: Values };
+}
+
+/** Whoever is overtaken again and again writes over the others in the end. */
+const MOST_TRIES = 5;
+
+/** Of days that are not followed nothing tells what others do. */
+const areFollowed = ({ calendarUI: { loadingRef } }: State, steps: readonly Vevent[]): boolean =>
+  steps.every(({ start, updatedAt }) => updatedAt && (!loadingRef || dayOf(start) >= loadingRef));
+
+/** The values as they count only while nobody else has changed the visit. */
+function* unlessOvertaken(
+  values: Values,
+  edited: Edited | undefined,
+): SagaGenerator<{ values: Values; whenLate?: WhenLate }> {
+  const timesOvertaken = (edited?.request.payload.timesOvertaken ?? 0) + 1;
+  if (!edited || timesOvertaken > MOST_TRIES || !(yield* select(areFollowed, edited.steps))) return { values };
+  const { type, payload } = edited.request;
+  const request = { type, payload: { ...payload, timesOvertaken, onSucceed: undefined, onFailed: undefined } };
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const { vevents } = yield* select();
+  const seenOn = (calendarId: string, step: Vevent) =>
+    vevents.days.get(calendarId)?.get(dayOf(step.start))?.get(step.id)?.updatedAt ?? step.updatedAt;
+  return {
+    values: followingEdits(values, edited.steps, seenOn),
+    whenLate: { ...requestWasOvertaken({ businessId, request }), makesAnew: true },
+  };
 }
 
 /** All at once, in each of the databases that are concerned. */
-export function* writeTogether({ isAttendance, items, links = {}, days }: Write) {
-  if (isAttendance) yield* call(persistInTimeclock, '/', items);
-  const values = isAttendance ? links : { ...items, ...links };
-  if (Object.keys(values).length > 0) yield* call(persist, '/', values, { days });
+export function* writeTogether({ isAttendance, items, links = {}, days, edited, replaced }: Write) {
+  if (isAttendance) {
+    yield* call(persistInTimeclock, '/', { ...replaced?.items, ...items });
+    if (Object.keys(links).length > 0) yield* call(persist, '/', links, { days });
+    return;
+  }
+  const { values, ...options } = yield* call(unlessOvertaken, items, edited);
+  const followedBy = replaced && (yield* call(unlessOvertaken, replaced.items, replaced));
+  const written = { ...values, ...links };
+  if (Object.keys(written).length === 0) return;
+  yield* call(persist, '/', written, { days, ...options, ...(followedBy && { followedBy: [followedBy] }) });
 }
 
 type SingleRecord = NewVevent | Vevent;
@@ -84,6 +141,13 @@ export function* savedCustomer(businessId: string, request: VeventRequest): Saga
     ...(!customer.id && { cures }),
   });
 }
+
+/** The same visit once more: its customer is known by now, and the profile written. */
+export const visitAgain = (request: VeventRequest, ids: readonly string[], customerId: string | null) => {
+  const customer = customerId ? { id: customerId, name: request.customer?.name } : null;
+  const steps = request.steps.map((step, index) => ({ ...step, id: ids[index] }));
+  return { ...request, steps, customer, customerWas: customer };
+};
 
 export const unlinked = (businessId: string, source: Source, isGone: boolean): Values => {
   const customerId = customerOf(source);

@@ -16,11 +16,12 @@ function nameInAppointments(
     Object.entries(links).flatMap(([veventId, ids]) =>
       ids === true ? [] : ids.split(',').map((calendarId) => `${calendars}/${calendarId}/${veventId}`),
     );
+  const at = Date.now();
   return Object.assign(
     {},
     ...paths(vevents, 'calendar_vevents').map((path) => ({
       ...below(`${path}/cu`, { id: customerId, name, d: false }),
-      [`${path}/uat`]: Date.now(),
+      [`${path}/uat`]: at,
     })),
     ...paths(recurringVevents, 'calendar_recurring_vevents').map((path) =>
       below(`${path}/customer`, { id: customerId, name, d: false }),

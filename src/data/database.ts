@@ -12,7 +12,7 @@ import { type WriteOptions, write, writeInTimeclock } from './writing';
 
 export { getCalendarsShardIndex } from './shards';
 export { increment, SERVER_TIME } from './values';
-export { NOT_KEPT, offerLeftWrites, type WriteOptions, waiting, withWaiting } from './writing';
+export { endWrite, NOT_KEPT, offerLeftWrites, type WriteOptions, waiting, withWaiting } from './writing';
 
 /** Reads and writes of the database. What a path holds is plain data; a write resolves once it was taken. */
 

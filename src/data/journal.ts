@@ -8,6 +8,12 @@ import { uuid } from '../platform/identifiers';
 
 export type Values = Readonly<Record<string, Stored>>;
 
+/** Follows in place of a write that came too late. */
+export interface WhenLate extends Action {
+  /** It makes the write anew. Until `endWrite` is told of that, closing the page doesn't lose it. */
+  readonly makesAnew?: boolean;
+}
+
 /** A write that the server has not confirmed yet. */
 export interface JournalEntry {
   /** What is written, by full path. */
@@ -15,7 +21,7 @@ export interface JournalEntry {
   /** Staff time is kept in a database of its own. */
   readonly isTimeclock?: boolean;
   /** Only the first write of its kind counts: for a later one, this action follows in its place. */
-  readonly whenLate?: Action;
+  readonly whenLate?: WhenLate;
   readonly user: string;
   readonly shard: string;
   /** Its place among all writes of the browser: when the user made it. */

@@ -113,9 +113,13 @@ async function open(
 
   const database = await import('./database');
   const told: string[] = [];
+  const payloads = new Map<string, Readonly<Record<string, Stored>>>();
   const { FirebaseEmitter } = await import('./events');
   const { monitorAuth } = await import('./accounts');
-  FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }) => told.push(type));
+  FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type, payload }) => {
+    told.push(type);
+    payloads.set(type, payload);
+  });
   await monitorAuth();
   tell({ event: { about: 'connection', connected: isConnected } });
   tell({ event: { about: 'account', uid } });
@@ -123,6 +127,8 @@ async function open(
     ...database,
     /** Names of the actions that the store is told. */
     told,
+    /** What came last with each of them. */
+    payloads,
     write: (path: string, value: unknown) => database.persist(path, value),
     signIn(next: string) {
       tell({ event: { about: 'account', uid: null } });
@@ -339,5 +345,22 @@ describe('what the server does not take', () => {
     const next = await open(around);
     await vi.waitFor(() => expect(next.told).toContain('CLOSED_BY_ANOTHER'));
     expect(await next.waiting('periods')).toEqual({});
+  });
+
+  test('since another tablet was first stays on the tablet until what follows has made it anew', async () => {
+    const around = new Surroundings();
+    const run = await open(around, { isConnected: false });
+    const whenLate = { type: 'OVERTAKEN', payload: {}, makesAnew: true };
+    await run.persist('visits/a/start', 1, { whenLate });
+    around.refusal = 'PERMISSION_DENIED';
+    /** Whether it is told once more; with another write, all that has ended leaves the tablet. */
+    const isToldAgain = async (doesEnd: boolean) => {
+      const next = await open(around);
+      await pause(40);
+      if (doesEnd) next.endWrite(next.payloads.get('OVERTAKEN')?.['write']);
+      await next.write('visits/b', 1);
+      return next.told.includes('OVERTAKEN');
+    };
+    expect([await isToldAgain(false), await isToldAgain(true), await isToldAgain(false)]).toEqual([true, true, false]);
   });
 });

@@ -1,10 +1,9 @@
-import type { Action } from '../core/store/action';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import type { Stored, WriteMark } from '../platform/firebase/protocol';
 import { signedInUser, signInCount } from './accounts';
 import { availabilitiesMayHaveChanged, availabilitiesWereInvalidated } from './availabilities';
 import { raise } from './events';
-import { idOf, Journal, type JournalEntry, type Values } from './journal';
+import { idOf, Journal, type JournalEntry, type Values, type WhenLate } from './journal';
 import { withoutOvertaken, writtenOver } from './overwriting';
 import { currentShard, databaseAt, getCalendarsShardIndex, timeclockDatabase } from './shards';
 import { normaliseRecord } from './values';
@@ -25,11 +24,11 @@ export interface WriteOptions {
    * Only the first write of its kind counts, as when two tablets close the same day. When another one was first, this
    * write is dropped and the action follows, also after the page was closed meanwhile.
    */
-  readonly whenLate?: Action;
+  readonly whenLate?: WhenLate;
   /** Rejects with NOT_KEPT instead of writing what would be lost with the page. */
   readonly mustBeKept?: boolean;
   /** Further writes, without which the first must not stay. They are made right after it, also when the page closes. */
-  readonly followedBy?: readonly { readonly values: Values; readonly whenLate?: Action }[];
+  readonly followedBy?: readonly { readonly values: Values; readonly whenLate?: WhenLate }[];
   /** Told when the server has the write, unless the page was closed meanwhile. */
   readonly onConfirmed?: () => void;
 }
@@ -110,12 +109,21 @@ function settleRefusal(entry: JournalEntry, reason: string): void {
     clearTimeout(attempt);
     attempt = setTimeout(offerLeftWrites, PAUSE_BETWEEN_ATTEMPTS);
   } else if (entry.whenLate) {
-    journal.remove(entry);
-    raise(entry.whenLate.type, { ...Object(entry.whenLate.payload) });
+    const { type, payload, makesAnew } = entry.whenLate;
+    if (makesAnew) underway.set(idOf(entry), signInCount());
+    else journal.remove(entry);
+    raise(type, { ...Object(payload), ...(makesAnew && { write: idOf(entry), at: entry.at }) });
   } else {
     refused.set(idOf(entry), signInCount());
     raise(WRITE_WAS_REFUSED, { paths: Object.keys(entry.values), reason });
   }
+}
+
+/** A refused write was made anew, or isn't wanted any more. */
+export function endWrite(id: string): void {
+  underway.delete(id);
+  const entry = journal.all().find((each) => idOf(each) === id);
+  if (entry) journal.remove(entry);
 }
 
 interface Committed {

@@ -45,7 +45,7 @@ import { NotSettled, needConnection } from './connection';
 
 /** Waits until the calendar has written. */
 function* written<Payload extends Answered>(ask: (payload: Payload) => Action, payload: Payload) {
-  let answers: Required<Answered> | undefined;
+  let answers: Required<Pick<Answered, 'onSucceed' | 'onFailed'>> | undefined;
   const answer = new Promise<void>((onSucceed, onFailed) => {
     answers = { onSucceed, onFailed };
   });

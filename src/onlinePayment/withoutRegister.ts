@@ -1,5 +1,5 @@
 import { call, type SagaGenerator, select } from 'typed-redux-saga';
-import { priceOfVisit } from '../calendar/agreement';
+import { chargeValues, priceOfVisit } from '../calendar/agreement';
 import { noteForCustomer, payVisit } from '../calendar/charging';
 import type { Vevent } from '../calendar/records';
 import { stepsOfVisit } from '../calendar/state';
@@ -61,7 +61,8 @@ const without = (fields: readonly string[]) => Object.fromEntries(fields.map((fi
 
 /** Nothing is left of what was agreed online. */
 function* forgetBooking(steps: readonly Vevent[]) {
-  yield* call(writeTogether, { isAttendance: false, items: withoutCardFields(steps), days: [] });
+  const items = { ...withoutCardFields(steps), ...chargeValues(steps, null) };
+  yield* call(writeTogether, { isAttendance: false, items, days: [] });
   const told = steps.map((step) => ({ id: step.id, record: { ...step, ...without(PAID_FIELDS) } }));
   yield* call(tellPastDays, false, told);
   const [first] = steps;

@@ -1,5 +1,6 @@
 import { all, call, fork } from 'typed-redux-saga';
 import { authSideEffects } from '../auth/sideEffects';
+import { overtakenRequestsSideEffects } from '../calendar/overtaken';
 import { currentTimeSideEffects } from '../core/clock';
 import { guarded } from '../core/guarded';
 import { appStateSideEffects } from '../data/currentDatabase';
@@ -17,6 +18,7 @@ const START_TASKS: readonly (() => Generator)[] = [
   appStateSideEffects,
   currentTimeSideEffects,
   unsentWritesSideEffects,
+  overtakenRequestsSideEffects,
   maintenanceModeSideEffects,
   remoteControlSideEffects,
   localeSideEffects,
