@@ -8,14 +8,10 @@ const refund = vi.hoisted(() => vi.fn());
 /** What this device has kept, and what is left of each charge. */
 const world = vi.hoisted(() => ({ device: new Map<string, string>(), left: new Map<string, number>() }));
 vi.mock('../../core/environment', () => ({ env: { localStoragePrefix: '' } }));
-vi.mock('../../platform/storage', () => ({
-  storage: {
-    get: async (key: string) => world.device.get(key) ?? null,
-    set: async (key: string, value: string) => void world.device.set(key, value),
-    keys: async () => [...world.device.keys()],
-    removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
-  },
-}));
+vi.mock('../../platform/storage', async () => {
+  const { storageOn } = await import('../../platform/storage.fake');
+  return { storage: storageOn(world.device) };
+});
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0', isOpenElsewhere: async () => false }));
 vi.mock('../../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),

@@ -30,14 +30,10 @@ vi.mock('../../core/environment', () => ({
   env: { cardReaders: 'fake', localStoragePrefix: '' },
   waitEnvToBeDefined: async () => 'LAB',
 }));
-vi.mock('../../platform/storage', () => ({
-  storage: {
-    get: async (key: string) => world.device.get(key) ?? null,
-    set: async (key: string, value: string) => void world.device.set(key, value),
-    keys: async () => [...world.device.keys()],
-    removeMany: async (keys: string[]) => void keys.map((key) => world.device.delete(key)),
-  },
-}));
+vi.mock('../../platform/storage', async () => {
+  const { storageOn } = await import('../../platform/storage.fake');
+  return { storage: storageOn(world.device) };
+});
 vi.mock('../validation/inHand', () => ({
   takeInHand: async () => ({ inOtherHands: world.isSelling ? 'visit' : null }),
 }));
