@@ -71,6 +71,21 @@ export const setCardCharge = ({ charge, ...of }: OfCharge & { readonly charge: u
   storage.set(cardChargeKey(of), JSON.stringify(charge));
 export const clearCardCharge = (charge: OfCharge): Promise<void> => storage.removeMany([cardChargeKey(charge)]);
 
+interface OfPaidCharge extends OfBusiness {
+  readonly chargeId: string;
+}
+
+const chargeRefundKey = ({ businessId, chargeId }: OfPaidCharge) => deviceKey(`chargeRefund:${businessId}:${chargeId}`);
+
+/** What was asked to go back of a charge: it is kept until the answer comes. */
+export async function getChargeRefund(charge: OfPaidCharge): Promise<unknown> {
+  const text = await storage.get(chargeRefundKey(charge));
+  return text ? JSON.parse(text) : null;
+}
+export const setChargeRefund = ({ refund, ...of }: OfPaidCharge & { readonly refund: unknown }): Promise<void> =>
+  storage.set(chargeRefundKey(of), JSON.stringify(refund));
+export const clearChargeRefund = (charge: OfPaidCharge): Promise<void> => storage.removeMany([chargeRefundKey(charge)]);
+
 const keptFeesKey = ({ businessId }: OfBusiness) => deviceKey(`keptFee:${businessId}:`);
 
 /** Fees that get a receipt: each is kept, by its visit, until the rest of the money has gone back. */

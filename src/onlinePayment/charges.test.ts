@@ -25,6 +25,8 @@ vi.mock('../core/localSettings', () => ({
   setCardCharge: async ({ charge, ...of }: Parameters<typeof nameOf>[0] & { charge: unknown }) =>
     void kept.set(nameOf(of), charge),
   clearCardCharge: async (charge: Parameters<typeof nameOf>[0]) => void kept.delete(nameOf(charge)),
+  setChargeRefund: async () => undefined,
+  clearChargeRefund: async () => undefined,
 }));
 beforeEach(() => {
   kept.clear();

@@ -1,7 +1,14 @@
 import { type Absent, feeOfVisit } from '../calendar/agreement';
 import { idsOf, type Vevent } from '../calendar/records';
 import { env } from '../core/environment';
-import { clearCardCharge, getCardCharge, setCardCharge } from '../core/localSettings';
+import {
+  clearCardCharge,
+  clearChargeRefund,
+  getCardCharge,
+  getChargeRefund,
+  setCardCharge,
+  setChargeRefund,
+} from '../core/localSettings';
 import { askOnlinePayment, type Charge, type ChargeRequest, type RefundRequest } from '../data/paymentPlatform';
 import { isOpenElsewhere, windowName } from '../data/thisWindow';
 import { isPlainRecord } from '../helpers/records';
@@ -40,15 +47,42 @@ export function refundNames({
   };
 }
 
+/** Without an answer, the money may go back all the same: the request is kept, for whoever asks what is left. */
+export async function requestRefund(businessId: string, request: RefundRequest) {
+  const { chargeId } = request;
+  await setChargeRefund({ businessId, chargeId, refund: request });
+  try {
+    const { response } = await askOnlinePayment('charge.refund', businessId, request);
+    await clearChargeRefund({ businessId, chargeId });
+    return response;
+  } catch (error) {
+    if (typeof error === 'string') await clearChargeRefund({ businessId, chargeId });
+    throw error;
+  }
+}
+
+const isRefundRequest = (kept: unknown): kept is RefundRequest => isPlainRecord(kept) && 'chargeId' in kept;
+
+/** Repeats a refund without an answer as it was: it is done once. Answers whether there was one. */
+async function finishRefund(businessId: string, chargeId: string): Promise<boolean> {
+  const request = await getChargeRefund({ businessId, chargeId });
+  if (!isRefundRequest(request)) return false;
+  try {
+    await requestRefund(businessId, request);
+  } catch (error) {
+    if (typeof error !== 'string') throw error;
+  }
+  return true;
+}
+
 /** Gives money back to the card that a visit was booked with. A refusal is thrown as a text. */
 export async function refundCharge({ chargeId, businessId, amount = null, refundedBefore, ...kind }: ChargeRefund) {
   // Some services take a refund of 0 for one of everything.
   if (amount !== null && !(amount > 0)) throw new Error('There is nothing to refund.');
-  const { response } = await askOnlinePayment('charge.refund', businessId, {
+  return requestRefund(businessId, {
     ...{ chargeId, amount, refundedBefore, noHandleFees: amount !== null },
     ...refundNames(kind),
   });
-  return response;
 }
 
 /** The charge of a visit. Without `keepFees`, its amount is what was paid less the fees that the customer bore. */
@@ -57,10 +91,15 @@ export async function retrieveCharge(chargeId: string, businessId: string, keepF
   return keepFees ? response : { ...response, amount: response.amount - (response.application_fee_amount ?? 0) };
 }
 
-/** The charge of a visit that is being cashed: no other tablet makes a receipt for it meanwhile. */
+/**
+ * The charge of a visit that is being settled: no other tablet makes a receipt for it meanwhile, and nothing of it is still
+ * on its way back.
+ */
 export async function takeCharge(chargeId: string, businessId: string): Promise<Charge> {
   const request = { chargeId, tablet: await windowName() };
-  return (await askOnlinePayment('charge.retrieve_actual_charge', businessId, request)).response;
+  const take = async () => (await askOnlinePayment('charge.retrieve_actual_charge', businessId, request)).response;
+  const taken = await take();
+  return (await finishRefund(businessId, chargeId)) ? take() : taken;
 }
 
 /** What a charge still pays, without fees that the customer bore. */

@@ -22,13 +22,20 @@ const platform = vi.hoisted(() => ({
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'one', isOpenElsewhere: async () => false }));
 vi.mock('../data/paymentPlatform', async (original) => ({
   ...(await original<object>()),
-  askOnlinePayment: async function ask(type: string, _: string, request: { amount?: number; idempotent?: string }) {
+  askOnlinePayment: async function ask(
+    type: string,
+    _: string,
+    request: { amount?: number; idempotent?: string; refundedBefore?: number },
+  ) {
     const { charge, visit, lost, keys } = platform;
     if (lost[0] === `late ${type}` && lost.shift()) {
       platform.arrive = () => ask(type, _, request);
       throw new TypeError('Timed out');
     }
-    if (type === 'charge.refund') charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
+    if (type === 'charge.refund') {
+      if (request.refundedBefore !== charge.amount_refunded) throw 'It has already been refunded.';
+      charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
+    }
     if (type === 'charge.create' && !keys.has(request.idempotent ?? '')) {
       keys.add(request.idempotent ?? '');
       platform.charged += request.amount ?? 0;
@@ -53,8 +60,19 @@ vi.mock('../core/localSettings', async (original) => ({
   getCardCharge: async ({ reason }: { reason: string }) => device.get(reason) ?? null,
   setCardCharge: async ({ reason, charge }: { reason: string; charge: unknown }) => void device.set(reason, charge),
   clearCardCharge: async ({ reason }: { reason: string }) => void device.delete(reason),
+  getChargeRefund: async () => device.get('refund') ?? null,
+  setChargeRefund: async ({ refund }: { refund: unknown }) => void device.set('refund', refund),
+  clearChargeRefund: async () => void device.delete('refund'),
+  setKeptFee: async () => undefined,
 }));
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+const receipts: number[] = [];
+vi.mock('../pos/visits/prepaymentRefund', () => ({
+  *keepReceipt({ kept }: { kept: number }) {
+    receipts.push(kept);
+  },
+}));
 
 const written: unknown[] = [];
 function* calendar() {
@@ -69,17 +87,20 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   device.clear();
   written.length = 0;
+  receipts.length = 0;
   Object.assign(platform, { lost: [], charged: 0, receipt: null });
 });
 afterEach(() => stop());
 
-function openSalon(chargeId: string | null) {
+function openSalon(chargeId: string | null, countryCode = 'FR') {
   platform.visit.chargeId = chargeId;
   Object.assign(platform.charge, { amount: chargeId ? 5200 : 0, amount_refunded: 0 });
   const store = startStore(calendar, onlinePaymentSideEffects);
   stop = store.stop;
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
-  store.dispatch(businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode: 'FR' } }));
+  store.dispatch(
+    businessHasLoaded({ id: 'salon', isCurrent: true, business: { countryCode, modules: { pos: true } } }),
+  );
   store.dispatch(onlineStatusChanged(true));
   store.dispatch(presenceStatusChanged({ connected: true }));
   const vevent = {
@@ -153,6 +174,18 @@ it.each([
     expect(written).toEqual([]);
   },
 );
+
+it.each([
+  ['late charge.refund', 'chargedMeanwhile'],
+  ['charge.refund', 'done'],
+])('no receipt tells of a fee whose money is on its way back: %s', async (lost, answer) => {
+  const settle = openSalon('ch', 'DE');
+  platform.lost = [lost];
+  expect(await settle('noshow', false)).toBe('cardUnanswered');
+  expect(await settle('noshow', true)).toBe(answer);
+  await platform.arrive().catch(() => undefined);
+  expect([platform.charge.amount_refunded, receipts]).toEqual([5200, []]);
+});
 
 it('a sale gives back what was paid too much, and never charges again what has gone back since', async () => {
   const { pay } = openSalon('ch');

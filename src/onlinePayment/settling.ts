@@ -40,6 +40,7 @@ import {
   refundCharge,
   repeatCharge,
   retrieveCharge,
+  takeCharge,
 } from './charges';
 import { NotSettled, needConnection } from './connection';
 
@@ -140,7 +141,12 @@ function* giveBack(due: Due, chargeId: string) {
   if (kept === undefined) {
     const decided = settlement.charge ?? (yield* call(retrieve));
     kept = keepsFee ? keptOf(decided, steps, why) : 0;
-    if (kept > 0 && (yield* select(needsReceipt, steps))) yield* call(makeReceipt, due, kept, decided);
+    if (yield* select(needsReceipt, steps)) {
+      const present = yield* call(takeCharge, chargeId, businessId);
+      if (paidBy(present, customerBearsFees(steps)) < kept)
+        throw new ChargedMeanwhile('Money has gone back meanwhile.');
+      if (kept > 0) yield* call(makeReceipt, due, kept, decided);
+    }
   }
   const charge = yield* call(retrieve);
   // What had gone back before an answer was lost is not paid any more: nothing goes back twice.

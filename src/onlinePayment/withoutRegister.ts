@@ -8,11 +8,11 @@ import { tellPastDays, writeTogether } from '../calendar/writing';
 import { currentBusinessId } from '../core/globalUI/state';
 import { action } from '../core/store/action';
 import { persist } from '../data/database';
-import { askOnlinePayment, type Charge } from '../data/paymentPlatform';
+import type { Charge } from '../data/paymentPlatform';
 import { ifPossible } from '../helpers/errors';
 import { below } from '../helpers/records';
 import { selectStripeId } from './account/state';
-import { customerBearsFees, paidBy, retrieveCharge } from './charges';
+import { customerBearsFees, paidBy, requestRefund, retrieveCharge } from './charges';
 import { needConnection } from './connection';
 
 /** Salons without the register charge and refund a visit's card from its form. */
@@ -88,7 +88,7 @@ export function* refundWithoutRegister({ ids, chargeId }: OfVisit): SagaGenerato
       amount: isPrePayment ? amount : null,
       transactionType: isPrePayment ? 'prepayment' : 'classicOnlinePayment',
     };
-    yield* call(() => askOnlinePayment('charge.refund', businessId, refund));
+    yield* call(requestRefund, businessId, refund);
   }
   // What still pays a part of the visit stays known.
   if (isWhole) yield* call(forgetBooking, steps);

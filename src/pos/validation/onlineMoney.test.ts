@@ -22,6 +22,8 @@ vi.mock('../../core/localSettings', async (original) => ({
   ...(await original<object>()),
   getCardCharge: async ({ reason }: { reason: string }) => (reason === 'visit' ? world.kept : undefined),
   clearCardCharge: async () => void Object.assign(world, { kept: undefined }),
+  setChargeRefund: async () => undefined,
+  clearChargeRefund: async () => undefined,
 }));
 vi.mock('../../data/paymentPlatform', () => ({
   askOnlinePayment: async (type: string) => {
