@@ -69,9 +69,7 @@ vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () =>
 
 const receipts: number[] = [];
 vi.mock('../pos/visits/prepaymentRefund', () => ({
-  *keepReceipt({ kept }: { kept: number }) {
-    receipts.push(kept);
-  },
+  keepReceipt: async ({ kept }: { kept: number }) => void receipts.push(kept),
 }));
 
 const written: unknown[] = [];

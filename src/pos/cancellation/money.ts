@@ -1,6 +1,7 @@
-import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { stepsOfVisit } from '../../calendar/state';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
+import { guarded } from '../../core/guarded';
 import { clearRefundedReceipt } from '../../core/localSettings';
 import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { askOnlinePayment, askTerminal, type Charge, wasRefunded } from '../../data/paymentPlatform';
@@ -9,7 +10,7 @@ import { paidBy } from '../../onlinePayment/charges';
 import type { StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
-import { mayBeRefunded, noteRefund } from './unfinished';
+import { mayBeRefunded, noteRefund, remindLater } from './unfinished';
 
 /** Money that goes back by itself when a sale is cancelled. */
 interface CardRefund {
@@ -129,6 +130,7 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
   else yield* call(noteRefund, businessId, { ...note, unanswered });
   yield* put(cardRefundsWereTried({ receiptId, ...outcomes }));
   if (done.length === due.length) return true;
+  if (unanswered.length > 0) yield* spawn(guarded, remindLater, businessId, receiptId);
   yield* call(tell, refused.length > 0 ? 'cardRefused' : 'cardUnanswered');
   return false;
 }

@@ -20,16 +20,41 @@ vi.mock('../../data/paymentPlatform', () => ({
 
 beforeEach(() => world.device.clear());
 
+function openSalon() {
+  const store = startStore();
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  return store;
+}
+const sale = { periodId: 'p', receiptId: 'r', paymentIntentIds: ['pi'] };
+
 test.each([
   ['is told when the page opens again', 'paid', 6890, 1],
   ['was cancelled all the same', 'cancelled', 6890, 0],
   ['has its money: nothing went back', 'paid', 0, 0],
 ])('a sale whose card was refunded before it was cancelled %s', async (_, status, refunded, told) => {
   Object.assign(world, { status, refunded });
-  const store = startStore();
-  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
-  store.dispatch(presenceStatusChanged({ connected: true }));
-  await store.run(() => noteRefund('salon', { periodId: 'p', receiptId: 'r', paymentIntentIds: ['pi'] })).toPromise();
+  const store = openSalon();
+  await store.run(() => noteRefund('salon', sale)).toPromise();
   await store.run(remindOfRefunds).toPromise();
   expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([told, told]);
+});
+
+test.each([
+  ['is told all the same', 6890, 1],
+  ['is forgotten when nothing has gone back', 0, 0],
+])('a refund that is done after the page was closed %s', async (_, refunded, told) => {
+  vi.useFakeTimers();
+  try {
+    Object.assign(world, { status: 'paid', refunded: 0 });
+    const store = openSalon();
+    await store.run(() => noteRefund('salon', { ...sale, unanswered: ['pi'] })).toPromise();
+    await store.run(remindOfRefunds).toPromise();
+    world.refunded = refunded;
+    expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([0, 1]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([told, told]);
+  } finally {
+    vi.useRealTimers();
+  }
 });
