@@ -373,6 +373,30 @@ test('without a connection, writes are taken, held values are read and other rea
   );
 });
 
+test('a tablet that is back reads what others have changed meanwhile, also of what it follows', async () => {
+  const of = settings.databases.default;
+  const path = `businesses/${salon}/name`;
+  let isBack = (_: unknown): void => undefined;
+  const client = newClient('back', (each) => {
+    if (each.about === 'connection' && each.connected) isBack(client.read(of, path));
+  });
+  await client.signIn(server.demo.email, server.demo.password);
+  await client.listenToValue(1, of, path);
+  await client.read(of, path);
+  await client.watchConnection(of);
+  const connection = getDatabase(
+    getApps().find(({ name }) => name === 'back'),
+    settings.databases.url.replace('{name}', of),
+  );
+  goOffline(connection);
+  await write(path, 'Chez Ada');
+  const name = new Promise((resolve) => {
+    isBack = resolve;
+  });
+  goOnline(connection);
+  expect(await name).toBe('Chez Ada');
+});
+
 test('signing out ends every listener and is told', async () => {
   await database.monitorBusinessCustomers(salon);
   await database.monitorPro(uid);

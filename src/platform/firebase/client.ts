@@ -118,9 +118,11 @@ export class FirebaseClient implements FirebaseOperations {
     const connection = this.connectionTo(database);
     const target = query(ref(connection.database, checked(path)), ...constraintsOf(wanted));
     let stop = () => {};
-    const value = new Promise<Stored>((resolve, reject) => {
-      stop = onValue(target, (snapshot) => resolve(snapshot.val()), reject, { onlyOnce: true });
-    });
+    const answer = () =>
+      new Promise<Stored>((resolve, reject) => {
+        stop = onValue(target, (snapshot) => resolve(snapshot.val()), reject, { onlyOnce: true });
+      });
+    const value = connection.hasCaughtUp.then(answer);
     return connection.orAbsent(value, `No connection to read "${path}".`).finally(() => stop());
   }
 

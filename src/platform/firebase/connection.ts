@@ -13,6 +13,9 @@ export class Connection {
   isConnected = false;
   /** True once the connection has been missing for longer than a moment. */
   isAbsent = false;
+  /** Until then, the client answers what it follows as it was before it lost the connection. */
+  hasCaughtUp: Promise<unknown> = Promise.resolve();
+  private wasConnected = false;
   private readonly waiting = new Set<() => void>();
   private patience: ReturnType<typeof setTimeout> | undefined;
   private attempts: ReturnType<typeof setInterval> | undefined;
@@ -81,6 +84,9 @@ export class Connection {
     clearTimeout(this.patience);
     clearInterval(this.attempts);
     this.isAbsent = false;
+    // Answered after all that has changed meanwhile.
+    if (this.wasConnected) this.hasCaughtUp = this.askForSign();
+    this.wasConnected = true;
     this.expectSigns();
   }
 
@@ -105,6 +111,7 @@ export class Connection {
   }
 
   private lost(): void {
+    this.hasCaughtUp = Promise.resolve();
     clearInterval(this.signs);
     this.attempts = setInterval(() => this.retry(), LONGEST_PAUSE);
     this.patience = setTimeout(() => {
