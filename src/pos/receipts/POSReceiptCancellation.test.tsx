@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { Provider } from 'react-redux';
 import { afterEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../../core/globalUI/state';
+import { openModal } from '../../core/modals';
 import { startStore } from '../../shell/store.fake';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { cardRefundsWereTried } from '../cancellation/cancellationState';
@@ -105,4 +106,22 @@ test('money that may have gone back to a card goes back no other way', async () 
   show();
   await vi.waitFor(() => expect(remove()).toBeNull());
   stop();
+});
+
+test.each([
+  ['cancelled', { sold: { ...sale, status: 'cancelled' as const } }],
+  ['deleted', {}],
+])('the form closes once another tablet has %s the sale', (_, receipts) => {
+  const { show, ...store } = openForm(sale);
+  store.dispatch(openModal('POSReceiptCancellation', { periodId: 'today', receiptId: 'sold' }));
+  show();
+  const shown = () => {
+    const { currentRoute, currentPrompt } = store.getState().globalUI;
+    return [currentRoute?.name, currentPrompt?.localizedText];
+  };
+  expect(shown()).toEqual(['POSReceiptCancellation', undefined]);
+  const period = { createdAt: Date.now(), receipts };
+  act(() => void store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period })));
+  expect(shown()).toEqual([undefined, 'pos/receipt/alreadyRefund']);
+  store.stop();
 });

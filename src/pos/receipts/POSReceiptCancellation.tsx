@@ -12,11 +12,12 @@ import { WarningModal, type WarningModalProps } from '../../components/layers/Wa
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { Message } from '../../components/messages/Message';
 import { WithRelooking } from '../../components/relooking';
-import { currentBusinessId, currentDropdownChanged } from '../../core/globalUI/state';
+import { currentBusinessId, currentDropdownChanged, currentPromptHasChanged } from '../../core/globalUI/state';
 import type { ModalScreens } from '../../core/modalScreens';
-import { openModal } from '../../core/modals';
+import { closeModalNamed, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import {
+  CANCELLED_RECEIPT_STATUS,
   ONLINE_PAIEMENT_METHOD,
   RECEIPT_CANCELLATION_OTHER_MOTIVE,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
@@ -31,6 +32,7 @@ import {
   isCancellingReceipt,
   triedCardRefunds,
 } from '../cancellation/cancellationState';
+import { ALREADY_CANCELLED } from '../cancellation/obstacles';
 import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
 import { unansweredRefunds } from '../cancellation/unfinished';
 import { canDeleteReceiptsSelector } from '../periods/receiptRights';
@@ -54,7 +56,22 @@ export function POSReceiptCancellation(props: Props) {
   const { periodId, receiptId } = props;
   const select = useMemo(receiptSelector, []);
   const receipt = useSelector((state: State) => select(state, { periodId, receiptId }));
+  useEndElsewhere(receipt);
   return receipt && !receipt.loading ? <CancellationForm {...props} receipt={receipt} /> : null;
+}
+
+/** Another tablet can cancel the sale meanwhile, and delete it: then there is nothing left to give back. */
+function useEndElsewhere(receipt: ReturnType<ReturnType<typeof receiptSelector>>) {
+  const dispatch = useDispatch();
+  const isCancelling = useSelector(isCancellingReceipt);
+  const isDeleting = useSelector(currentReceiptPendingDeletion);
+  const isGone = !receipt || (!receipt.loading && receipt.status === CANCELLED_RECEIPT_STATUS);
+  const isOver = isGone && !isCancelling && !isDeleting;
+  useEffect(() => {
+    if (!isOver) return;
+    dispatch(closeModalNamed('POSReceiptCancellation'));
+    dispatch(currentPromptHasChanged({ localizedText: ALREADY_CANCELLED }));
+  }, [dispatch, isOver]);
 }
 
 /** Whether the visit of the sale was paid online before it took place. Only then must its visits be at hand. */
