@@ -10,14 +10,15 @@ function namesReceipt({ below: [veventId = '', field], record, recordAfter }: Ac
 }
 
 /**
- * Who edits a step names the time of the edit that was seen on each of its calendars, or that it was taken off there. When
- * somebody else has changed it since, the tablet makes its edit again, of what is there now.
+ * Who edits a step names the time of the edit that was seen on each of its calendars, or where it stands since it was taken
+ * off. When somebody else has changed it since, the tablet makes its edit again, of what is there now.
  */
 function namesLastEdit({ keys, below: [veventId = '', field], record, recordAfter }: Access): boolean {
   const seen = field === undefined || field === 'seen' ? recordAfter(veventId, 'seen') : null;
   if (seen === null || record(veventId, 'uat') === null) return true;
-  if (seen !== 'off') return seen === record(veventId, 'uat');
-  return isRemovedFrom({ removedFrom: String(record(veventId, 'rf')) }, keys['calendarId'] ?? '');
+  if (typeof seen !== 'string') return seen === record(veventId, 'uat');
+  const isOff = isRemovedFrom({ removedFrom: String(record(veventId, 'rf')) }, keys['calendarId'] ?? '');
+  return isOff && seen === record(veventId, 'ca');
 }
 
 export const changesPresentVisit = (access: Access): boolean => namesReceipt(access) && namesLastEdit(access);

@@ -63,7 +63,8 @@ export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
 
 export function* deleteVevents(deletion: VeventDeletion) {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
-  const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence });
+  const ids = initialSequence ?? [veventId];
+  const source = yield* call(arrivedSource, { ids, isAttendance, occurence, isToGo: true });
   const state = yield* select();
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {

@@ -164,8 +164,8 @@ export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
 }
 
 /**
- * Names, on each calendar of stored steps, the edit that was seen there before, or that the step was taken off. When that
- * isn't so any more, the change is refused.
+ * Names, on each calendar of stored steps, the edit that was seen there before, or where the step stands since it was taken
+ * off. When that isn't so any more, the change is refused.
  */
 export function followingEdits(
   values: Values,
@@ -180,7 +180,7 @@ export function followingEdits(
   return {
     ...values,
     ...ofSteps(steps, (step) => ({
-      ...onCalendars(idsOf(step.removedFrom), (calendarId) => named(step, calendarId, 'off')),
+      ...onCalendars(idsOf(step.removedFrom), (calendarId) => named(step, calendarId, step.calendars)),
       ...onCalendars(idsOf(step.calendars), (calendarId) => named(step, calendarId, seenOn(calendarId, step))),
     })),
   };

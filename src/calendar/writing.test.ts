@@ -65,6 +65,7 @@ let store: ReturnType<typeof startStore>;
 let businessId = '';
 let lea = '';
 let max = '';
+let tom = '';
 
 const ask = <Payload extends object>(
   creator: (payload: Payload & { onSucceed: () => void; onFailed: (error: unknown) => void }) => {
@@ -108,7 +109,8 @@ beforeAll(async () => {
   [lea = ''] = Object.keys(staff);
   // Whose visits lie in another database.
   max = Object.keys(staff).find((id) => placeOfVisits(id) !== placeOfVisits(lea)) ?? '';
-  await followCalendars({ calendarIds: [lea, max], from: '2020-01-01', hasTimeClock: true });
+  tom = Object.keys(staff).find((id) => ![lea, max].includes(id)) ?? '';
+  await followCalendars({ calendarIds: [lea, max, tom], from: '2020-01-01', hasTimeClock: true });
   store.dispatch(appLoadedStateChanged({ hasLoaded: true }));
 }, 60_000);
 
@@ -234,10 +236,9 @@ it('two people change one visit, and both changes count', async () => {
 
 it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
   const { database: tree } = server.backEnd;
-  const [longer = '', moved = '', deleted = '', extended = '', pasted = '', removed = '', given = ''] = [
-    0, 1, 2, 3, 4, 5, 6,
-  ].map((n) => week(n));
-  const days = [longer, moved, deleted, extended, pasted, removed, given];
+  const days = Array.from({ length: 9 }, (_, n) => week(n));
+  const [longer = '', moved = '', deleted = '', extended = '', pasted = '', removed = '', given = ''] = days;
+  const givenAndCut = days.slice(7);
   const steps = [{ duration: 30, calendars: [lea] }];
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
   const forms = Object.fromEntries(days.map((day) => [day, opened(day)]));
@@ -258,31 +259,41 @@ it('what was asked for without a network is done to what others have made of the
   await ask(deleteVevent, mine(removed));
   await edit(mine(given), { steps: mine(given).loaded.steps.map((step) => ({ ...step, calendars: [max] })) });
   await edit(mine(given), { title: 'Mariage' });
+  for (const day of givenAndCut) {
+    await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [tom] })) });
+    await vi.waitFor(() => expect(times(day, tom)).toEqual(['10:00']));
+    const cut = { sequence: mine(day).initialSequence, isRecurring: false };
+    await ask(createVevent, { vevent: visit({ start: `${day} 15:00`, steps }), pastedFrom: cut });
+  }
   await theirs(longer, { d: 70 });
-  await theirs(moved, { ca: max, rf: lea }, max);
-  await theirs(moved, { ca: max, rf: lea });
+  for (const day of [moved, ...givenAndCut.slice(1)]) {
+    await theirs(day, { ca: max, rf: lea }, max);
+    await theirs(day, { ca: max, rf: lea });
+  }
   for (const day of [deleted, extended]) await theirs(day, { dat: Date.now() });
-  for (const day of [pasted, removed, given]) await theirs(day, { d: 70 });
+  for (const day of [pasted, removed, given, ...givenAndCut.slice(0, 1)]) await theirs(day, { d: 70 });
   connect(goOnline, placeOfVisits(max));
   await new Promise((resolve) => setTimeout(resolve, 1500));
   connect(goOnline);
 
   const remaining = () =>
     days.map((day) =>
-      [lea, max].map((calendarId) =>
+      [lea, max, tom].map((calendarId) =>
         shown(day, calendarId).map(({ start, duration, title = '' }) => `${start.slice(11)} ${duration} ${title}`),
       ),
     );
   await vi.waitFor(
     () =>
       expect(remaining()).toEqual([
-        [['10:00 70 Mariage'], []],
-        [[], ['10:00 30 Mariage']],
-        [[], []],
-        [[], []],
-        [['15:00 30 '], []],
-        [[], []],
-        [[], ['10:00 70 Mariage']],
+        [['10:00 70 Mariage'], [], []],
+        [[], ['10:00 30 Mariage'], []],
+        [[], [], []],
+        [[], [], []],
+        [['15:00 30 '], [], []],
+        [[], [], []],
+        [[], ['10:00 70 Mariage'], []],
+        [['15:00 30 '], [], []],
+        [['15:00 30 '], [], []],
       ]),
     { timeout: 10_000, interval: 50 },
   );
