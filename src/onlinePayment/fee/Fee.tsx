@@ -50,13 +50,14 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
   const content = chargeId
     ? charge && refundContent({ ...offer, charge, hasReceipt: hasReceipt && !pending })
     : chargeContent(offer);
+  const isAnswered = content?.isSettled && error === 'cardUnanswered';
   const again: FormAction[] = hasFailed ? [{ text: 'ui/tryAgain', isMain: true, onPress: retry }] : [];
   return (
     <Form
       headerActions={[{ icon: 'md-arrow-back', onPress: dismiss, disabled: pending !== null }]}
       footerRightActions={content?.actions ?? again}
     >
-      <ErrorMessage error={error} text={`pos/paymentForm/error/${error}`} style={styles.error} />
+      <ErrorMessage error={isAnswered ? null : error} text={`pos/paymentForm/error/${error}`} style={styles.error} />
       <ErrorMessage error={hasFailed && !error} text="pos/validation/chargeIsUnknown" style={styles.error} />
       {content?.texts.map(({ path, args }, index) => (
         <LocalizedText key={path} path={path} args={args} style={[styles.text, index === 0 && styles.title]} />
@@ -70,6 +71,8 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
 interface Content {
   readonly texts: readonly { readonly path: string; readonly args: Record<string, unknown> }[];
   readonly actions: readonly FormAction[];
+  /** The answer that was missing is known by now. */
+  readonly isSettled?: boolean;
 }
 
 interface Offer {
@@ -118,6 +121,13 @@ const REFUNDS = {
   noshow: { card: 'noShowRefund/title', other: 'noShow/refundTitle', fee: 'noShowRefund/text2' },
 } as const;
 
+/** As after a refund whose answer was lost: only the visit remains. */
+const nothingLeft = (settle: Offer['settle'], pending: Offer['pending']): Content => ({
+  texts: [{ path: 'pos/prepayment/allIsBack', args: {} }],
+  actions: [{ text: 'actions/continue', isMain: true, onPress: () => settle('leave'), loading: pending !== null }],
+  isSettled: true,
+});
+
 interface RefundOffer extends Offer {
   readonly charge: Charge;
   /** What is kept stands in the books, though the rest hasn't gone back yet. */
@@ -127,6 +137,7 @@ interface RefundOffer extends Offer {
 /** The visit was paid when it was booked: all goes back, or all but the fee. */
 function refundContent({ type, steps, pending, settle, charge, hasReceipt }: RefundOffer): Content {
   const paid = paidBy(charge, customerBearsFees(steps));
+  if (paid === 0 && !hasReceipt) return nothingLeft(settle, pending);
   const kept = keptOf(charge, steps, type);
   const paymentMethod = charge.payment_method_details.type;
   const texts = REFUNDS[type];

@@ -1,4 +1,5 @@
 export default {
+  allIsBack: 'Der Kunde hat alles zurückbekommen.',
   keepAll: 'Nichts erstatten (Sie behalten ${amount})',
   receiptIsMade:
     'Der Beleg für diese Gebühr ist schon erstellt. Erstatten Sie zuerst den Rest. Um auch die Gebühr zurückzugeben, stornieren Sie danach diesen Beleg.',

@@ -1,4 +1,5 @@
 export default {
+  allIsBack: 'Le client a été entièrement remboursé.',
   keepAll: 'Ne rien rembourser (vous conservez ${amount})',
   receiptIsMade:
     "Le ticket de ces frais est déjà fait. Remboursez d'abord le reste. Pour rendre aussi les frais, annulez ensuite ce ticket.",

@@ -1,4 +1,5 @@
 export default {
+  allIsBack: 'De klant heeft alles teruggekregen.',
   keepAll: 'Niets terugbetalen (u houdt ${amount})',
   receiptIsMade:
     'Het ticket van deze kosten is al gemaakt. Betaal eerst de rest terug. Om ook de kosten terug te geven, annuleert u daarna dit ticket.',
