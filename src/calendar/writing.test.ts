@@ -220,6 +220,14 @@ it('a cancelled visit is put back in its place, with its customer', async () => 
   if (found) await reactivate(found, businessId);
   expect([times(friday), times(friday, max), await links()]).toEqual([['10:00', '10:40'], ['10:40'], initialSequence]);
   expect(await cancelled()).toBeUndefined();
+
+  // A service that was taken off before stands for itself.
+  const [, part = ''] = initialSequence;
+  await edit(opened(friday), { steps: opened(friday).loaded.steps.slice(0, 1) });
+  await ask(deleteVevent, opened(friday));
+  const takenOff = await cancelled();
+  if (takenOff) await reactivate(takenOff, businessId);
+  expect(shown(friday).map(({ id, sequence }) => [id, sequence])).toEqual([[part, part]]);
 });
 
 it('two people change one visit, and both changes count', async () => {

@@ -27,6 +27,17 @@ async function cancelledOf(calendarId: string, from: number): Promise<Vevent[]> 
     .filter((record) => record.deletedAt && !isRemovedFrom(record, calendarId));
 }
 
+/** What was deleted by itself, such as one service of a visit, comes back as a visit of its own. */
+const asWhole = (steps: readonly Vevent[]): Vevent[] => {
+  const ids = new Set(steps.map(({ id }) => id));
+  return steps.map((step) => ({
+    ...step,
+    sequence: idsOf(step.sequence)
+      .filter((id) => ids.has(id))
+      .join(),
+  }));
+};
+
 const byStart = (a: Vevent, b: Vevent): number => compareTexts(a.start, b.start);
 
 export const visitsOf = (records: readonly Vevent[]): CancelledVisit[] =>
@@ -34,7 +45,7 @@ export const visitsOf = (records: readonly Vevent[]): CancelledVisit[] =>
     .sort(byStart)
     .groupBy(({ sequence }) => sequence)
     .entrySeq()
-    .map(([sequence, steps]) => ({ sequence, steps: steps.valueSeq().toArray() }))
+    .map(([sequence, steps]) => ({ sequence, steps: asWhole(steps.valueSeq().toArray()) }))
     .toArray();
 
 /** What was cancelled in the last thirty days, and since the list was emptied. The earliest visit comes first. */
@@ -49,9 +60,9 @@ export const emptyBin = (businessId: string): Promise<void> => persist(clearedPa
 
 /** Everything that puts a visit back, also with its customer. */
 export function reactivationValues({ steps }: CancelledVisit, businessId: string, at: number) {
-  const marks = steps.flatMap(({ id, calendars }) =>
+  const marks = steps.flatMap(({ id, calendars, sequence }) =>
     idsOf(calendars).map((calendarId) =>
-      below(`calendar_vevents/${calendarId}/${id}`, { dat: null, dby: null, uat: at }),
+      below(`calendar_vevents/${calendarId}/${id}`, { dat: null, dby: null, sq: sequence, uat: at }),
     ),
   );
   const customer: Customer | undefined = steps[0]?.customer?.d ? undefined : steps[0]?.customer;
