@@ -1,6 +1,8 @@
 import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { formatDate } from '../src/helpers/dates';
+import { capitalize } from '../src/helpers/texts';
 import { browserName } from './browsers';
 import { openSalon, type Salon, type Tablet } from './salon';
 import { book, confirm, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
@@ -73,6 +75,26 @@ test.skipIf(browserName === 'firefox')(
   },
   120_000,
 );
+
+const PANEL_WIDTH = 250;
+const IPAD =
+  'Mozilla/5.0 (iPad; CPU OS 17_5 like Mac OS X) AppleWebKit/605.1.15 Version/17.5 Mobile/15E148 Safari/604.1';
+
+test.each([
+  ['beside the agenda, and is hidden meanwhile', {}],
+  ['over the agenda', { userAgent: IPAD }],
+])('the month of the shown day stands in the panel that lies %s', async (_, options) => {
+  const tablet = await openAtWork(salon, options);
+  const { page } = tablet;
+  const menu = page.getByTestId('burger-menu-btn').first();
+  if (await page.getByRole('navigation').isVisible()) await menu.click();
+  await showDay(page, tuesday);
+  await menu.click();
+  const month = page.getByRole('navigation').getByText(capitalize(formatDate(tuesday, 'monthYear', 'fr')));
+  // Its neighbours stand at its sides, out of sight.
+  await expect.poll(async () => Math.floor(((await month.boundingBox())?.x ?? -1) / PANEL_WIDTH)).toBe(0);
+  await closeAll(tablet);
+});
 
 test('a visit for somebody new stands on both tablets, with price, duration and phone', async () => {
   const [phone, chair] = [await openAgenda(), await openAgenda()];

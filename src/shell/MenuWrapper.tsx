@@ -105,9 +105,12 @@ function FloatingPanel({ children }: { children: ReactNode }) {
   );
 }
 
+// Known to browsers only, and so not to the types of styles.
+const UNSEEN: object = { visibility: 'hidden' };
+
 const styles = StyleSheet.create({
-  // Its content stays as the user left it.
-  hidden: { display: 'none' },
+  // It keeps its size, without which nothing in it could scroll along with what is shown beside it.
+  hidden: { position: 'absolute', top: 0, bottom: 0, ...UNSEEN },
   floating: { position: 'absolute', top: 0, bottom: 0, left: 0, zIndex: UI.layers.toolbar + 1 },
   backdrop: { backgroundColor: colors.black, zIndex: UI.layers.toolbar + 1 },
 });
