@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { startStore } from '../../shell/store.fake';
+import { currentPOSPeriodHasChanged } from '../periods/actions';
+import { exampleReceipt } from '../periods/examples.fake';
+import type { StoredReceipt } from '../receipt';
 import { triedCardRefunds } from './cancellationState';
 import { isMoreCharged, refundCards } from './money';
 
@@ -40,10 +43,11 @@ const row = (paymentIntentId: string, amount: number) => ({ method: 'stripeTPECr
 const request = { ...place, paymentMethods: [row('a', 1000), { method: 'cash', amount: 500 }, row('b', 2000)] };
 const sale = { sequence: 1, number: 1, lines: [], requestedAt: 0, createdAt: 0, gdhTimestamp: '' };
 
-async function cancel(isConnected = true) {
+async function cancel(isConnected = true, others: Readonly<Record<string, StoredReceipt>> = {}) {
   const store = startStore();
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   store.dispatch(presenceStatusChanged({ connected: isConnected }));
+  store.dispatch(currentPOSPeriodHasChanged({ periodId: 'p', period: { createdAt: 1, receipts: others } }));
   const mayCancel = await store.run(() => refundCards(request, sale)).toPromise();
   return { mayCancel, tried: triedCardRefunds(store.getState(), place) };
 }
@@ -55,6 +59,21 @@ test('a sale is cancelled when every card has its money back, also from an earli
     [{ paymentIntentId: 'a', amount: 1000 }],
     [{ paymentIntentId: 'b', amount: 2000 }],
   ]);
+});
+
+test.each([
+  ['valid', {}, 1000, ['b']],
+  ['cancelled', { status: 'cancelled' as const }, 1000, ['a', 'b']],
+  ['valid, and the card has paid both', {}, 2000, ['a', 'b']],
+])('a payment that another receipt tells of stays with that one: it is %s', async (_, state, left, givenBack) => {
+  world.left.set('a', left);
+  refund.mockResolvedValue({});
+  const receipts = {
+    r: exampleReceipt({ paymentMethods: request.paymentMethods }),
+    other: exampleReceipt({ ...state, paymentMethods: [row('a', 1000)] }),
+  };
+  expect((await cancel(true, receipts)).mayCancel).toBe(true);
+  expect(refund.mock.calls.map(([{ paymentIntentId }]) => paymentIntentId)).toEqual(givenBack);
 });
 
 test.each([

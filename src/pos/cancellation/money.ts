@@ -3,11 +3,18 @@ import { stepsOfVisit } from '../../calendar/state';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import { guarded } from '../../core/guarded';
 import { clearRefundedReceipt } from '../../core/localSettings';
-import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
+import { PushToastAction } from '../../core/toasts/state';
+import {
+  CANCELLED_RECEIPT_STATUS,
+  ONLINE_PAIEMENT_METHOD,
+  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
+} from '../../core/vocabulary';
 import { askOnlinePayment, askTerminal, type Charge, wasRefunded } from '../../data/paymentPlatform';
 import { ifPossible } from '../../helpers/errors';
+import { amountOf } from '../../helpers/sums';
 import { paidBy } from '../../onlinePayment/charges';
-import type { StoredReceipt } from '../receipt';
+import { periodsSelector } from '../periods/selectors';
+import type { ReceiptPayment, StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
 import { mayBeRefunded, noteRefund, remindLater } from './unfinished';
@@ -21,6 +28,8 @@ interface CardRefund {
   /** Asks how much the platform could still give back. */
   readonly left: (businessId: string) => Promise<number>;
   readonly amount: number;
+  /** Whether a payment on another receipt is the same one. */
+  readonly isSame: (payment: ReceiptPayment, receipt: StoredReceipt) => boolean;
 }
 
 const leftOf = (charges: readonly Charge[]): number =>
@@ -37,7 +46,8 @@ const terminalRefunds: RefundsOf = ({ paymentMethods, periodId, receiptId }) =>
     const refund = (businessId: string) => askTerminal('refund', businessId, request);
     const left = async (businessId: string) =>
       leftOf((await askTerminal('retrievePaymentIntent', businessId, { paymentIntentId })).paymentIntent.charges.data);
-    return [{ id: cardRefundId(payment), refund, left, amount }];
+    const isSame = (other: ReceiptPayment) => other.paymentIntentId === paymentIntentId;
+    return [{ id: cardRefundId(payment), refund, left, amount, isSame }];
   });
 
 const paidOnline = ({ paymentMethods }: Pick<StoredReceipt, 'paymentMethods'>): number =>
@@ -59,11 +69,28 @@ const onlineRefunds: RefundsOf = (request, { customer }) => {
   const id = cardRefundId({ method: ONLINE_PAIEMENT_METHOD });
   const left = async (businessId: string) =>
     leftOf([(await askOnlinePayment('charge.retrieve', businessId, { chargeId })).response]);
-  return [{ id, refund: (businessId) => askOnlinePayment('charge.refund', businessId, refund), left, amount }];
+  const isSame: CardRefund['isSame'] = ({ method }, sale) =>
+    method === ONLINE_PAIEMENT_METHOD && sale.chargeId === chargeId;
+  return [{ id, refund: (businessId) => askOnlinePayment('charge.refund', businessId, refund), left, amount, isSame }];
 };
 
 /** What goes back to cards, one line each. */
 const REFUNDS: readonly RefundsOf[] = [terminalRefunds, onlineRefunds];
+
+/**
+ * A tablet without a network can have cashed a visit once more, with the one payment that its card has made. That money
+ * goes back with the last of the receipts that tell of it.
+ */
+function* isOnOtherReceipt({ isSame, left, amount }: CardRefund, businessId: string, receiptId: string) {
+  const periods = [...(yield* select(periodsSelector)).values()];
+  const others = periods.flatMap(({ receipts }) => Object.entries(receipts ?? {}).filter(([id]) => id !== receiptId));
+  const payments = others.flatMap(([, receipt]) => {
+    const isValid = !receipt.cancelling && receipt.status !== CANCELLED_RECEIPT_STATUS;
+    return isValid ? (receipt.paymentMethods ?? []).filter((payment) => isSame(payment, receipt)) : [];
+  });
+  const told = amountOf(payments);
+  return told > 0 && (yield* call(left, businessId)) < told + amount;
+}
 
 function* tell(reason: string) {
   const localizedText = `pos/receiptCancellation/${reason}`;
@@ -108,14 +135,20 @@ export function* isMoreCharged(request: Cancellation, sale: StoredReceipt): Saga
 
 /** Gives back what was paid by card, before anything is stored. False when a part is still due: the reason was told. */
 export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGenerator<boolean> {
-  const due = REFUNDS.flatMap((refundsOf) => refundsOf(request, sale));
-  if (due.length === 0) return true;
+  const asked = REFUNDS.flatMap((refundsOf) => refundsOf(request, sale));
+  if (asked.length === 0) return true;
   const businessId = yield* select(currentBusinessId);
   if (!businessId || !(yield* select(isConnected))) {
     yield* call(tell, 'cardNeedsConnection');
     return false;
   }
   const { periodId, receiptId, chargeId, paymentMethods } = request;
+  const due: CardRefund[] = [];
+  for (const each of asked) if (!(yield* isOnOtherReceipt(each, businessId, receiptId))) due.push(each);
+  if (due.length < asked.length) {
+    yield* put(PushToastAction({ type: 'info', title: 'pos/receiptCancellation/paidOnce', duration: 10_000 }));
+  }
+  if (due.length === 0) return true;
   const paymentIntentIds = paymentMethods.flatMap(({ paymentIntentId }) => paymentIntentId || []);
   const note = { periodId, receiptId, chargeId, paymentIntentIds };
   const outcomes: Record<Outcome, string[]> = { done: [], refused: [], unanswered: [] };

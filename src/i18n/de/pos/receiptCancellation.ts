@@ -8,6 +8,8 @@ export default {
     'Die Erstattung auf die Karte wurde abgelehnt: Der Beleg wird nicht storniert. Entfernen Sie diese Zahlung, um anders zu erstatten.',
   cardUnanswered:
     'Der Zahlungsdienst hat nicht geantwortet: Der Beleg wird nicht storniert. Versuchen Sie es erneut, nichts wird doppelt erstattet.',
+  paidOnce:
+    'Ein anderer Beleg nennt dieselbe Kartenzahlung: Der Kunde hat nur einmal bezahlt, es wird nichts erstattet.',
   noOfflineRefund:
     'Ohne Verbindung können die Termine dieses Belegs nicht geladen werden: Er kann nicht storniert werden.',
   isInHand: 'Dieser Beleg wird gerade auf einem anderen Tablet storniert. Versuchen Sie es in zwei Minuten erneut.',

@@ -7,6 +7,7 @@ export default {
     "Le remboursement sur la carte a été refusé : le ticket n'est pas annulé. Retirez ce règlement pour rembourser autrement.",
   cardUnanswered:
     "Le service de paiement n'a pas répondu : le ticket n'est pas annulé. Réessayez, rien ne sera remboursé deux fois.",
+  paidOnce: "Un autre ticket porte le même paiement par carte : le client n'a payé qu'une fois, rien n'est remboursé.",
   noOfflineRefund:
     'Sans connexion, les rendez-vous de ce ticket ne peuvent pas être chargés : il ne peut pas être annulé.',
   isInHand: "Ce ticket est en cours d'annulation sur une autre tablette. Réessayez dans deux minutes.",

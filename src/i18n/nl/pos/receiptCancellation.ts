@@ -8,6 +8,8 @@ export default {
     'De terugbetaling op de kaart is geweigerd: het ticket wordt niet geannuleerd. Verwijder deze betaling om op een andere manier terug te betalen.',
   cardUnanswered:
     'De betaaldienst heeft niet geantwoord: het ticket wordt niet geannuleerd. Probeer het opnieuw, er wordt niets dubbel terugbetaald.',
+  paidOnce:
+    'Een ander ticket vermeldt dezelfde kaartbetaling: de klant heeft maar één keer betaald, er wordt niets terugbetaald.',
   noOfflineRefund:
     'Zonder verbinding kunnen de afspraken van dit ticket niet worden geladen: het kan niet worden geannuleerd.',
   isInHand: 'Dit ticket wordt op dit moment op een andere tablet geannuleerd. Probeer het over twee minuten opnieuw.',
