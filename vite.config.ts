@@ -18,7 +18,11 @@ export default defineConfig({
   resolve: {
     alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],
   },
-  define: { __DEV__: JSON.stringify(process.env.NODE_ENV !== 'production') },
+  define: {
+    __DEV__: JSON.stringify(process.env.NODE_ENV !== 'production'),
+    // Animations of react-native-web that are stopped on their way ask for it, and browsers don't have it.
+    global: 'globalThis',
+  },
   build: { outDir: 'dist/app', target: 'es2022', chunkSizeWarningLimit: 800 },
   worker: { format: 'es' },
   test: {

@@ -96,6 +96,19 @@ test.each([
   await closeAll(tablet);
 });
 
+test('the panel over the agenda turns round on its way when somebody taps fast', async () => {
+  const tablet = await openAtWork(salon, { userAgent: IPAD });
+  const { page } = tablet;
+  const panel = page.getByRole('navigation');
+  for (let taps = 0; taps < 3; taps += 1) {
+    await page.getByTestId('burger-menu-btn').first().click();
+    await panel.waitFor();
+    await page.keyboard.press('Escape');
+    await panel.waitFor({ state: 'hidden' });
+  }
+  await closeAll(tablet);
+});
+
 test('a visit for somebody new stands on both tablets, with price, duration and phone', async () => {
   const [phone, chair] = [await openAgenda(), await openAgenda()];
   const { page } = phone;
