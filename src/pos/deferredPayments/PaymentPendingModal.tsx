@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { WarningModal } from '../../components/layers/WarningModal';
 import { openModal } from '../../core/modals';
@@ -8,7 +9,12 @@ import { hasPendingDeferredPayments } from './state';
 export function PaymentPendingModal({ customerId, dismiss }: { customerId?: string | null; dismiss?: () => void }) {
   const dispatch = useDispatch();
   const isPending = useSelector((state: State) => hasPendingDeferredPayments(state, customerId));
-  if (!isPending || !customerId) return null;
+  const hasNothingToSay = !isPending || !customerId;
+  // A colleague may have cashed it meanwhile: an empty layer would take the next touch.
+  useEffect(() => {
+    if (hasNothingToSay) dismiss?.();
+  }, [hasNothingToSay, dismiss]);
+  if (hasNothingToSay) return null;
   return (
     <WarningModal
       displayDismissBtn
