@@ -76,6 +76,25 @@ test.skipIf(browserName === 'firefox')(
   120_000,
 );
 
+test.skipIf(browserName === 'firefox')('a finger that sweeps over a form stays in it', async () => {
+  const tablet = await openAgenda();
+  const { page } = tablet;
+  await holdCell(page, 'Camille', '09:00');
+  const touch = await page.context().newCDPSession(page);
+  const isLeft = page.waitForEvent('framenavigated', { timeout: 2000 }).then(
+    () => true,
+    () => false,
+  );
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 100, y: 500 }] });
+  for (let x = 150; x <= 900; x += 50) {
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: 500 }] });
+    await page.waitForTimeout(16);
+  }
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  expect(await isLeft).toBe(false);
+  await closeAll(tablet);
+});
+
 const PANEL_WIDTH = 250;
 const IPAD =
   'Mozilla/5.0 (iPad; CPU OS 17_5 like Mac OS X) AppleWebKit/605.1.15 Version/17.5 Mobile/15E148 Safari/604.1';
