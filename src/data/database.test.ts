@@ -374,27 +374,35 @@ test('without a connection, writes are taken, held values are read and other rea
 });
 
 test('a tablet that is back reads what others have changed meanwhile, also of what it follows', async () => {
-  const of = settings.databases.default;
-  const path = `businesses/${salon}/name`;
+  // The calendars lie in other databases, each with a connection of its own.
+  const { url, default: main, vevents } = settings.databases;
+  const [calendarId] = await someCalendars();
+  const places = [
+    { of: main, path: `businesses/${salon}/name` },
+    { of: vevents[0], path: `calendar_vevents/${calendarId}/back` },
+  ];
   let isBack = (_: unknown): void => undefined;
   const client = newClient('back', (each) => {
-    if (each.about === 'connection' && each.connected) isBack(client.read(of, path));
+    if (each.about !== 'connection' || !each.connected) return;
+    isBack(Promise.all(places.map(({ of, path }) => client.read(of, path))));
   });
   await client.signIn(server.demo.email, server.demo.password);
-  await client.listenToValue(1, of, path);
-  await client.read(of, path);
-  await client.watchConnection(of);
-  const connection = getDatabase(
-    getApps().find(({ name }) => name === 'back'),
-    settings.databases.url.replace('{name}', of),
-  );
-  goOffline(connection);
-  await write(path, 'Chez Ada');
-  const name = new Promise((resolve) => {
+  for (const [index, { of, path }] of places.entries()) {
+    await client.listenToValue(index, of, path);
+    await client.read(of, path);
+  }
+  await client.watchConnection(main);
+  const app = getApps().find(({ name }) => name === 'back');
+  const connectionTo = (of: string) => getDatabase(app, url.replace('{name}', of));
+  for (const { of, path } of places) {
+    goOffline(connectionTo(of));
+    await write(path, 'Chez Ada', of);
+  }
+  const values = new Promise((resolve) => {
     isBack = resolve;
   });
-  goOnline(connection);
-  expect(await name).toBe('Chez Ada');
+  goOnline(connectionTo(main));
+  expect(await values).toEqual(['Chez Ada', 'Chez Ada']);
 });
 
 test('signing out ends every listener and is told', async () => {

@@ -333,7 +333,9 @@ export class FirebaseClient implements FirebaseOperations {
     if (known) return known;
     const database = getDatabase(this.app, this.settings.databases.url.replace('{name}', encodeURIComponent(name)));
     const opened = new Connection(database, (connection) => {
-      if (connection === this.watched) this.tellConnection(connection);
+      if (connection !== this.watched) return;
+      if (connection.isConnected) for (const each of this.connections.values()) each.comeBack();
+      this.tellConnection(connection);
     });
     this.connections.set(name, opened);
     return opened;

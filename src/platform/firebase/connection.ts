@@ -66,6 +66,20 @@ export class Connection {
     else this.askForSign();
   }
 
+  /**
+   * Another database was reached again, so this one will be, too. It is called at once, and waited for like one that was
+   * lost just now: the page counts as connected by then.
+   */
+  comeBack(): void {
+    if (this.isConnected || !this.wasConnected) return;
+    clearTimeout(this.patience);
+    clearInterval(this.attempts);
+    this.isAbsent = false;
+    this.lost();
+    this.hasCaughtUp = this.askForSign();
+    this.connectAnew();
+  }
+
   close(): void {
     this.stopFollowing();
     clearTimeout(this.patience);
@@ -116,6 +130,7 @@ export class Connection {
     this.attempts = setInterval(() => this.retry(), LONGEST_PAUSE);
     this.patience = setTimeout(() => {
       this.isAbsent = true;
+      this.hasCaughtUp = Promise.resolve();
       for (const callback of this.waiting) callback();
     }, PATIENCE);
   }
