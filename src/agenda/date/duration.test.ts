@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { France } from '../../helpers/countries';
 import { formatDate, parseDate, setTimeZone } from '../../helpers/dates';
-import { newVisit, withStart } from '../form/formState';
+import { newVisit, withAbsence, withAllDay, withStart } from '../form/formState';
 import { endOf, minutesBetween } from './duration';
 
 beforeAll(() => setTimeZone('Europe/Paris'));
@@ -19,4 +19,12 @@ it('what begins later on the day on which the clocks change ends when it did', (
   const form = newVisit({ start, calendarId: 'lea', defaultCountry: France });
   const until10 = { ...form, steps: [{ duration: 600, calendars: ['lea'] }] };
   expect(withStart(until10, start.set({ hour: 8 })).steps[0]?.duration).toBe(120);
+});
+
+it('an absence of half a day keeps its end until it has taken all day', () => {
+  const visit = newVisit({ start: parseDate('2026-06-09', 'isoDay'), calendarId: 'lea', defaultCountry: France });
+  const absence = withAbsence(visit, 'BE_SICK');
+  const wholeDay = withAllDay(absence, true);
+  const forms = [withAllDay(absence, false), wholeDay, withAllDay(wholeDay, false)];
+  expect(forms.map(({ steps }) => steps[0]?.duration)).toEqual([240, 1440, 0]);
 });

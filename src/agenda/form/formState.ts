@@ -158,6 +158,7 @@ export const withDuration = (form: VeventFormState, minutes: number): VeventForm
 
 /** A whole day has one step. An absence that no longer takes all day needs an end. */
 export function withAllDay(form: VeventFormState, allDay: boolean): VeventFormState {
+  if (allDay === form.allDay) return form;
   const kept = allDay ? form.steps.slice(0, 1) : form.steps;
   return { ...form, allDay, steps: form.reason ? withFirstDuration(kept, allDay ? MINUTES_A_DAY : 0) : kept };
 }
