@@ -51,7 +51,7 @@ interface BindingEditorProps {
 function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   const controls = useBindingForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
-  const frame = useErrorInView(controls.error);
+  const { frame, trySaving } = useErrorInView(controls.error, controls.save);
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   if (isRuleOpen && form.rrule) {
     const close = () => setIsRuleOpen(false);
@@ -70,7 +70,7 @@ function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
       headerTitle={`binding/rruleUpdatePrompt/title/${item.id ? 'edit' : 'create'}`}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: controls.save },
+        { icon: 'md-checkmark', isMain: true, onPress: trySaving },
       ]}
       footerLeftActions={item.id ? [remove] : []}
     >

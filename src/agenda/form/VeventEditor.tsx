@@ -55,7 +55,7 @@ interface VeventEditorProps {
 export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorProps) {
   const controls = useVeventForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
-  const frame = useErrorInView(controls.error);
+  const { frame, trySaving } = useErrorInView(controls.error, controls.save);
   const [isRuleOpen, setIsRuleOpen] = useState(false);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
@@ -70,7 +70,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
       ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: controls.save, loading: controls.isBusy }]),
+        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: trySaving, loading: controls.isBusy }]),
       ]}
       footerLeftActions={footerLeftActions}
       footerRightActions={footerRightActions}

@@ -14,13 +14,13 @@ interface RecordFormProps {
 
 /** The form of one record: its check mark saves, its arrow leaves everything as it was. */
 export function RecordForm({ error, save, dismiss, children }: RecordFormProps) {
-  const form = useErrorInView(error);
+  const { frame, trySaving } = useErrorInView(error, save);
   return (
     <Form
-      ref={form}
+      ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: save },
+        { icon: 'md-checkmark', isMain: true, onPress: trySaving },
       ]}
     >
       <ErrorMessage error={error} text={error || undefined} style={styles.error} />

@@ -1,11 +1,15 @@
-import { type RefObject, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import type { FormHandle } from './FormFrame';
 
-/** Errors stand at the top of a form: it scrolls there when one appears. */
-export function useErrorInView(error: unknown): RefObject<FormHandle | null> {
-  const form = useRef<FormHandle>(null);
+/** Errors stand at the top of a form: it scrolls there when one appears, and when it stops another try to save. */
+export function useErrorInView(error: unknown, save: () => void) {
+  const frame = useRef<FormHandle>(null);
   useEffect(() => {
-    if (error) form.current?.scrollToTop();
+    if (error) frame.current?.scrollToTop();
   }, [error]);
-  return form;
+  const trySaving = () => {
+    if (error) frame.current?.scrollToTop();
+    save();
+  };
+  return { frame, trySaving };
 }

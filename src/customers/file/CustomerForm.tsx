@@ -4,6 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { Checkbox } from '../../components/Checkbox';
 import { Form } from '../../components/forms/Form';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { businessHasNacrelleLoyalty } from '../../core/business/selectors';
 import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
@@ -90,11 +91,13 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
   const ban = (
     <Checkbox key="ban" checked={file.isBanned} localizedLabel="customer/blacklist" onPress={file.pressBan} />
   );
+  const { frame, trySaving } = useErrorInView(file.error, () => file.save() && dismiss());
   return (
     <Form
+      ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: () => file.save() && dismiss() }]),
+        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: trySaving }]),
       ]}
       footerLeftActions={[
         ...(readOnly ? [] : [ban]),

@@ -72,7 +72,6 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   const findError = () => errorOf(salon, draft, isFull) ?? (isSetGone ? 'deletedSet' : undefined);
   // An error goes as soon as its cause does.
   const error = refusal && findError() === refusal ? refusal : undefined;
-  const form = useErrorInView(error);
 
   const toggleFields = (displayMode: boolean) => {
     setIsFull(displayMode);
@@ -94,16 +93,17 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
     );
     dismiss();
   };
+  const { frame, trySaving } = useErrorInView(error, save);
 
   const part: PartProps = { draft, change, salon };
   return (
     <WithRelooking>
       <FormRelooked
-        ref={form}
+        ref={frame}
         headerTitle={serviceId ? 'services/set/buttons/editProduct' : 'services/set/buttons/addProduct'}
         headerActions={[
           { icon: 'md-arrow-back', onPress: dismiss },
-          { icon: 'md-checkmark', isMain: true, onPress: save },
+          { icon: 'md-checkmark', isMain: true, onPress: trySaving },
         ]}
       >
         <ErrorMessage error={error} text={`services/service/errors/${error}`} style={styles.error} />
