@@ -150,13 +150,16 @@ function isGone(source: Source, type: VeventUpdate['rruleUpdateType']): boolean 
   return source.isRecurring && type !== RRULE_UPDATE_ALL && !takesPlaceOn(source.steps[0]?.rrule ?? {}, source.day);
 }
 
-/** Steps that a refused edit has added lie in databases of their own, and may have arrived. */
+/** Steps that a refused edit has added lie in databases of their own, and may have arrived, as their links have. */
 function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
   if (!timesOvertaken) return;
   const known = new Set(loaded?.steps.map(({ id }) => id));
   const ids = vevent.steps.flatMap(({ id }) => (id && !known.has(id) ? [id] : []));
   const { values } = departure(yield* select(sourceOf, { ids }), null);
-  yield* call(writeTogether, { isAttendance: false, items: values, days: [] });
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const customerId = vevent.customer?.id;
+  const links = customerId ? unlinkValues({ businessId, customerId }, ids, false) : {};
+  yield* call(writeTogether, { isAttendance: false, items: values, links, days: [] });
 }
 
 export function* updateVevents(update: VeventUpdate) {

@@ -248,7 +248,8 @@ it('what was asked for without a network is done to what others have made of the
   const [longer = '', moved = '', deleted = '', extended = '', pasted = '', removed = '', given = ''] = days;
   const givenAndCut = days.slice(7);
   const steps = [{ duration: 30, calendars: [lea] }];
-  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
+  const customer = { name: 'Anna Ajout' };
+  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, customer }) });
   const forms = Object.fromEntries(days.map((day) => [day, opened(day)]));
   const mine = (day: string) => forms[day] ?? opened(day);
   /** Another tablet writes the step of that day. */
@@ -261,7 +262,8 @@ it('what was asked for without a network is done to what others have made of the
   const passed = store.passed.length;
   connect(goOffline);
   for (const day of [longer, moved, deleted]) await edit(mine(day), { title: 'Mariage' });
-  await edit(mine(extended), { steps: [...mine(extended).loaded.steps, { duration: 15, calendars: [max] }] });
+  const added = [lea, max].map((calendarId) => ({ duration: 15, calendars: [calendarId] }));
+  await edit(mine(extended), { steps: [...mine(extended).loaded.steps, ...added] });
   const source = { sequence: mine(pasted).initialSequence, isRecurring: false };
   await ask(createVevent, { vevent: visit({ start: `${pasted} 15:00`, steps }), pastedFrom: source });
   await ask(deleteVevent, mine(removed));
@@ -307,6 +309,11 @@ it('what was asked for without a network is done to what others have made of the
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
   expect(told).toHaveLength(2);
+  const listed = async (day: string) => {
+    const path = `business_customers/${businessId}/${mine(day).loaded.customer?.id}/vevents`;
+    return Object.keys((await database.fetch(path)) ?? {});
+  };
+  await vi.waitFor(async () => expect(await listed(extended)).toEqual([]), { timeout: 5000 });
 }, 30_000);
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
