@@ -11,6 +11,7 @@ import { isBookedWithCard } from './agreement';
 import { type AnyStep, copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
+import { VisitIsGone } from './gone';
 import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';
 import { confirmationRequest } from './mails';
 import { storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
@@ -59,6 +60,7 @@ function* cutSource({ vevent, pastedFrom, isAttendance }: VeventCreation): SagaG
   const { sequence, isRecurring, occurence } = pastedFrom;
   if (isRecurring && !occurence) return undefined;
   const source = yield* call(arrivedSource, { ids: sequence, isAttendance, occurence: isRecurring ? occurence : null });
+  if (source.steps.length === 0 && !isRecurring) throw new VisitIsGone('What was cut is gone');
   if (source.steps.length === 0) return undefined;
   return { source, type: vevent.rrule ? 'RRULE_UPDATE_FUTURE' : 'RRULE_UPDATE_INSTANCE' };
 }
@@ -102,7 +104,8 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
           record: { ...record, ...moved },
         }));
 
-  const left = leaving && departure(leaving.source, leaving.type);
+  const at = Date.now();
+  const left = leaving && departure(leaving.source, leaving.type, at);
   const days = leaving ? daysOf(leaving) : [];
   const of = customerId && !isAttendance ? { businessId, customerId } : undefined;
   yield* call(writeTogether, {
@@ -126,7 +129,11 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
         ? {
             items: left.values,
             steps: former,
-            request: deleteVevent({ veventId: former[0].id, initialSequence: former.map(({ id }) => id) }),
+            request: deleteVevent({
+              veventId: former[0].id,
+              initialSequence: former.map(({ id }) => id),
+              ...(!plan && { pasted: { ids, at } }),
+            }),
           }
         : undefined,
   });

@@ -1,13 +1,17 @@
-import { call, select, spawn } from 'typed-redux-saga';
+import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { businessAllCalendars } from '../core/business/calendars';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
+import { fetchVevent } from '../data/database';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
+import { safeRead } from '../helpers/records';
 import { deleteVevent, updateVeventHonoredStatus } from './actions';
 import { chargeValues } from './agreement';
 import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
 import { dayOf } from './floatingTime';
+import { VisitIsGone } from './gone';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
 import { type HonoredStatus, RRULE_UPDATE_INSTANCE, type VeventDeletion } from './requests';
@@ -42,7 +46,7 @@ function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
 export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   const { source, type } = leaving;
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const departed = departure(source, type);
+  const departed = departure(source, type, deletion?.pasted?.at);
   const single = source.isRecurring ? [] : source.steps;
   const charged = deletion?.chargeId ? chargeValues(single, deletion.chargeId) : {};
   yield* call(writeTogether, {
@@ -59,6 +63,19 @@ export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   if (!source.isRecurring) yield* call(tellPastDays, source.isAttendance, asCancelled(source.steps));
   const former = formerCopy(source);
   if (former) yield* spawn(updateCopies, { former, departed });
+}
+
+/** Others have cut or deleted the visit, too, and the first one counts: what was pasted here goes again. */
+function* takeBackPasted({ veventId, pasted }: VeventDeletion): SagaGenerator<void> {
+  if (!pasted) return;
+  const calendars = [...(yield* select(businessAllCalendars)).keys()];
+  const copies = yield* call(() => Promise.all(calendars.map((calendarId) => fetchVevent(veventId, calendarId))));
+  const deletions = copies.flatMap((copy) => safeRead(copy, ['deletedAt']) ?? []);
+  const { steps } = yield* select(sourceOf, { ids: pasted.ids });
+  const isFirst = deletions.length === 0 || deletions.includes(pasted.at);
+  if (isFirst || steps.some(({ receipt }) => receipt)) return;
+  yield* call(deleteVevents, { veventId: pasted.ids[0] ?? '', initialSequence: pasted.ids });
+  throw new VisitIsGone('What was cut is gone');
 }
 
 export function* deleteVevents(deletion: VeventDeletion) {
@@ -78,7 +95,7 @@ export function* deleteVevents(deletion: VeventDeletion) {
       const mail = cancellationRequest(state, { businessId, customerId }, customer, source.steps);
       if (isAhead) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
     }
-  }
+  } else yield* call(takeBackPasted, deletion);
 }
 
 /** Notes on every step whether the customer came. For a series it is one answer for all its dates. */

@@ -145,6 +145,8 @@ export interface VeventDeletion extends Answered {
   readonly isUsingOpeningHours?: boolean;
   /** The charge of a fee: it is noted in the same write. */
   readonly chargeId?: string | null;
+  /** The visit was cut: the steps of the one that was pasted, and the time that the deletion bears, however often tried. */
+  readonly pasted?: { readonly ids: readonly string[]; readonly at: number };
 }
 
 export interface HonoredStatus extends Answered {

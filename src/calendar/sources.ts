@@ -64,10 +64,10 @@ export interface Departure {
 }
 
 /** What takes a visit away: wholly, from an occurrence on, or for one date only. */
-export function departure(source: Source, type: RruleUpdateType | null | undefined): Departure {
+export function departure(source: Source, type: RruleUpdateType | null | undefined, deletedAt?: number): Departure {
   const { isAttendance } = source;
   if (!source.isRecurring) {
-    return { values: removedSingles(source.steps, isAttendance), isGone: true, ruleChange: {} };
+    return { values: removedSingles(source.steps, isAttendance, deletedAt), isGone: true, ruleChange: {} };
   }
   const { steps, day } = source;
   const first = steps[0]?.rrule ?? {};

@@ -48,8 +48,8 @@ export const seriesValues = (id: string, record: NewRecurringVevent, isAttendanc
   }));
 
 /** Cancelled visits keep their nodes; attendances are gone. */
-export const removedSingles = (steps: readonly Vevent[], isAttendance: boolean): Values => {
-  const removal = veventRemoval();
+export const removedSingles = (steps: readonly Vevent[], isAttendance: boolean, deletedAt?: number): Values => {
+  const removal = veventRemoval(deletedAt);
   return ofSteps(steps, ({ id, calendars }) =>
     onCalendars(idsOf(calendars), (calendarId) => {
       const path = at(singleNode(isAttendance), calendarId, id);

@@ -244,9 +244,10 @@ it('two people change one visit, and both changes count', async () => {
 
 it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
   const { database: tree } = server.backEnd;
-  const days = Array.from({ length: 9 }, (_, n) => week(n));
-  const [longer = '', moved = '', deleted = '', extended = '', pasted = '', removed = '', given = ''] = days;
-  const givenAndCut = days.slice(7);
+  const days = Array.from({ length: 10 }, (_, n) => week(n));
+  const [longer = '', moved = '', deleted = '', extended = '', removed = '', given = '', pasted = '', cutByBoth = ''] =
+    days;
+  const givenAndCut = days.slice(8);
   const steps = [{ duration: 30, calendars: [lea] }];
   const customer = { name: 'Anna Ajout' };
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, customer }) });
@@ -264,23 +265,24 @@ it('what was asked for without a network is done to what others have made of the
   for (const day of [longer, moved, deleted]) await edit(mine(day), { title: 'Mariage' });
   const added = [lea, max].map((calendarId) => ({ duration: 15, calendars: [calendarId] }));
   await edit(mine(extended), { steps: [...mine(extended).loaded.steps, ...added] });
-  const source = { sequence: mine(pasted).initialSequence, isRecurring: false };
-  await ask(createVevent, { vevent: visit({ start: `${pasted} 15:00`, steps }), pastedFrom: source });
   await ask(deleteVevent, mine(removed));
   await edit(mine(given), { steps: mine(given).loaded.steps.map((step) => ({ ...step, calendars: [max] })) });
   await edit(mine(given), { title: 'Mariage' });
   for (const day of givenAndCut) {
     await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [tom] })) });
     await vi.waitFor(() => expect(times(day, tom)).toEqual(['10:00']));
-    const cut = { sequence: mine(day).initialSequence, isRecurring: false };
-    await ask(createVevent, { vevent: visit({ start: `${day} 15:00`, steps }), pastedFrom: cut });
   }
+  const cutAndPaste = (day: string) => {
+    const source = { sequence: mine(day).initialSequence, isRecurring: false };
+    return ask(createVevent, { vevent: visit({ start: `${day} 15:00`, steps }), pastedFrom: source });
+  };
+  for (const day of [pasted, cutByBoth, ...givenAndCut]) await cutAndPaste(day);
   await theirs(longer, { d: 70 });
   for (const day of [moved, ...givenAndCut.slice(1)]) {
     await theirs(day, { ca: max, rf: lea }, max);
     await theirs(day, { ca: max, rf: lea });
   }
-  for (const day of [deleted, extended]) await theirs(day, { dat: Date.now() });
+  for (const day of [deleted, extended, cutByBoth]) await theirs(day, { dat: Date.now() });
   for (const day of [pasted, removed, given, ...givenAndCut.slice(0, 1)]) await theirs(day, { d: 70 });
   connect(goOnline, placeOfVisits(max));
   await new Promise((resolve) => setTimeout(resolve, 1500));
@@ -299,16 +301,18 @@ it('what was asked for without a network is done to what others have made of the
         [[], ['10:00 30 Mariage'], []],
         [[], [], []],
         [[], [], []],
-        [['15:00 30 '], [], []],
         [[], [], []],
         [[], ['10:00 70 Mariage'], []],
+        [['15:00 30 '], [], []],
+        [[], [], []],
         [['15:00 30 '], [], []],
         [['15:00 30 '], [], []],
       ]),
     { timeout: 10_000, interval: 50 },
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
-  expect(told).toHaveLength(2);
+  expect(told).toHaveLength(3);
+  await expect(cutAndPaste(cutByBoth)).rejects.toThrow('gone');
   const listed = async (day: string) => {
     const path = `business_customers/${businessId}/${mine(day).loaded.customer?.id}/vevents`;
     return Object.keys((await database.fetch(path)) ?? {});

@@ -258,9 +258,9 @@ export function storedVevent(vevent: object): Records {
 }
 
 /** What takes an appointment off the agenda. Its node stays for the list of cancelled appointments. */
-export function veventRemoval(): Records {
+export function veventRemoval(deletedAt?: number): Records {
   const at = Date.now();
-  return { dat: at, dby: signedInUser(), uat: at };
+  return { dat: deletedAt ?? at, dby: signedInUser(), uat: at };
 }
 
 /** The days are those whose free times the write changes. */
