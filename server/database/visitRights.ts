@@ -1,6 +1,8 @@
 import { isRemovedFrom } from '../../src/calendar/records';
+import { fieldsIn, textIn } from '../salons';
 import type { Access } from './access';
 import type { Database } from './database';
+import { placeOfVisits } from './names';
 import type { Writes } from './tree';
 import { isBranch } from './values';
 
@@ -10,18 +12,25 @@ function namesReceipt({ below: [veventId = '', field], record, recordAfter }: Ac
 }
 
 /**
- * Who edits a step names the time of the edit that was seen on each of its calendars, or where it stands since it was taken
- * off. When somebody else has changed it since, the tablet makes its edit again, of what is there now.
+ * Who edits a visit names the edits that were seen before: for each calendar of a step its time, or where the step stands
+ * since it was taken off. When somebody else has changed it since, the tablet makes its edit again, of what is there now.
+ * The edit itself may have arrived in another database already.
  */
-function namesLastEdit({ keys, below: [veventId = '', field], record, recordAfter }: Access): boolean {
-  const seen = field === undefined || field === 'seen' ? recordAfter(veventId, 'seen') : null;
-  if (seen === null || record(veventId, 'uat') === null) return true;
-  if (typeof seen !== 'string') return seen === record(veventId, 'uat');
-  const isOff = isRemovedFrom({ removedFrom: String(record(veventId, 'rf')) }, keys['calendarId'] ?? '');
-  return isOff && seen === record(veventId, 'ca');
+function namesLastEdits({ tree, below: [veventId = '', field], recordAfter }: Access): boolean {
+  if (field !== undefined && field !== 'seen') return true;
+  const uat = recordAfter(veventId, 'uat');
+  const isLast = (stepId: string, calendarId: string, seen: unknown) => {
+    const step = fieldsIn(tree.read(placeOfVisits(calendarId), `calendar_vevents/${calendarId}/${stepId}`));
+    if (step['uat'] === undefined || step['uat'] === uat) return true;
+    if (typeof seen !== 'string') return seen === step['uat'];
+    return seen === step['ca'] && isRemovedFrom({ removedFrom: textIn(step, 'rf') }, calendarId);
+  };
+  return Object.entries(fieldsIn(recordAfter(veventId, 'seen'))).every(([stepId, calendars]) =>
+    Object.entries(fieldsIn(calendars)).every(([calendarId, seen]) => isLast(stepId, calendarId, seen)),
+  );
 }
 
-export const changesPresentVisit = (access: Access): boolean => namesReceipt(access) && namesLastEdit(access);
+export const changesPresentVisit = (access: Access): boolean => namesReceipt(access) && namesLastEdits(access);
 
 /** What tablets name so is judged before a write, and not stored. Of a series that is gone, no date can be taken out. */
 export const withPresentVisits = (database: Database, name: string, writes: Writes): Writes =>

@@ -6,15 +6,11 @@ import { type Action, action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { endWrite, fetchVevent } from '../data/database';
 import { ifPossible } from '../helpers/errors';
-import { deleteVevent } from './actions';
 import type { Answered } from './requests';
-
-/** An action that asks for a change of a single visit. */
-export type VisitRequest = Action<Answered & { readonly veventId: string }>;
 
 interface Overtaken {
   readonly businessId: string;
-  readonly request: VisitRequest;
+  readonly request: Action<Answered>;
   /** The refused write, which is kept until the request was carried out. */
   readonly write?: string;
   /** When that was made. */
@@ -39,12 +35,6 @@ function* allDatabasesAnswer() {
 
 type Refusal = ReturnType<typeof requestWasOvertaken>;
 
-/** What was changed of a visit before it was cut or deleted needs no second try. */
-const isDeletedLater = ({ request }: Overtaken, later: readonly Refusal[]): boolean =>
-  later.some(({ payload: { request: other } }) => {
-    return other.type === deleteVevent.type && other.payload.veventId === request.payload.veventId;
-  });
-
 const isOpen = (state: State, businessId: string): boolean =>
   appHasLoaded(state) && currentBusinessId(state) === businessId;
 
@@ -62,12 +52,10 @@ export function* overtakenRequestsSideEffects(): Generator {
     yield* call(allDatabasesAnswer);
     yield* delay(ARRIVING);
     const all = [first, ...(yield* flush(refusals))];
-    all.sort((one, other) => (one.payload.at ?? 0) - (other.payload.at ?? 0));
-    for (const [place, refusal] of all.entries()) {
+    for (const refusal of all.sort((one, other) => (one.payload.at ?? 0) - (other.payload.at ?? 0))) {
       const { businessId, request, write = '' } = refusal.payload;
       const end = () => endWrite(write);
-      if (isDeletedLater(refusal.payload, all.slice(place + 1))) end();
-      else if (!(yield* select(isOpen, businessId))) yield* fork(waitForSalon, refusal);
+      if (!(yield* select(isOpen, businessId))) yield* fork(waitForSalon, refusal);
       else yield* put({ ...request, payload: { ...request.payload, onSucceed: end, onFailed: end } });
     }
   }

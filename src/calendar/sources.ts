@@ -22,20 +22,10 @@ export interface Wanted {
   readonly isAttendance?: boolean;
   /** Start of an occurrence; absent of a single item. */
   readonly occurence?: string | null;
-  /** With steps that were deleted on some of their calendars only. */
-  readonly isToGo?: boolean;
 }
 
-/** A step that is still to be seen somewhere. */
-const shownStep = ({ vevents }: State, id: string): Vevent | undefined =>
-  vevents.days
-    .valueSeq()
-    .flatMap((days) => days.valueSeq())
-    .find((steps) => steps.has(id))
-    ?.get(id);
-
 /** The steps that are still there, with those that somebody has added since the ids were read. */
-export function sourceOf(state: State, { ids, isAttendance = false, occurence, isToGo }: Wanted): Source {
+export function sourceOf(state: State, { ids, isAttendance = false, occurence }: Wanted): Source {
   const held = <Step extends Pick<Vevent, 'sequence'>>(records: { get(id: string): Step | undefined }): Step[] => {
     const present = ids.flatMap((id) => idsOf(records.get(id)?.sequence));
     return [...new Set([...present, ...ids])].flatMap((id) => records.get(id) ?? []);
@@ -45,11 +35,7 @@ export function sourceOf(state: State, { ids, isAttendance = false, occurence, i
     return { isRecurring: true, isAttendance, steps: held(records), day: dayOf(occurence) };
   }
   const records = isAttendance ? businessAttendances(state) : veventsSelector(state);
-  const get = (id: string) => {
-    const step = records.get(id);
-    return (isToGo && step?.deletedAt && shownStep(state, id)) || step;
-  };
-  return { isRecurring: false, isAttendance, steps: held({ get }).filter(({ deletedAt }) => !deletedAt) };
+  return { isRecurring: false, isAttendance, steps: held(records).filter(({ deletedAt }) => !deletedAt) };
 }
 
 export const customerOf = ({ steps: [first] }: Source): string | undefined =>

@@ -164,26 +164,29 @@ export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
 }
 
 /**
- * Names, on each calendar of stored steps, the edit that was seen there before, or where the step stands since it was taken
- * off. When that isn't so any more, the change is refused.
+ * Names, in each database, the edits of a visit that were seen before: for each calendar of a step its time, or where the
+ * step stands since it was taken off. When that isn't so any more, the whole change is refused.
  */
 export function followingEdits(
   values: Values,
   steps: readonly Vevent[],
   seenOn: (calendarId: string, step: Vevent) => number | undefined,
 ): Values {
-  const named = (step: Vevent, calendarId: string, seen: unknown): Values => {
-    const path = at(singleNode(false), calendarId, step.id);
-    const record = values[path];
-    return isPlainRecord(record) ? { [path]: { ...record, seen } } : { [`${path}/seen`]: seen };
-  };
-  return {
-    ...values,
-    ...ofSteps(steps, (step) => ({
-      ...onCalendars(idsOf(step.removedFrom), (calendarId) => named(step, calendarId, step.calendars)),
-      ...onCalendars(idsOf(step.calendars), (calendarId) => named(step, calendarId, seenOn(calendarId, step))),
-    })),
-  };
+  const uat = Date.now();
+  const seenOf = (step: Vevent) => ({
+    ...onCalendars(idsOf(step.removedFrom), (calendarId) => ({ [calendarId]: step.calendars })),
+    ...onCalendars(idsOf(step.calendars), (calendarId) => ({ [calendarId]: seenOn(calendarId, step) })),
+  });
+  const seen = Object.fromEntries(steps.map((step) => [step.id, seenOf(step)]));
+  return Object.assign(
+    {},
+    ...Object.entries(values).map(([path, value]) => {
+      const [node = '', calendarId = '', id = '', field] = path.split('/');
+      if (node !== singleNode(false)) return { [path]: value };
+      if (!field && isPlainRecord(value)) return { [path]: { ...value, uat, seen } };
+      return { [path]: field === 'uat' ? uat : value, [`${at(node, calendarId, id)}/seen`]: seen };
+    }),
+  );
 }
 
 export function rewrittenSeriesSteps(item: NewItem, plan: SeriesPlan, stored: readonly RecurringVevent[]) {

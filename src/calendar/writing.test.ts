@@ -244,10 +244,11 @@ it('two people change one visit, and both changes count', async () => {
 
 it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
   const { database: tree } = server.backEnd;
-  const days = Array.from({ length: 10 }, (_, n) => week(n));
+  const days = Array.from({ length: 11 }, (_, n) => week(n));
   const [longer = '', moved = '', deleted = '', extended = '', removed = '', given = '', pasted = '', cutByBoth = ''] =
     days;
-  const givenAndCut = days.slice(8);
+  const givenAndCut = days.slice(8, 10);
+  const givenAndDeleted = days[10] ?? '';
   const steps = [{ duration: 30, calendars: [lea] }];
   const customer = { name: 'Anna Ajout' };
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, customer }) });
@@ -266,12 +267,13 @@ it('what was asked for without a network is done to what others have made of the
   const added = [lea, max].map((calendarId) => ({ duration: 15, calendars: [calendarId] }));
   await edit(mine(extended), { steps: [...mine(extended).loaded.steps, ...added] });
   await ask(deleteVevent, mine(removed));
-  await edit(mine(given), { steps: mine(given).loaded.steps.map((step) => ({ ...step, calendars: [max] })) });
+  const give = async (day: string, calendarId: string) => {
+    await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [calendarId] })) });
+    await vi.waitFor(() => expect(times(day, calendarId)).toEqual(['10:00']));
+  };
+  for (const day of [given, givenAndDeleted]) await give(day, max);
   await edit(mine(given), { title: 'Mariage' });
-  for (const day of givenAndCut) {
-    await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [tom] })) });
-    await vi.waitFor(() => expect(times(day, tom)).toEqual(['10:00']));
-  }
+  for (const day of givenAndCut) await give(day, tom);
   const cutAndPaste = (day: string) => {
     const source = { sequence: mine(day).initialSequence, isRecurring: false };
     return ask(createVevent, { vevent: visit({ start: `${day} 15:00`, steps }), pastedFrom: source });
@@ -282,7 +284,7 @@ it('what was asked for without a network is done to what others have made of the
     await theirs(day, { ca: max, rf: lea }, max);
     await theirs(day, { ca: max, rf: lea });
   }
-  for (const day of [deleted, extended, cutByBoth]) await theirs(day, { dat: Date.now() });
+  for (const day of [deleted, extended, cutByBoth, givenAndDeleted]) await theirs(day, { dat: Date.now() });
   for (const day of [pasted, removed, given, ...givenAndCut.slice(0, 1)]) await theirs(day, { d: 70 });
   connect(goOnline, placeOfVisits(max));
   await new Promise((resolve) => setTimeout(resolve, 1500));
@@ -307,11 +309,12 @@ it('what was asked for without a network is done to what others have made of the
         [[], [], []],
         [['15:00 30 '], [], []],
         [['15:00 30 '], [], []],
+        [[], [], []],
       ]),
     { timeout: 10_000, interval: 50 },
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
-  expect(told).toHaveLength(3);
+  expect(told).toHaveLength(4);
   await expect(cutAndPaste(cutByBoth)).rejects.toThrow('gone');
   const listed = async (day: string) => {
     const path = `business_customers/${businessId}/${mine(day).loaded.customer?.id}/vevents`;

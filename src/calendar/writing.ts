@@ -1,5 +1,6 @@
 import { call, delay, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
+import type { Action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { _persistCustomer } from '../customers/sideEffects';
 import { persist, persistInTimeclock } from '../data/database';
@@ -12,9 +13,9 @@ import {
 } from './actions';
 import { unlinkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
-import { requestWasOvertaken, type VisitRequest } from './overtaken';
+import { requestWasOvertaken } from './overtaken';
 import { idsOf, type Vevent } from './records';
-import type { RruleUpdateType, VeventRequest } from './requests';
+import type { Answered, RruleUpdateType, VeventRequest } from './requests';
 import { customerOf, type Source, sourceOf, type Wanted } from './sources';
 import type { NewVevent } from './veventRecords';
 import { type BuiltStep, followingEdits, type Values } from './veventWrites';
@@ -39,7 +40,7 @@ export function* highlightVevents(ids: readonly string[]) {
 /** Single visits that are changed, and the request for it: when others were faster, it is made again. */
 interface Edited {
   readonly steps: readonly Vevent[];
-  readonly request: VisitRequest;
+  readonly request: Action<Answered>;
 }
 
 /** The steps of a visit lie in several databases: of one that was just made, some may be on their way. */
