@@ -381,6 +381,27 @@ describe('a page that has closed', () => {
     expect([...world.intents.values()].map(({ captures }) => captures)).toEqual([1]);
   });
 
+  it('tells once of a visit that was rung up twice, when its card gets its money back', async () => {
+    const before = await openTill('good');
+    before.dispatch(ring);
+    await before.pay(6890);
+    before.close();
+    const [[key = '', text = ''] = []] = world.device;
+    world.device.set(`${key}again`, text);
+    const till = await openTill('good');
+    till.dispatch(sale.openPendingReceiptTPE({ saleId: String(till.prompt()?.['saleId']) }));
+    await pass();
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    till.dispatch(sale.receiptWasRemovedFromStack({}));
+    await pass();
+    expect([world.intents.get('pi0')?.refunded, kept(), till.getState().globalUI.promptQueue.length]).toEqual([
+      6890,
+      [],
+      1,
+    ]);
+  });
+
   it('before a card was read has nothing to offer, and no card can pay it any more', async () => {
     const before = await openTill('none');
     before.dispatch(ring);

@@ -103,7 +103,6 @@ function* withTakenPayments(kept: KeptSale, cards: readonly string[]): SagaGener
 
 /** Shows the cashier a payment without a receipt, and brings its sale back. */
 function* offer(saleId: string, { receipt, totalPrice, paymentIntents }: KeptSale) {
-  while (yield* call(hasCardSaleAtHand)) yield* take([receiptWasValidated, receiptWasRemovedFromStack]);
   const componentProps = { totalPrice, saleId };
   yield* put(pushPromptToQueue({ component: PendingReceiptTPEModalComponent, componentProps }));
   yield* take(openPendingReceiptTPE);
@@ -132,7 +131,12 @@ export function* offerKeptSales(): SagaGenerator<void> {
       const [saleId, sale] = next;
       seen.add(saleId);
       if (yield* call(isOpenElsewhere, sale.owner)) continue;
-      const taken = yield* call(withTakenPayments, sale, yield* call(cardsToSettle, businessId, sale));
+      let taken: KeptSale | undefined;
+      do {
+        // At hand can be the same visit, rung up once more: what becomes of its card is known when it has left the till.
+        while (yield* call(hasCardSaleAtHand)) yield* take([receiptWasValidated, receiptWasRemovedFromStack]);
+        taken = yield* call(withTakenPayments, sale, yield* call(cardsToSettle, businessId, sale));
+      } while (yield* call(hasCardSaleAtHand));
       if (taken) yield* call(offer, saleId, taken);
       else yield* call(clearPendingReceiptTPE, { businessId, saleId });
     }
