@@ -1,4 +1,4 @@
-import { formatDate, parseDate } from '../../src/helpers/dates';
+import { type DateFormat, formatDate, parseDate } from '../../src/helpers/dates';
 import { formatPhoneNumber } from '../../src/helpers/phoneNumbers';
 import type { Language } from '../../src/i18n/languages';
 import type { Message } from '../outbox';
@@ -13,7 +13,7 @@ export interface Visit {
 interface Texts {
   subject(salon: string): string;
   opening(salon: string): string;
-  at(day: string, time: string): string;
+  at(weekday: string, date: string, time: string): string;
   closing: string;
 }
 
@@ -26,13 +26,13 @@ const texts: Readonly<Record<Language, Readonly<Record<Kind, Texts>> & { hello: 
     confirmed: {
       subject: (salon) => `Votre rendez-vous chez ${salon}`,
       opening: (salon) => `Votre rendez-vous chez ${salon} est confirmé\u00a0:`,
-      at: (day, time) => `${day} à ${time}`,
+      at: (weekday, date, time) => `${weekday} ${date} à ${time}`,
       closing: 'Un empêchement\u00a0? Prévenez-nous dès que possible. À bientôt\u00a0!',
     },
     cancelled: {
       subject: (salon) => `Votre rendez-vous chez ${salon} est annulé`,
       opening: (salon) => `Votre rendez-vous chez ${salon} a été annulé\u00a0:`,
-      at: (day, time) => `${day} à ${time}`,
+      at: (weekday, date, time) => `${weekday} ${date} à ${time}`,
       closing: "Appelez-nous pour convenir d'une autre date.",
     },
   },
@@ -42,13 +42,13 @@ const texts: Readonly<Record<Language, Readonly<Record<Kind, Texts>> & { hello: 
     confirmed: {
       subject: (salon) => `Ihr Termin bei ${salon}`,
       opening: (salon) => `Ihr Termin bei ${salon} ist bestätigt:`,
-      at: (day, time) => `${day} um ${time} Uhr`,
+      at: (weekday, date, time) => `${weekday}, ${date} um ${time} Uhr`,
       closing: 'Sie sind verhindert? Geben Sie uns bitte so früh wie möglich Bescheid. Bis bald!',
     },
     cancelled: {
       subject: (salon) => `Ihr Termin bei ${salon} wurde abgesagt`,
       opening: (salon) => `Ihr Termin bei ${salon} wurde abgesagt:`,
-      at: (day, time) => `${day} um ${time} Uhr`,
+      at: (weekday, date, time) => `${weekday}, ${date} um ${time} Uhr`,
       closing: 'Rufen Sie uns an, um einen neuen Termin zu vereinbaren.',
     },
   },
@@ -58,13 +58,13 @@ const texts: Readonly<Record<Language, Readonly<Record<Kind, Texts>> & { hello: 
     confirmed: {
       subject: (salon) => `Uw afspraak bij ${salon}`,
       opening: (salon) => `Uw afspraak bij ${salon} is bevestigd:`,
-      at: (day, time) => `${day} om ${time} uur`,
+      at: (weekday, date, time) => `${weekday} ${date} om ${time} uur`,
       closing: 'Kunt u niet komen? Laat het ons zo snel mogelijk weten. Tot binnenkort!',
     },
     cancelled: {
       subject: (salon) => `Uw afspraak bij ${salon} is geannuleerd`,
       opening: (salon) => `Uw afspraak bij ${salon} is geannuleerd:`,
-      at: (day, time) => `${day} om ${time} uur`,
+      at: (weekday, date, time) => `${weekday} ${date} om ${time} uur`,
       closing: 'Bel ons om een nieuwe afspraak te maken.',
     },
   },
@@ -75,12 +75,13 @@ export function visitMail(kind: Kind, to: string, salon: Salon, { start, service
   const { name, language, timeZone, phoneNumber } = salon;
   const { hello, phone, [kind]: own } = texts[language];
   const date = parseDate(start, 'isoMinute', timeZone);
+  const written = (format: DateFormat) => formatDate(date, format, language);
   const lines = [
     hello,
     '',
     own.opening(name),
     '',
-    own.at(formatDate(date, 'llll', language), formatDate(date, 'LT', language)),
+    own.at(written('weekday'), written('LL'), written('LT')),
     ...services.map((service) => `- ${service}`),
     '',
     own.closing,

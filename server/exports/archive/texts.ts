@@ -179,10 +179,10 @@ die durch Kommas getrennt sind:
 
 Die vorige Signatur ist die des Belegs davor am selben Kassentag und in derselben Sequenz. Beim ersten
 Beleg ist es "lastReceiptLastPeriodSignature" des Kassentags; ein Storno an erster Stelle hat keine.
-Nach einem Beleg ohne Signatur
-beginnt die Kette wie bei einem ersten Beleg. Ein geänderter, hinzugefügter oder entfernter Beleg unterbricht
-daher die Kette. Fehlt der letzte Beleg eines Kassentags, zeigt es der nächste: Seine
-"lastReceiptLastPeriodSignature" muss eine Signatur des letzten Kassentags davor sein, der Belege hat.
+Nach einem Beleg ohne Signatur beginnt die Kette wie bei einem ersten Beleg. Ein geänderter,
+hinzugefügter oder entfernter Beleg unterbricht daher die Kette. Fehlt der letzte Beleg eines Kassentags,
+zeigt es der nächste: Seine "lastReceiptLastPeriodSignature" muss eine Signatur des letzten Kassentags davor
+sein, der Belege hat.
 
 In den Dateien stehen die Signaturen in Base64, mit "-" statt "+", "_" statt "/" und "." statt "=".
 ${
