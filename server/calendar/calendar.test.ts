@@ -260,8 +260,11 @@ test('of two tablets that change one step, the last edit counts on all calendars
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
 
-  // A date is taken out of a series that another tablet has deleted.
-  const series = 'calendar_recurring_vevents/lea/gone';
-  await send(defaultDatabase, { [`${series}/rrule/exDate/2999-03-02 09:30`]: true });
-  expect(database.read(defaultDatabase, series)).toBeNull();
+  // A date is taken out of a series that another tablet has deleted, and out of one that begins later now.
+  const series = 'calendar_recurring_vevents/lea';
+  await send(defaultDatabase, { [`${series}/later/rrule`]: { freq: 'WEEKLY', dtStart: '2999-02-23 15:30' } });
+  for (const id of ['gone', 'later'])
+    await send(defaultDatabase, { [`${series}/${id}/rrule/exDate/2999-03-02 09:30`]: true });
+  expect(database.read(defaultDatabase, `${series}/gone`)).toBeNull();
+  expect(database.read(defaultDatabase, `${series}/later/rrule/exDate`)).toEqual({ '2999-03-02 15:30': true });
 });

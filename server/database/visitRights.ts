@@ -32,11 +32,18 @@ function namesLastEdits({ tree, below: [veventId = '', field], recordAfter }: Ac
 
 export const changesPresentVisit = (access: Access): boolean => namesReceipt(access) && namesLastEdits(access);
 
-/** What tablets name so is judged before a write, and not stored. Of a series that is gone, no date can be taken out. */
+/** A date is taken out of a series as the tablet knew it: by now it may begin at another time, or be gone. */
+function inPresentRule(database: Database, name: string, [path, value]: Writes[number]): Writes {
+  const [series, [list, date = '']] = [path.slice(0, 3).join('/'), path.slice(4)];
+  if (database.read(name, series) === null) return [];
+  const time = textIn(database.read(name, `${series}/rrule`), 'dtStart').slice(10);
+  return [[list === 'exDate' && time ? [...path.slice(0, 5), date.slice(0, 10) + time] : path, value]];
+}
+
+/** What tablets name so is judged before a write, and not stored. */
 export const withPresentVisits = (database: Database, name: string, writes: Writes): Writes =>
   writes.flatMap(([path, value]): Writes => {
-    const isOfRule = path[3] === 'rrule' && path.length > 4;
-    if (isOfRule && database.read(name, path.slice(0, 3).join('/')) === null) return [];
+    if (path[3] === 'rrule' && path.length > 4) return inPresentRule(database, name, [path, value]);
     if (path[0] !== 'calendar_vevents') return [[path, value]];
     if (path[3] === 'seen') return [];
     const { seen, ...step } = path.length === 3 && isBranch(value) ? value : {};
