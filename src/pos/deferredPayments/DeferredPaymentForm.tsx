@@ -5,6 +5,8 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Button } from '../../components/buttons/Button';
 import { Checkbox } from '../../components/Checkbox';
 import { Form } from '../../components/forms/Form';
+import { ROOM_FOR_WAY_BACK } from '../../components/forms/FormHeader';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { IntegerInput } from '../../components/inputs/IntegerInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Hr } from '../../components/layout/Hr';
@@ -148,11 +150,12 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
     );
     goBack();
   };
+  const { frame, trySaving } = useErrorInView(error, submit);
 
   return (
     <WithRelooking>
-      <Form headerActions={[{ icon: 'md-arrow-back', onPress: goBack }]}>
-        <ErrorMessage error={error} text={`pos/deferredPayments/errors/${error}`} />
+      <Form ref={frame} headerActions={[{ icon: 'md-arrow-back', onPress: goBack }]}>
+        <ErrorMessage error={error} text={`pos/deferredPayments/errors/${error}`} style={styles.error} />
         <TotalRow total={plan.total} setTotal={(total) => change({ total })} maxAmount={limit} />
         <Hr />
         <CountRow count={plan.count} setCount={(count) => change({ count })} />
@@ -181,7 +184,7 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
         <PaymentMethodsRow paymentMethod={method} setPaymentMethod={setMethod} />
         <Hr />
         <View style={styles.footer}>
-          <Button text="actions/save" onPress={submit} />
+          <Button text="actions/save" onPress={trySaving} />
         </View>
       </Form>
     </WithRelooking>
@@ -189,6 +192,7 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
 }
 
 const styles = StyleSheet.create({
+  error: { marginRight: ROOM_FOR_WAY_BACK },
   choice: { minWidth: 116 },
   checkbox: { marginLeft: 110 },
   tag: { alignSelf: 'center' },

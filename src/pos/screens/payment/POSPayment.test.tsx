@@ -73,3 +73,12 @@ it('counts as a tip what is paid beyond the total of now', () => {
   fireEvent.click(screen.getByRole('button', { name: 'pos/paymentForm/submit' }));
   expect(store.passed.at(-1)).toMatchObject({ type: 'USER_VALIDATED_RECEIPT', payload: { tipAmount: 1000 } });
 });
+
+it('shows at each try what keeps the ticket from being sent', () => {
+  const scroll = vi.spyOn(Element.prototype, 'scroll').mockReturnValue(undefined);
+  openPayment({}, { method: 'cash', amount: 5000 });
+  for (const tries of [1, 2]) {
+    fireEvent.click(screen.getByRole('button', { name: 'pos/paymentForm/submitWithEmail' }));
+    expect(scroll).toHaveBeenCalledTimes(tries);
+  }
+});

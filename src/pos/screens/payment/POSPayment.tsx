@@ -35,6 +35,10 @@ export function POSPayment(props: PaymentProps) {
   const payment = usePayment(props);
   useDrawer();
   const { error, customer, left, change, tip, paid, isPaid } = payment;
+  const body = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (error) body.current?.scrollTo({ y: 0, animated: true });
+  }, [error]);
   const showsTip = (change > 0 && paid.payments.length > 0) || paid.terminalTips > 0;
   return (
     <WithRelooking>
@@ -49,6 +53,7 @@ export function POSPayment(props: PaymentProps) {
             }
           >
             <ScrollView
+              ref={body}
               keyboardShouldPersistTaps="handled"
               // The receipt tells of the payments as they were when somebody asked for it.
               style={payment.isBeingStored && styles.untouchable}

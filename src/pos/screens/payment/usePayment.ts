@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useMemo, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { businessAllCustomPaymentMethods, businessCustomPaymentMethods } from '../../../catalogue/paymentMethods/state';
 import { displayOpenPOS, hideDeferredPayment, hideGiftVoucher } from '../../../core/business/countryGates';
@@ -111,6 +111,11 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const { customer, phoneCountry = defaultCountry } = useSelector(currentReceiptCustomer);
   const receiptError = useSelector(currentReceiptError);
+  // Another one at each try, even when nothing else has changed
+  const error = useMemo(
+    () => (receiptError ? { type: receiptError, args: undefined } : ownError),
+    [receiptError, ownError],
+  );
   const total = useSelector(currentReceiptTotalPrice);
   const terminalTips = useSelector(currentReceiptTpeTips);
   const change = useSelector(currentReceiptAccountedForAmount) - total - terminalTips;
@@ -212,7 +217,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   };
 
   return {
-    error: receiptError ? { type: receiptError, args: undefined } : ownError,
+    error,
     customer,
     phoneCountry,
     setCustomer,
