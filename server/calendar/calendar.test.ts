@@ -5,7 +5,7 @@ import { getDatabase, ref, update } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { below } from '../../src/helpers/records';
-import { defaultDatabase, placeOfVisits, veventsDatabases } from '../database/names';
+import { defaultDatabase, placeOfVisits, serverDatabase, veventsDatabases } from '../database/names';
 import { fieldsIn, textIn } from '../salons';
 import { startTestServer, type TestServer } from '../server.fake';
 
@@ -157,6 +157,7 @@ test('of two tablets that change one step, the last edit counts on all calendars
   const staff = { lea: { name: 'Léa' }, tom: { name: 'Tom' }, cabin: { name: 'Kabine' } };
   await database.write(defaultDatabase, `businesses/${salon}/calendars/staff/children`, staff);
   await database.update(defaultDatabase, `business_customers/${salon}`, { 'bea/name': 'Bea', 'cas/name': 'Cas' });
+  await database.write(serverDatabase, `merged_customers/${salon}/former`, 'anna');
   const auth = server.newAuth();
   await signInWithEmailAndPassword(auth, server.demo.email, server.demo.password);
   const send = (name: string, values: object) =>
@@ -210,6 +211,12 @@ test('of two tablets that change one step, the last edit counts on all calendars
       edit('lea', step(10, 'lea', of('cas')), { cas: 'lea' }),
       'lea',
       'cas',
+    ],
+    'name of a customer who was merged': [
+      edit('lea', step(20, 'lea'), { anna: 'lea' }),
+      edit('lea', step(30, 'lea', of('former')), { anna: 'lea' }),
+      'lea',
+      'anna',
     ],
     'comment after the receipt': [
       edit('lea', step(20, 'lea', { r: { id: 'paid' } }), { anna: 'lea' }),

@@ -1,5 +1,6 @@
 import { idsOf, isRemovedFrom } from '../../src/calendar/records';
 import { turn } from '../customers/digest';
+import { keptIds } from '../customers/mergedCustomers';
 import { calendarsIn, ownerOf } from '../database/calendars';
 import type { Database } from '../database/database';
 import { placeOfVisits, serverDatabase } from '../database/names';
@@ -114,10 +115,13 @@ export function compareCopies(database: Database) {
 
     const note = `${notesPath}/${businessId}/${stepId}`;
     const noted = Object.keys(database.read(serverDatabase, note) ?? {});
-    const customers = new Set([...noted, ...copies.map((copy) => textIn(copy.step['cu'], 'id'))]);
+    // A tablet may name a customer who was merged into another one meanwhile.
+    const keptId = keptIds(database, businessId);
+    const customerOf = (step: Fields) => keptId(textIn(step['cu'], 'id'));
+    const customers = new Set([...noted, ...copies.map((copy) => customerOf(copy.step))]);
     const stepNow = (id: string) => {
       const step = latest(copiesOf(database, own, id).filter((copy) => !isTakenOff(copy)));
-      return step?.['dat'] ? undefined : step;
+      return !step || step['dat'] ? undefined : { ...step, cu: { ...fieldsIn(step['cu']), id: customerOf(step) } };
     };
     const traces =
       copies.length > 0
