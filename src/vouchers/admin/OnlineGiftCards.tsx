@@ -76,6 +76,7 @@ const styles = StyleSheet.create({
   options: { gap: 16, padding: 16 },
   link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   columns: { flexDirection: 'row', alignItems: 'flex-start', gap: 24 },
-  services: { flex: 2, maxHeight: 480 },
+  // A scrolling view keeps its own growth beside `flex`.
+  services: { flexGrow: 2, flexBasis: 0, maxHeight: 480 },
   panel: { flex: 1, gap: 8 },
 });
