@@ -19,7 +19,7 @@ interface CheckedTextProps extends FieldProps {
 
 /** The row of a text that says which word the salon may not use. */
 export const CheckedText = ({ label, isLong = false, hint, wordingError, ...props }: CheckedTextProps) => (
-  <InputsRow label={label}>
+  <InputsRow label={label} rowStyle={styles.row}>
     <View>
       <TextInput
         {...props}
@@ -35,6 +35,8 @@ export const CheckedText = ({ label, isLong = false, hint, wordingError, ...prop
 );
 
 const styles = StyleSheet.create({
+  // On an upright tablet, the hint finds no room beside the field.
+  row: { flexWrap: 'wrap', rowGap: 8 },
   refused: { borderColor: colors.red500 },
   hint: { color: colors.grey800, fontSize: 13, lineHeight: 18 },
   error: { width: 500, marginTop: 8, color: colors.red600, fontSize: 13, lineHeight: 18 },
