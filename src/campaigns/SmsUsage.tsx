@@ -17,6 +17,8 @@ const HEADER = 'admin/smsAndEmails/header';
 const COLUMNS = ['remindersCount', 'receiptsCount', 'campaignsCount', 'campaignsAutoCount', 'smsesCount'];
 
 const firstColumn = { width: 200 };
+/** On a small tablet a title takes three lines. */
+const title = { numberOfLines: 3, style: { height: 'auto', paddingVertical: 4 } } as const;
 
 interface Total {
   readonly isFooter: true;
@@ -57,8 +59,8 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
             <Table<UsageRow | Total>
               scrollEnabled={false}
               header={[
-                { ...firstColumn, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
-                ...COLUMNS.map((name) => `${HEADER}/${name}`),
+                { ...firstColumn, ...title, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
+                ...COLUMNS.map((name) => ({ ...title, text: `${HEADER}/${name}` })),
               ]}
               data={[total, ...rows, total]}
               formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}

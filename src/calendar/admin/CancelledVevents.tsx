@@ -22,6 +22,8 @@ const TITLES = ['calendarName', 'start', 'customerName', 'isInternet', 'createdA
 const YES = '✔';
 /** The link in the last column stays in one piece on small tablets. */
 const LINK_WIDTH = 120;
+/** Names need more than the equal share that moments and marks get. */
+const NAME_WIDTH = '16%' as const;
 
 const moment = (date: DateTime) => ({
   localizedText: 'pos/appointmentsStats/cancellationDate',
@@ -66,7 +68,7 @@ export function CancelledVevents() {
     return [
       { text: [...ids].map((id) => calendars.get(id)?.name).join(', ') },
       moment(parseDate(first.start, 'isoMinute')),
-      { text: first.customer?.d ? '' : first.customer?.name },
+      { text: first.customer?.d ? '' : first.customer?.name, width: NAME_WIDTH },
       { text: first.createdBy === 'website' ? YES : '' },
       first.createdAt ? moment(DateTime.fromMillis(first.createdAt)) : {},
       moment(DateTime.fromMillis(first.deletedAt ?? 0)),
@@ -105,7 +107,10 @@ export function CancelledVevents() {
         <Table
           data={visits}
           header={[
-            ...TITLES.map((title) => `pos/accountingPeriod/cancelledVevents/${title}`),
+            ...TITLES.map((title) => ({
+              text: `pos/accountingPeriod/cancelledVevents/${title}`,
+              ...(title === 'customerName' && { width: NAME_WIDTH }),
+            })),
             { text: REACTIVATE, width: LINK_WIDTH },
           ]}
           formatRow={cellsOf}

@@ -65,7 +65,7 @@ export function StatsCard({ title, titleArgs, type, ...content }: StatsCardProps
   return (
     <View style={styles.card}>
       <View style={styles.header}>
-        <LocalizedText path={title} args={titleArgs} numberOfLines={2} style={styles.title} />
+        <LocalizedText path={title} args={titleArgs} numberOfLines={3} style={styles.title} />
       </View>
       <View style={styles.body}>
         <Content {...content} />

@@ -53,10 +53,10 @@ export default {
   header: {
     byMonth: 'Tag',
     byYear: 'Monat',
-    campaignsAutoCount: 'Automatische SMS-Kampagnen',
+    campaignsAutoCount: 'Automa\u00adtische SMS-Kampagnen',
     campaignsCount: 'SMS-Kampagnen',
     receiptsCount: 'Belege per SMS',
-    remindersCount: 'SMS-Erinnerungen',
+    remindersCount: 'SMS-Erinne\u00adrungen',
     smsesCount: 'Gesamt',
   },
   inactive: {

@@ -53,10 +53,10 @@ export default {
   header: {
     byMonth: 'Dag',
     byYear: 'Maand',
-    campaignsAutoCount: 'Automatische sms-campagnes',
+    campaignsAutoCount: 'Automa\u00adtische sms-campagnes',
     campaignsCount: 'Sms-campagnes',
     receiptsCount: 'Tickets per sms',
-    remindersCount: 'Sms-herinneringen',
+    remindersCount: 'Sms-herinne\u00adringen',
     smsesCount: 'Totaal',
   },
   inactive: {

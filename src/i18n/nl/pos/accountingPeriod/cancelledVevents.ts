@@ -4,7 +4,7 @@ export default {
   customerName: 'Klant',
   isInternet: 'Online geboekt',
   createdAt: 'Gemaakt',
-  deletedAt: 'Geannuleerd',
-  dbyPro: 'Door de klant geannuleerd',
+  deletedAt: 'Geannu\u00adleerd',
+  dbyPro: 'Door de klant geannu\u00adleerd',
   reactivate: 'Herstellen',
 };
