@@ -165,9 +165,11 @@ test('what a tablet writes late for a product that has moved reaches it, and lea
     a: { name: 'A' },
     b: { children: { cut: { name: 'Cut', price: 1 } } },
   });
-  await database.write(defaultDatabase, `${services}/a/children/cut/price`, 2);
-  await soon(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
-  expect(database.read(defaultDatabase, `${services}/b/children/cut`)).toEqual({ name: 'Cut', price: 2 });
+  for (const [field, value] of Object.entries({ price: 2, name: 'Short cut' })) {
+    await database.write(defaultDatabase, `${services}/a/children/cut/${field}`, value);
+    await soon(() => expect(database.read(defaultDatabase, `${services}/a/children`)).toBeNull());
+  }
+  expect(database.read(defaultDatabase, `${services}/b/children/cut`)).toEqual({ name: 'Short cut', price: 2 });
 });
 
 test('a product that is moved late keeps what others did to it meanwhile, and takes what the form changed', async () => {

@@ -12,6 +12,10 @@ const collections = [
 
 const isWhole = (entry: Value | undefined) => textIn(entry, 'name') !== '';
 
+/** Of an entry that has moved, a late change leaves some fields in the former set, which may be the name. */
+const isPartOf = (late: Value, entry: Value | undefined) =>
+  isWhole(entry) && (!isWhole(late) || Object.keys(fieldsIn(late)).length < Object.keys(fieldsIn(entry)).length);
+
 /** The stock that a tablet changed below the former place is a difference; everything else is a later edit. */
 function joined(entry: Fields, late: Fields, formerSet: Fields): Fields {
   const { stock, stocks, sort: _, deletedAt, ...edited } = late;
@@ -65,11 +69,11 @@ export function withMovesJoined(database: Database, name: string, writes: Writes
 export function followMovedEntries(database: Database) {
   async function bringHome(path: string, setId: string, entryId: string) {
     const late = database.read(defaultDatabase, `${path}/${setId}/children/${entryId}`);
-    if (late === null || isWhole(late)) return;
+    if (late === null) return;
     for (const otherId of database.keys(defaultDatabase, path)) {
       const place = `${otherId}/children/${entryId}`;
       const entry = otherId === setId ? null : database.read(defaultDatabase, `${path}/${place}`);
-      if (!isWhole(entry ?? undefined)) continue;
+      if (!isPartOf(late, entry ?? undefined)) continue;
       const formerSet = fieldsIn(database.read(defaultDatabase, `${path}/${setId}`));
       await database.update(defaultDatabase, path, {
         [place]: joined(fieldsIn(entry ?? undefined), fieldsIn(late), formerSet),
