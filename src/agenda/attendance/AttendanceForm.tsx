@@ -6,6 +6,7 @@ import { RRULE_UPDATE_FUTURE, RRULE_UPDATE_INSTANCE } from '../../calendar/reque
 import { businessAttendances, businessRecurringAttendances } from '../../calendar/state';
 import { weeklyHoursSelector } from '../../calendar/weeklyHours';
 import { Form } from '../../components/forms/Form';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { DatePicker } from '../../components/pickers/DatePicker';
@@ -80,12 +81,14 @@ export function AttendanceForm({ initialVevent, dismiss }: AttendanceFormProps) 
     if (hasScope({ item, attendance })) askScope();
     else save(RRULE_UPDATE_INSTANCE);
   };
+  const { frame, trySaving } = useErrorInView(error, submit);
 
   return (
     <Form
+      ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        { icon: 'md-checkmark', isMain: true, onPress: submit },
+        { icon: 'md-checkmark', isMain: true, onPress: trySaving },
       ]}
       innerWrapperStyle={styles.body}
     >

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { FormRelooked } from '../../components/forms/FormRelooked';
+import { useErrorInView } from '../../components/forms/useErrorInView';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { WithRelooking } from '../../components/relooking';
@@ -46,15 +47,17 @@ export function ClockInReportingModal({ day, calendarId, details, onSave, dismis
     onSave(clocked);
     dismiss();
   };
+  const { frame, trySaving } = useErrorInView(hasFailed && error, save);
   const last = ranges.at(-1);
 
   return (
     <WithRelooking>
       <FormRelooked
+        ref={frame}
         headerTitle="admin/clock_in_reporting/content/modifyClockIn"
         headerActions={[
           { icon: 'md-arrow-back', onPress: dismiss },
-          { icon: 'md-checkmark', isMain: true, onPress: save },
+          { icon: 'md-checkmark', isMain: true, onPress: trySaving },
         ]}
       >
         <ErrorMessage error={hasFailed && error} text={`admin/openingHoursExceptions/errors/${error}`} />
