@@ -267,11 +267,14 @@ test('of two tablets that change one step, the last edit counts on all calendars
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
 
-  // A date is taken out of a series that another tablet has deleted, and out of one that begins later now.
-  const series = 'calendar_recurring_vevents/lea';
-  await send(defaultDatabase, { [`${series}/later/rrule`]: { freq: 'WEEKLY', dtStart: '2999-02-23 15:30' } });
-  for (const id of ['gone', 'later'])
-    await send(defaultDatabase, { [`${series}/${id}/rrule/exDate/2999-03-02 09:30`]: true });
-  expect(database.read(defaultDatabase, `${series}/gone`)).toBeNull();
-  expect(database.read(defaultDatabase, `${series}/later/rrule/exDate`)).toEqual({ '2999-03-02 15:30': true });
+  // A date is taken out of series that another tablet has deleted, moved to a later time, or given to a colleague.
+  const series = 'calendar_recurring_vevents';
+  const rrule = { freq: 'WEEKLY', dtStart: '2999-02-23 15:30' };
+  const present = ['lea/later', 'tom/given', 'cabin/given'].map((place) => `${series}/${place}/rrule`);
+  await send(defaultDatabase, Object.fromEntries(present.map((path) => [path, rrule])));
+  const known = ['lea/gone', 'lea/later', 'lea/given', 'cabin/given'].map((place) => `${series}/${place}/rrule`);
+  await send(defaultDatabase, Object.fromEntries(known.map((path) => [`${path}/exDate/2999-03-02 09:30`, true])));
+  for (const path of present)
+    expect(database.read(defaultDatabase, `${path}/exDate`)).toEqual({ '2999-03-02 15:30': true });
+  for (const id of ['gone', 'given']) expect(database.read(defaultDatabase, `${series}/lea/${id}`)).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { isRemovedFrom } from '../../src/calendar/records';
 import { fieldsIn, textIn } from '../salons';
 import type { Access } from './access';
+import { ownerOf } from './calendars';
 import type { Database } from './database';
 import { placeOfVisits } from './names';
 import type { Writes } from './tree';
@@ -32,20 +33,31 @@ function namesLastEdits({ tree, below: [veventId = '', field], recordAfter }: Ac
 
 export const changesPresentVisit = (access: Access): boolean => namesReceipt(access) && namesLastEdits(access);
 
-/** A date is taken out of a series as the tablet knew it: by now it may begin at another time, or be gone. */
+/**
+ * A date is taken out of a series as the tablet knew it: by now it may stand on other calendars, begin at another time, or
+ * be gone.
+ */
 function inPresentRule(database: Database, name: string, [path, value]: Writes[number]): Writes {
-  const [series, [list, date = '']] = [path.slice(0, 3).join('/'), path.slice(4)];
-  if (database.read(name, series) === null) return [];
-  const time = textIn(database.read(name, `${series}/rrule`), 'dtStart').slice(10);
-  return [[list === 'exDate' && time ? [...path.slice(0, 5), date.slice(0, 10) + time] : path, value]];
+  const [node = '', former = '', id = '', rrule = '', list = '', ...below] = path;
+  const isThere = (calendarId: string) => database.read(name, `${node}/${calendarId}/${id}`) !== null;
+  const owner = ownerOf(database, former);
+  const others = () => database.keys(name, node).filter((other) => owner && ownerOf(database, other) === owner);
+  return (isThere(former) ? [former] : others().filter(isThere)).map((calendarId) => {
+    const time = textIn(database.read(name, `${node}/${calendarId}/${id}/rrule`), 'dtStart').slice(10);
+    const date = list === 'exDate' && time ? below.map((text) => text.slice(0, 10) + time) : below;
+    return [[node, calendarId, id, rrule, list, ...date], value];
+  });
 }
 
 /** What tablets name so is judged before a write, and not stored. */
-export const withPresentVisits = (database: Database, name: string, writes: Writes): Writes =>
-  writes.flatMap(([path, value]): Writes => {
+export function withPresentVisits(database: Database, name: string, writes: Writes): Writes {
+  const present = writes.flatMap(([path, value]): Writes => {
     if (path[3] === 'rrule' && path.length > 4) return inPresentRule(database, name, [path, value]);
     if (path[0] !== 'calendar_vevents') return [[path, value]];
     if (path[3] === 'seen') return [];
     const { seen, ...step } = path.length === 3 && isBranch(value) ? value : {};
     return [[path, seen === undefined ? value : step]];
   });
+  // What is written on several calendars may meet on one.
+  return [...new Map(present.map((write) => [write[0].join('/'), write])).values()];
+}
