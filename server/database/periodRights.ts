@@ -96,6 +96,8 @@ const hasBegun: Right = ({ recordAfter }) => typeof recordAfter('createdAt') ===
 export const addsToPeriod: Right = (access) => {
   const { below, record, recordAfter } = access;
   const [part, id, mark, ...inner] = below;
+  // A tablet can know of a period that isn't there yet, or since a backup was put back. What it adds would keep the opening out.
+  if (part !== undefined && !hasBegun(access)) return false;
   switch (part) {
     case undefined: {
       const added = recordAfter();
@@ -124,8 +126,7 @@ export const addsToPeriod: Right = (access) => {
       );
     case 'receipts':
       if (id === undefined) return false;
-      // After a backup was put back, a tablet may sell in a day that isn't there.
-      if (record(part, id) === null) return hasBegun(access) && mayBeAdded(recordAfter(part, id), access);
+      if (record(part, id) === null) return mayBeAdded(recordAfter(part, id), access);
       if (mark === undefined || inner.length > 0) return false;
       return Object.hasOwn(receiptMarks, mark) && receiptMarks[mark]?.(access) === true;
     default:

@@ -132,6 +132,8 @@ describe('a period of the register', () => {
     ['given something in place of a status', { 'open/receipts/r2/status/x': 1 }],
     ['given marks where no receipt stands', { 'open/receipts/gone/duplicateNumber': 1 }],
     ['given a receipt of a day that does not exist', { 'gone/receipts/r5': whole }],
+    ['given a sequence before its opening has arrived', { 'gone/sequences/2': 'other' }],
+    ['given a cash operation before its opening has arrived', { 'gone/operations/o1': { amount: 100 } }],
     ['given a receipt in parts', { 'open/receipts/r5': { ...whole, lines: null } }],
     ['given a text in place of a price', { 'open/receipts/r5': { ...whole, lines: [{ price: '100' }] } }],
     ['given a text in place of a cash operation', { 'open/operations/o2': 'deposit' }],
