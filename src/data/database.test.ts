@@ -328,6 +328,7 @@ describe('writing', () => {
 describe('receipt numbers', () => {
   test('are reserved once for each window and free again afterwards', async () => {
     const period = { businessId: salon, periodId: 'open' };
+    await database.persistMap(`pos_periods/${salon}/open`, { createdAt: Date.now() });
     expect(await database.getPOSSequence(period)).toBe(1);
     expect(await database.getPOSSequence(period)).toBe(1);
     const path = `pos_periods/${salon}/open/sequences`;
