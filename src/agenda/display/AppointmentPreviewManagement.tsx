@@ -124,7 +124,8 @@ const styles = StyleSheet.create({
   body: { padding: 20 },
   description: { marginTop: 4, fontSize: 13, lineHeight: 18, color: colors.grey800 },
   columns: { marginTop: 20, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 28 },
-  list: { flexGrow: 1, flexShrink: 1, flexBasis: 480, borderRadius: 6, overflow: 'hidden' },
+  // Room for the longest row; the sample stands below where there is none beside it.
+  list: { flexGrow: 1, flexShrink: 1, flexBasis: 520, borderRadius: 6, overflow: 'hidden' },
   row: {
     minHeight: 56,
     paddingLeft: 16,
