@@ -249,6 +249,8 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'anna',
     ],
   } as const;
+  // Of an edit that was refused, the link arrives all the same: the step comes later, with another customer.
+  await send(defaultDatabase, { [`business_customers/${salon}/bea/vevents/refused`]: 'lea' });
   for (const [name, [first]] of Object.entries(cases)) await first(name);
   for (const [name, [, later]] of Object.entries(cases)) await later(name);
 
@@ -266,6 +268,9 @@ test('of two tablets that change one step, the last edit counts on all calendars
     for (const [name, [, , ...expected]] of Object.entries(cases))
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
+
+  await edit('lea', step(20, 'lea'), {})('refused');
+  await soon(() => expect(remaining('refused')).toEqual(['lea', 'anna']));
 
   // A date is taken out of series that another tablet has deleted, moved to a later time, or given to a colleague.
   const series = 'calendar_recurring_vevents';

@@ -127,10 +127,14 @@ export function compareCopies(database: Database) {
       copies.length > 0
         ? [...customers].map((customerId) => traceChanges(database, { businessId, customerId, stepId, stepNow }))
         : [];
+    // Of an edit that was refused, the links arrive all the same: the step may come later, with another customer.
+    const isListed = (customerId: string) =>
+      database.read(name, `business_customers/${businessId}/${customerId}/vevents/${stepId}`) !== null;
+    const isAwaited = copies.length === 0 && noted.some(isListed);
     await Promise.all([
       ...writing,
       database.update(name, '', Object.assign({}, ...traces)),
-      database.write(serverDatabase, note, null),
+      ...(isAwaited ? [] : [database.write(serverDatabase, note, null)]),
     ]);
   }
 
