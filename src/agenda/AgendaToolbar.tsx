@@ -22,6 +22,7 @@ import {
 } from './actions';
 import { PERIOD_TYPE_DAY, PERIOD_TYPE_WEEK } from './period';
 import {
+  getCalendarWidth,
   getHasWeekCalendarMode,
   getIsMultiWeekMode,
   getOrderedVisibleCalendars,
@@ -118,19 +119,23 @@ function IntervalSelect() {
   );
 }
 
+/** On an upright tablet whose panel stands beside the agenda, the time goes below its word. */
+const NARROW_BELOW = 600;
+
 export function TodayButton() {
   const dispatch = useDispatch();
+  const isNarrow = useSelector(getCalendarWidth) < NARROW_BELOW;
   const now = useSelector(currentTimeSelector).setZone('default');
   return (
     <Touchable
       onPress={() => dispatch(calendarNavToToday())}
       testID="agenda-today"
-      style={[styles.button, innerOutline]}
+      style={[styles.button, isNarrow && styles.narrow, innerOutline]}
     >
       <LocalizedText
         path="calendar/toolbar/today"
         args={{ time: formatDate(now, 'LT') }}
-        style={globalStyles.toolbarRightButtonText}
+        style={[globalStyles.toolbarRightButtonText, styles.today]}
       />
     </Touchable>
   );
@@ -148,4 +153,6 @@ const styles = StyleSheet.create({
     borderLeftColor: UI.borderColor,
   },
   field: { minWidth: 0, borderRadius: 0 },
+  narrow: { width: 119 },
+  today: { flexShrink: 1, textAlign: 'center' },
 });
