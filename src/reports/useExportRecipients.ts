@@ -18,7 +18,8 @@ export function useExportRecipients() {
     : emails;
   return {
     recipients,
-    hasRecipients: recipients.some(({ selected }) => selected),
+    /** An address with a mistake counts, too: the try to send to it says what is wrong. */
+    hasRecipients: typed !== '' || recipients.some(({ selected }) => selected),
     /** False while an address with a mistake stands in the field: then nothing is sent, and the field says so. */
     check(): boolean {
       const isSound = typed === '' || isValidEmail(typed);

@@ -31,6 +31,7 @@ export function HeaderAction({ action, style, wrapperStyle, withShadow }: Header
           styles.button,
           icon ? styles.square : styles.withText,
           isMain && styles.main,
+          isMain && disabled && styles.disabledMain,
           withShadow && shadows.button,
           style,
         ]}
@@ -56,5 +57,6 @@ const styles = StyleSheet.create({
   square: { width: 56, borderWidth: UI.borderWidth, borderColor: colors.grey900 },
   withText: { paddingHorizontal: 20 },
   main: { backgroundColor: colors.green500, borderColor: colors.green500 },
+  disabledMain: { backgroundColor: colors.green300, borderColor: colors.green300 },
   text: { fontSize: 14, fontWeight: UI.fontWeights.semiBold },
 });
