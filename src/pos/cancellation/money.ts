@@ -4,16 +4,12 @@ import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../c
 import { guarded } from '../../core/guarded';
 import { clearRefundedReceipt } from '../../core/localSettings';
 import { PushToastAction } from '../../core/toasts/state';
-import {
-  CANCELLED_RECEIPT_STATUS,
-  ONLINE_PAIEMENT_METHOD,
-  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../../core/vocabulary';
+import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { askOnlinePayment, askTerminal, type Charge, wasRefunded } from '../../data/paymentPlatform';
 import { ifPossible } from '../../helpers/errors';
 import { amountOf } from '../../helpers/sums';
 import { paidBy } from '../../onlinePayment/charges';
-import { periodsSelector } from '../periods/selectors';
+import { otherSales } from '../periods/receiptSelector';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';
 import type { Cancellation } from '../sale/actions';
 import { cardRefundId, cardRefundsWereTried } from './cancellationState';
@@ -82,12 +78,9 @@ const REFUNDS: readonly RefundsOf[] = [terminalRefunds, onlineRefunds];
  * goes back with the last of the receipts that tell of it.
  */
 function* isOnOtherReceipt({ isSame, left, amount }: CardRefund, businessId: string, receiptId: string) {
-  const periods = [...(yield* select(periodsSelector)).values()];
-  const others = periods.flatMap(({ receipts }) => Object.entries(receipts ?? {}).filter(([id]) => id !== receiptId));
-  const payments = others.flatMap(([, receipt]) => {
-    const isValid = !receipt.cancelling && receipt.status !== CANCELLED_RECEIPT_STATUS;
-    return isValid ? (receipt.paymentMethods ?? []).filter((payment) => isSame(payment, receipt)) : [];
-  });
+  const payments = (yield* select(otherSales, { receiptId })).flatMap(({ receipt }) =>
+    (receipt.paymentMethods ?? []).filter((payment) => isSame(payment, receipt)),
+  );
   const told = amountOf(payments);
   return told > 0 && (yield* call(left, businessId)) < told + amount;
 }

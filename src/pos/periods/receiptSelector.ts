@@ -1,10 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { DateTime } from 'luxon';
 import type { State } from '../../core/store/state';
-import { PAID_RECEIPT_STATUS, type ReceiptStatus } from '../../core/vocabulary';
+import { CANCELLED_RECEIPT_STATUS, PAID_RECEIPT_STATUS, type ReceiptStatus } from '../../core/vocabulary';
 import { currentReceiptDeletion } from '../cancellation/receiptDeletionState';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
-import { periodSelector } from './periodSelector';
+import { periodSelector, periodsSelector } from './periodSelector';
 
 export interface ShownReceipt extends StoredReceipt {
   readonly date: DateTime;
@@ -21,6 +21,18 @@ export const storedReceiptSelector = (
   state: State,
   { periodId, receiptId }: Partial<ReceiptReference>,
 ): StoredReceipt | undefined => periodSelector(state, { periodId })?.receipts?.[receiptId ?? ''];
+
+/** The sales beside this one that stand, as far as this tablet knows. */
+export const otherSales = (
+  state: State,
+  { receiptId }: Pick<ReceiptReference, 'receiptId'>,
+): readonly (ReceiptReference & { readonly receipt: StoredReceipt })[] =>
+  [...periodsSelector(state)].flatMap(([periodId, { receipts }]) =>
+    Object.entries(receipts ?? {}).flatMap(([id, receipt]) => {
+      const isStanding = id !== receiptId && !receipt.cancelling && receipt.status !== CANCELLED_RECEIPT_STATUS;
+      return isStanding ? [{ periodId, receiptId: id, receipt }] : [];
+    }),
+  );
 
 /** A receipt that is being deleted stays on screen, though its period has let go of it. */
 const deletedReceipt = (state: State, { receiptId }: Partial<ReceiptReference>): StoredReceipt | null => {

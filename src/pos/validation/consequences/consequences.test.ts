@@ -8,6 +8,7 @@ import { isPlainRecord } from '../../../helpers/records';
 import { stateAfter } from '../../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
+import { currentPOSPeriodHasChanged } from '../../periods/actions';
 import { exampleReceipt } from '../../periods/examples.fake';
 import type { StoredReceipt } from '../../receipt';
 import type { Cancellation } from '../../sale/actions';
@@ -56,9 +57,9 @@ const salon: readonly Action[] = [
   emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 12345678, amount: 5000 } } }),
 ];
 
-const stored = () => ({
+const stored = (...more: readonly Action[]) => ({
   ...{ businessId: 'salon', periodId: 'period', receiptId: 'receipt', at: AT, origin: 'installation' },
-  state: stateAfter(...salon),
+  state: stateAfter(...salon, ...more),
   newId: ids(),
 });
 
@@ -71,9 +72,9 @@ function consequences(changes: Partial<PreparedReceipt>) {
   return consequencesOf(sale);
 }
 
-function undoings(sale: Partial<StoredReceipt>, request: Partial<Cancellation> = {}) {
+function undoings(sale: Partial<StoredReceipt>, request: Partial<Cancellation> = {}, ...more: readonly Action[]) {
   const cancellation = {
-    ...stored(),
+    ...stored(...more),
     request: { periodId: 'period', receiptId: 'receipt', paymentMethods: [], ...request },
     sale: exampleReceipt(sale),
     paymentMethods: [],
@@ -163,6 +164,16 @@ test('vouchers and packages that pay lose just that, also when two tablets use t
     expect(balance(`${copy}/remainingAmount`, 5800, values, undone)).toBe(5800);
     expect(undone[`${copy}/deletedAt`]).toBe(0);
   }
+});
+
+test.each([
+  ['carries the receipt that stays', {}, { periodId: 'period', id: 'other' }],
+  ['can be cashed again when both are cancelled', { status: 'cancelled' as const }, null],
+])('a visit that was cashed twice %s', (_, state, carried) => {
+  const sale = { appointment: { visit: ['lea'] } };
+  const receipts = { receipt: exampleReceipt(sale), other: exampleReceipt({ ...sale, ...state }) };
+  const known = currentPOSPeriodHasChanged({ periodId: 'period', period: { createdAt: 1, receipts } });
+  expect(undoings(sale, {}, known)).toMatchObject({ 'calendar_vevents/lea/visit/r': carried });
 });
 
 test('what a cancelled sale had sold is worth nothing, and its customer and visit are as before', () => {

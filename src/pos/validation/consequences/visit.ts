@@ -1,4 +1,5 @@
 import { below } from '../../../helpers/records';
+import { otherSales } from '../../periods/receiptSelector';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import { joinedValues, type Values } from './values';
 
@@ -19,12 +20,22 @@ export const visitCashed = ({ at, receipt, periodId, receiptId }: SaleAtHand): C
 const PREPAYMENT_FIELDS = ['oppm', 'oppp', 'opd', 'opuf', 'opl4', 'opcr', 'oplcd', 'opnsr', 'abs'];
 
 /**
- * The visit can be cashed again. It lies in another database than the sale, where the write holds only while the visit
- * carries the receipt that it names: it may have been cashed anew meanwhile.
+ * The visit can be cashed again, unless another receipt tells of it: two tablets can have cashed it, one of them without a
+ * network. It lies in another database than the sale, where the write holds only while the visit carries the receipt that
+ * it names: it may have been cashed anew meanwhile.
  */
-export const visitReopened = ({ at, sale, request, receiptId, keepsCharge }: CancellationAtHand): Values =>
-  onEveryCalendar(sale.appointment, {
-    ...{ r: null, cr: receiptId, optpecid: null, uat: at },
+export function visitReopened({ at, state, sale, request, receiptId, keepsCharge }: CancellationAtHand): Values {
+  const others = otherSales(state, { receiptId });
+  const unpaid = {
+    ...{ r: null, optpecid: null },
     ...(!keepsCharge && { opcid: null }),
     ...(request.isPrePayment && !keepsCharge && Object.fromEntries(PREPAYMENT_FIELDS.map((field) => [field, null]))),
-  });
+  };
+  return joinedValues(
+    Object.entries(sale.appointment ?? {}).map(([veventId, calendars]) => {
+      const other = others.find(({ receipt }) => veventId in (receipt.appointment ?? {}));
+      const left = other ? { r: { periodId: other.periodId, id: other.receiptId } } : unpaid;
+      return onEveryCalendar({ [veventId]: calendars }, { ...left, cr: receiptId, uat: at });
+    }),
+  );
+}
