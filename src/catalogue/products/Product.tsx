@@ -89,7 +89,7 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
   useScans(takeScan);
 
   const save = () => {
-    if (!areAccepted()) return;
+    if (!areAccepted()) return false;
     const found = findError();
     if (found) return setRefusal(found);
     const product = recordOf(draft, vat);

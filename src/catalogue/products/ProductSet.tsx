@@ -37,7 +37,7 @@ export function ProductSet({ productSetId, dismiss }: ProductSetProps) {
   const change = (changes: Partial<typeof draft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted()) return;
+    if (!areAccepted()) return false;
     if (!name) return setIsNameMissing(true);
     dispatch(
       productSetId

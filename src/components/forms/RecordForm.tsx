@@ -9,7 +9,8 @@ import { useErrorInView } from './useErrorInView';
 interface RecordFormProps {
   /** The text that says what keeps the record from being saved. */
   error?: string | false;
-  save: () => void;
+  /** Answers with false when a field says why not. */
+  save: () => unknown;
   dismiss: () => void;
   children: ReactNode;
 }

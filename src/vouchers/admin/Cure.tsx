@@ -44,7 +44,7 @@ export function Cure({ cureId, dismiss }: CureProps) {
   const change = (changes: Partial<CureDraft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted() || refuses()) return;
+    if (!areAccepted() || refuses()) return false;
     const cure = cureOf(draft);
     if (cureId) {
       const isSold = businessEmittedCures(store.getState()).some(({ modelId }) => modelId === cureId);

@@ -52,7 +52,7 @@ export function GiftVoucher({ giftVoucherId, dismiss }: GiftVoucherProps) {
   const change = (changes: Partial<VoucherDraft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted() || refuses()) return;
+    if (!areAccepted() || refuses()) return false;
     const giftVoucher = voucherOf(draft);
     dispatch(
       giftVoucherId

@@ -78,7 +78,7 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
     dispatch(userToggledServiceDisplayMode({ displayMode }));
   };
   const save = () => {
-    if (!areAccepted()) return;
+    if (!areAccepted()) return false;
     const found = findError();
     if (found) return setRefusal(found);
     dispatch(

@@ -47,7 +47,7 @@ export function ServiceSet({ serviceSetId, dismiss }: ServiceSetProps) {
   const change = (changes: Partial<typeof draft>) => setDraft((former) => ({ ...former, ...changes }));
 
   const save = () => {
-    if (!areAccepted()) return;
+    if (!areAccepted()) return false;
     if (!name) return setIsNameMissing(true);
     const serviceSet = recordOf(draft);
     dispatch(
