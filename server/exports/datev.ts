@@ -176,13 +176,15 @@ export async function datevTable(
     });
     // What is owed is whatever the other payments leave, also when a part of it was given back.
     const isOwed = ({ method }: { readonly method: string }) => Number(method === DEFERRED_PAYMENT_METHOD);
+    // A tip is given with one of the payments: it comes first, and so does the tip.
+    const hasTip = ({ method, amount }: { readonly method: string; readonly amount: number }) =>
+      Number(method === tip?.paymentMethod && amount >= tip.amount);
     const payments = [...(paymentMethods ?? [])]
-      .sort((one, other) => isOwed(one) - isOwed(other))
+      .sort((one, other) => isOwed(one) - isOwed(other) || hasTip(other) - hasTip(one))
       .map(({ method, amount }) => ({ account: accountOfPayment(method), amount }));
-    // Discounts come first: what they leave of the payments is what was sold.
-    const parts = [...sold, ...tips]
-      .filter(({ amount }) => amount !== 0)
-      .sort((one, other) => one.amount - other.amount);
+    // Discounts come before all: what they leave of the payments is what was sold.
+    const rank = (part: Part) => (tips.includes(part) ? 0 : part.amount);
+    const parts = [...sold, ...tips].filter(({ amount }) => amount !== 0).sort((one, other) => rank(one) - rank(other));
     return matched(parts, payments);
   }
 

@@ -190,6 +190,24 @@ it('books every sale of a German salon against what it was paid with', async () 
   ]);
   await expect(datevTable(database, salon, range, { exportType: 'SKR4' })).rejects.toThrow('SKR 04');
 
+  const periodId = Object.keys(Object(database.read(defaultDatabase, `pos_periods/${salon.id}`))).at(-1);
+  await database.write(defaultDatabase, `pos_periods/${salon.id}/${periodId}/receipts/tipped`, {
+    ...{ sequence: 9, number: 1, createdAt: paidAt },
+    lines: [{ price: 5500, vatRate: 0.19, title: 'Schnitt' }],
+    paymentMethods: [
+      { method: 'creditCard', amount: 5500 },
+      { method: 'cash', amount: 500 },
+    ],
+    tip: { amount: 500, paymentMethod: 'cash', calendars: { anneke: 500 } },
+  });
+  const tipped = (await datevTable(database, salon, range, {})).rows.filter(([, number]) =>
+    `${number}`.startsWith('9-'),
+  );
+  expect(tipped.map(([, , , contraAccount, , , , text]) => [text, contraAccount])).toEqual([
+    ['Trinkgeld', '1000'],
+    ['Schnitt', '1251'],
+  ]);
+
   const part = (amount: number) => ({ account: 'sold', amount, text: '' });
   const payments = [
     { account: 'card', amount: 3000 },
