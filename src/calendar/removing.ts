@@ -80,7 +80,7 @@ function* takeBackPasted({ veventId, pasted }: VeventDeletion): SagaGenerator<vo
 
 export function* deleteVevents(deletion: VeventDeletion) {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
-  const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence });
+  const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {

@@ -38,6 +38,13 @@ export function sourceOf(state: State, { ids, isAttendance = false, occurence }:
   return { isRecurring: false, isAttendance, steps: held(records).filter(({ deletedAt }) => !deletedAt) };
 }
 
+/** Without the steps that a refused edit has added: they are known here, and stand on no calendar. */
+export const standing = ({ vevents }: State, source: Source): Source => {
+  const stands = ({ id, calendars, start }: Vevent) =>
+    idsOf(calendars).some((calendarId) => vevents.days.get(calendarId)?.get(dayOf(start))?.has(id));
+  return source.isRecurring ? source : { ...source, steps: source.steps.filter(stands) };
+};
+
 export const customerOf = ({ steps: [first] }: Source): string | undefined =>
   first?.customer?.d ? undefined : first?.customer?.id;
 

@@ -154,8 +154,8 @@ function isGone(source: Source, type: VeventUpdate['rruleUpdateType']): boolean 
 function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
   if (!timesOvertaken) return;
   const known = new Set(loaded?.steps.map(({ id }) => id));
-  const ids = vevent.steps.flatMap(({ id }) => (id && !known.has(id) ? [id] : []));
-  const { values } = departure(yield* select(sourceOf, { ids }), null);
+  const ids = vevent.steps.flatMap(({ id }) => id ?? []);
+  const { values } = departure(yield* select(sourceOf, { ids: ids.filter((id) => !known.has(id)) }), null);
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const customerId = vevent.customer?.id;
   const links = customerId ? unlinkValues({ businessId, customerId }, ids, false) : {};
@@ -164,7 +164,7 @@ function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
 
 export function* updateVevents(update: VeventUpdate) {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
-  const source = yield* call(arrivedSource, { ids, isAttendance, occurence });
+  const source = yield* call(arrivedSource, { ids, isAttendance, occurence }, update);
   if (isGone(source, type)) {
     yield* call(takeBackAdded, update);
     throw new VisitIsGone('The visit was deleted meanwhile');

@@ -266,6 +266,8 @@ it('what was asked for without a network is done to what others have made of the
   for (const day of [longer, moved, deleted]) await edit(mine(day), { title: 'Mariage' });
   const added = [lea, max].map((calendarId) => ({ duration: 15, calendars: [calendarId] }));
   await edit(mine(extended), { steps: [...mine(extended).loaded.steps, ...added] });
+  await vi.waitFor(() => expect(shown(extended)).toHaveLength(2));
+  await edit(opened(extended), { customer: { name: 'Zoé Ajout' } });
   await ask(deleteVevent, mine(removed));
   const give = async (day: string, calendarId: string) => {
     await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [calendarId] })) });
@@ -314,13 +316,16 @@ it('what was asked for without a network is done to what others have made of the
     { timeout: 10_000, interval: 50 },
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
-  expect(told).toHaveLength(4);
+  expect(told).toHaveLength(5);
   await expect(cutAndPaste(cutByBoth)).rejects.toThrow('gone');
-  const listed = async (day: string) => {
-    const path = `business_customers/${businessId}/${mine(day).loaded.customer?.id}/vevents`;
-    return Object.keys((await database.fetch(path)) ?? {});
+  const lists = async () => {
+    const customers = Object.entries(await database.fetch(`business_customers/${businessId}`));
+    const concerned = customers.filter(([id, file]) => {
+      return id === mine(extended).loaded.customer?.id || Object(file).name === 'Zoé Ajout';
+    });
+    return concerned.map(([, file]) => Object.keys(Object(file).vevents ?? {}));
   };
-  await vi.waitFor(async () => expect(await listed(extended)).toEqual([]), { timeout: 5000 });
+  await vi.waitFor(async () => expect(await lists()).toEqual([[], []]), { timeout: 5000 });
 }, 30_000);
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {

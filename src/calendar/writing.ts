@@ -16,7 +16,7 @@ import { dayOf } from './floatingTime';
 import { requestWasOvertaken } from './overtaken';
 import { idsOf, type Vevent } from './records';
 import type { Answered, RruleUpdateType, VeventRequest } from './requests';
-import { customerOf, type Source, sourceOf, type Wanted } from './sources';
+import { customerOf, type Source, sourceOf, standing, type Wanted } from './sources';
 import type { NewVevent } from './veventRecords';
 import { type BuiltStep, followingEdits, type Values } from './veventWrites';
 
@@ -47,11 +47,12 @@ interface Edited {
 const ARRIVING = 500;
 
 /** The visit as it stands. */
-export function* arrivedSource(wanted: Wanted): SagaGenerator<Source> {
+export function* arrivedSource(wanted: Wanted, { timesOvertaken }: Answered = {}): SagaGenerator<Source> {
   const isWhole = ({ vevents }: State) =>
     wanted.isAttendance || wanted.occurence || wanted.ids.every((id) => vevents.byId.has(id));
   if (!(yield* select(isWhole))) yield* delay(ARRIVING);
-  return yield* select(sourceOf, wanted);
+  const source = yield* select(sourceOf, wanted);
+  return timesOvertaken ? yield* select(standing, source) : source;
 }
 
 interface Write {
