@@ -259,12 +259,16 @@ test('what a German salon keeps has its receipt first, and the rest goes back al
   expect(await receipts(page)).toEqual([]);
 
   await salon.control('fiscal', 'ok');
-  await salon.control('payments', 'refuse');
+  // The platform refuses as soon as the receipt is made.
+  await page.route('**/functions/onlinePayment', async (route) => {
+    if ((await receipts(page)).length === 0) await route.continue();
+    else await route.fulfill({ status: 402, json: { errorMessage: 'The payment platform refuses every call.' } });
+  });
   await keep.click();
   await page.getByText('Le service de paiement a refusé').waitFor();
   await expect.poll(() => receipts(page)).toMatchObject([{ fromFees: true, lines: [{ price: 2750 }] }]);
+  await page.unroute('**/functions/onlinePayment');
   await page.reload();
-  await salon.control('payments', 'ok');
   await button(page, 'Haaratelier Lindenblau').click();
   await expect.poll(async () => (await bookedWithCard(page)).some(({ honored }) => honored === false)).toBe(true);
   expect((await chargeOf(page, prepaid)).amount_refunded).toBe(2750);
