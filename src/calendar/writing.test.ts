@@ -317,7 +317,7 @@ it('what was asked for without a network is done to what others have made of the
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
   expect(told).toHaveLength(5);
-  await expect(cutAndPaste(cutByBoth)).rejects.toThrow('gone');
+  await expect(cutAndPaste(cutByBoth)).rejects.toThrow('deleted meanwhile');
   const lists = async () => {
     const customers = Object.entries(await database.fetch(`business_customers/${businessId}`));
     const concerned = customers.filter(([id, file]) => {
