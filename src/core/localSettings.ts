@@ -62,11 +62,13 @@ interface OfCharge extends OfVisit {
 const cardChargeKey = ({ businessId, visitId, reason }: OfCharge) =>
   deviceKey(`cardCharge:${businessId}:${visitId}:${reason}`);
 
-/** What was asked of a customer's card: it is kept until the visit holds the charge. */
-export async function getCardCharge(charge: OfCharge): Promise<unknown> {
-  const text = await storage.get(cardChargeKey(charge));
+async function recordAt(key: string): Promise<unknown> {
+  const text = await storage.get(key);
   return text ? JSON.parse(text) : null;
 }
+
+/** What was asked of a customer's card: it is kept until the visit holds the charge. */
+export const getCardCharge = (charge: OfCharge): Promise<unknown> => recordAt(cardChargeKey(charge));
 export const setCardCharge = ({ charge, ...of }: OfCharge & { readonly charge: unknown }): Promise<void> =>
   storage.set(cardChargeKey(of), JSON.stringify(charge));
 export const clearCardCharge = (charge: OfCharge): Promise<void> => storage.removeMany([cardChargeKey(charge)]);
@@ -78,10 +80,7 @@ interface OfPaidCharge extends OfBusiness {
 const chargeRefundKey = ({ businessId, chargeId }: OfPaidCharge) => deviceKey(`chargeRefund:${businessId}:${chargeId}`);
 
 /** What was asked to go back of a charge: it is kept until the answer comes. */
-export async function getChargeRefund(charge: OfPaidCharge): Promise<unknown> {
-  const text = await storage.get(chargeRefundKey(charge));
-  return text ? JSON.parse(text) : null;
-}
+export const getChargeRefund = (charge: OfPaidCharge): Promise<unknown> => recordAt(chargeRefundKey(charge));
 export const setChargeRefund = ({ refund, ...of }: OfPaidCharge & { readonly refund: unknown }): Promise<void> =>
   storage.set(chargeRefundKey(of), JSON.stringify(refund));
 export const clearChargeRefund = (charge: OfPaidCharge): Promise<void> => storage.removeMany([chargeRefundKey(charge)]);
