@@ -41,6 +41,7 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
           onChangeText={contact.setEmail}
           localizedPlaceholder="customer/placeholder/email"
           keyboardType="email-address"
+          autoComplete="off"
           autoCapitalize="none"
           flexWidth
           disabled={disabled}
