@@ -41,6 +41,12 @@ async function openBusiness(window: Page) {
   await enterBusiness(window);
 }
 
+async function openReceipts(page: Page) {
+  await press(page.getByTestId('toolbar-btn-POS'));
+  await press(page.getByText('Transactions', { exact: true }));
+  await press(page.getByText('Tickets', { exact: true }).last());
+}
+
 async function sell(page: Page) {
   const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const entry = (text: string) => page.getByText(text, { exact: true }).last();
@@ -73,19 +79,23 @@ function journeysOn({ front: page, back, loseStorage, close }: IPad) {
   test('a screen whose code got lost on its way comes when it is tried again', async () => {
     const code = '**/assets/POSReceipts-*.js';
     await page.route(code, (route) => route.abort());
-    const openReceipts = async () => {
-      await press(page.getByTestId('toolbar-btn-POS'));
-      await press(page.getByText('Transactions', { exact: true }));
-      await press(page.getByText('Tickets', { exact: true }).last());
-    };
     await openBusiness(page);
-    await openReceipts();
+    await openReceipts(page);
     const tryAgain = page.getByText('Réessayer');
     await tryAgain.waitFor();
     await page.unroute(code);
     await press(tryAgain);
     await press(page.getByRole('button', { name: BUSINESS }));
-    await openReceipts();
+    await openReceipts(page);
+    await page.getByRole('main').getByRole('row').first().waitFor();
+  });
+
+  test('a browser that falls asleep while it draws goes on afterwards', async () => {
+    await page.reload();
+    await press(page.getByRole('button', { name: BUSINESS }));
+    await page.getByTestId('toolbar-btn-POS').waitFor();
+    loseStorage();
+    await openReceipts(page);
     await page.getByRole('main').getByRole('row').first().waitFor();
   });
 

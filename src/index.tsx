@@ -1,4 +1,5 @@
 import './platform/fonts.css';
+import './platform/turns';
 import { AppRegistry } from 'react-native';
 import { ignoreStrayTaps } from './platform/doubleTap';
 import { AppStoreProvider } from './shell/AppStoreProvider';

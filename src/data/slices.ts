@@ -5,15 +5,7 @@ const STRETCH = 5;
 const FEW = 100;
 
 /** One turn of the page: taps and frames come first. */
-const turn = (): Promise<void> =>
-  new Promise((resolve) => {
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = () => {
-      port1.close();
-      resolve();
-    };
-    port2.postMessage(null);
-  });
+const turn = () => new Promise<void>((resolve) => setImmediate(resolve));
 
 /** For a long work that hands the page back from time to time: `if (pace.isLate()) await pace.rest()`. */
 export function paced() {
