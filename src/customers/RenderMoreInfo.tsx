@@ -116,7 +116,7 @@ export function RenderMoreInfo({
   if (!hasCustomer || (isBirthdayHidden && isGenderHidden)) return null;
   const months = range(1, 12).map((month) => ({ value: String(month), name: monthName(month, 'abbreviatedMonth') }));
   return (
-    <InputsRow>
+    <InputsRow rowStyle={styles.fields}>
       {!isGenderHidden && (
         <View role="radiogroup" style={styles.group}>
           {GENDERS.map((value) => (
@@ -162,6 +162,7 @@ export function RenderMoreInfo({
 }
 
 const styles = StyleSheet.create({
+  fields: { flexWrap: 'wrap', rowGap: 8 },
   group: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   gender: { paddingHorizontal: 8 },
   label: { color: UI.textColor, fontWeight: '500' },
