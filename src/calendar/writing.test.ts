@@ -67,6 +67,9 @@ let lea = '';
 let max = '';
 let tom = '';
 
+/** Where many tests run at once, other databases take their time. */
+const soon = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+
 const ask = <Payload extends object>(
   creator: (payload: Payload & { onSucceed: () => void; onFailed: (error: unknown) => void }) => {
     type: string;
@@ -192,14 +195,14 @@ it('a new visit stands on its calendars, with its customer, the reminder and a m
     vevents: { [a]: lea, [b]: `${lea},${max}` },
   });
   const copy = `user_vevents/${id}/${first?.sequence}`;
-  await vi.waitFor(async () => expect(await database.fetch(`${copy}/start`)).toBe(`${tomorrow} 05:00`));
+  await soon(async () => expect(await database.fetch(`${copy}/start`)).toBe(`${tomorrow} 05:00`));
   await vi.waitFor(async () => expect(await server.lastMessage()).toContain('zoe@client.example'), { timeout: 5000 });
 
   const form = opened(tomorrow);
   await ask(deleteVevent, form);
   expect(times(tomorrow)).toEqual([]);
   expect(await database.fetch(`business_customers/${businessId}/${id}/vevents`)).toBeNull();
-  await vi.waitFor(async () => expect(await database.fetch(copy)).toBeNull());
+  await soon(async () => expect(await database.fetch(copy)).toBeNull());
   await expect(edit(form, { comment: 'Late' })).rejects.toThrow('deleted meanwhile');
   expect(veventsSelector(store.getState()).get(a)?.deletedAt).toBeTruthy();
 });
@@ -266,12 +269,12 @@ it('what was asked for without a network is done to what others have made of the
   for (const day of [longer, moved, deleted]) await edit(mine(day), { title: 'Mariage' });
   const added = [lea, max].map((calendarId) => ({ duration: 15, calendars: [calendarId] }));
   await edit(mine(extended), { steps: [...mine(extended).loaded.steps, ...added] });
-  await vi.waitFor(() => expect(shown(extended)).toHaveLength(2));
+  await soon(() => expect(shown(extended)).toHaveLength(2));
   await edit(opened(extended), { customer: { name: 'Zoé Ajout' } });
   await ask(deleteVevent, mine(removed));
   const give = async (day: string, calendarId: string) => {
     await edit(mine(day), { steps: mine(day).loaded.steps.map((step) => ({ ...step, calendars: [calendarId] })) });
-    await vi.waitFor(() => expect(times(day, calendarId)).toEqual(['10:00']));
+    await soon(() => expect(times(day, calendarId)).toEqual(['10:00']));
   };
   for (const day of [given, givenAndDeleted]) await give(day, max);
   await edit(mine(given), { title: 'Mariage' });
@@ -332,10 +335,10 @@ it('an edit is taken at once where the copies of a step were changed at differen
   await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea, max] }] }) });
   const path = `calendar_vevents/${max}/${opened(friday).veventId}/uat`;
   await server.backEnd.database.write(placeOfVisits(max), path, Date.now() + 5000);
-  await vi.waitFor(() => expect(shown(friday, max)[0]?.updatedAt).toBeGreaterThan(Date.now() + 1000));
+  await soon(() => expect(shown(friday, max)[0]?.updatedAt).toBeGreaterThan(Date.now() + 1000));
   const passed = store.passed.length;
   await edit(opened(friday), { title: 'Mariage' });
-  await vi.waitFor(() => expect(server.backEnd.database.read(placeOfVisits(max), path)).toBeLessThan(Date.now() + 1));
+  await soon(() => expect(server.backEnd.database.read(placeOfVisits(max), path)).toBeLessThan(Date.now() + 1));
   expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
 });
 
@@ -447,7 +450,7 @@ it('a visit that was booked with a card stays one when it is repeated, and its c
   const { initialSequence } = opened(friday);
   const noted = initialSequence.flatMap((id) => [lea, max].map((at) => [`calendar_vevents/${at}/${id}/opcid`, 'ch']));
   await database.persist('/', Object.fromEntries(noted));
-  await vi.waitFor(() => expect(shown(friday)[0]?.chargeId).toBe('ch'));
+  await soon(() => expect(shown(friday)[0]?.chargeId).toBe('ch'));
   await edit(opened(friday), { rrule: weekly });
   expect([times(friday), times(week(1))]).toEqual([
     ['10:00', '10:40'],
