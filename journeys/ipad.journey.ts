@@ -145,6 +145,17 @@ function journeysOn({ front: page, back, loseStorage, close }: IPad) {
     await expect.poll(holders).toEqual([undefined, '-0', '-1']);
   });
 
+  test('of two windows, neither is loaded anew when the browser falls asleep again', async () => {
+    const loaded: string[] = [];
+    for (const [name, window] of Object.entries({ page, back })) window.on('load', () => loaded.push(name));
+    loseStorage();
+    await page.waitForTimeout(1500);
+    loseStorage();
+    // So long a window waits for its place.
+    await page.waitForTimeout(6000);
+    expect(loaded).toEqual([]);
+  });
+
   test('after the browser was asleep, somebody signs out and somebody else in', async () => {
     await page.reload();
     await page.getByRole('button', { name: BUSINESS }).waitFor();

@@ -36,6 +36,8 @@ async function hold(place: number, onLost?: OnLost): Promise<() => void> {
         onLost?.(place);
       };
       return () => {
+        // An iPad that loses its storage tells this of a place that was left long ago, too.
+        database.onclose = null;
         holding.delete(database);
         database.close();
       };
