@@ -146,6 +146,9 @@ function journeysOn({ front: page, back, loseStorage, close }: IPad) {
   });
 
   test('of two windows, neither is loaded anew when the browser falls asleep again', async () => {
+    await openBusiness(page);
+    await openBusiness(back);
+    await page.waitForTimeout(1000);
     const loaded: string[] = [];
     for (const [name, window] of Object.entries({ page, back })) window.on('load', () => loaded.push(name));
     loseStorage();
