@@ -91,15 +91,16 @@ export async function retrieveCharge(chargeId: string, businessId: string, keepF
   return keepFees ? response : { ...response, amount: response.amount - (response.application_fee_amount ?? 0) };
 }
 
-/**
- * The charge of a visit that is being settled: no other tablet makes a receipt for it meanwhile, and nothing of it is still
- * on its way back.
- */
-export async function takeCharge(chargeId: string, businessId: string): Promise<Charge> {
+/** The charge of a visit that is being settled: no other tablet makes a receipt for it meanwhile. */
+export async function holdCharge(chargeId: string, businessId: string): Promise<Charge> {
   const request = { chargeId, tablet: await windowName() };
-  const take = async () => (await askOnlinePayment('charge.retrieve_actual_charge', businessId, request)).response;
-  const taken = await take();
-  return (await finishRefund(businessId, chargeId)) ? take() : taken;
+  return (await askOnlinePayment('charge.retrieve_actual_charge', businessId, request)).response;
+}
+
+/** The same for whoever makes a receipt: nothing of the charge is still on its way back. */
+export async function takeCharge(chargeId: string, businessId: string): Promise<Charge> {
+  const held = await holdCharge(chargeId, businessId);
+  return (await finishRefund(businessId, chargeId)) ? holdCharge(chargeId, businessId) : held;
 }
 
 /** What a charge still pays, without fees that the customer bore. */

@@ -5,6 +5,7 @@ import { payVisit } from '../calendar/charging';
 import { stepsOfVisit } from '../calendar/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../core/globalUI/state';
+import type { Charge } from '../data/paymentPlatform';
 import { startStore } from '../shell/store.fake';
 import { onlinePaymentSideEffects } from './sideEffects';
 
@@ -15,6 +16,8 @@ const platform = vi.hoisted(() => ({
   receipt: null as object | null,
   lost: [] as string[],
   charged: 0,
+  /** Another tablet is making the receipt of the charge. */
+  isSelling: false,
   keys: new Set<string>(),
   /** Lets a request arrive that was "late": nobody waits for its answer any more. */
   arrive: async (): Promise<unknown> => undefined,
@@ -25,13 +28,14 @@ vi.mock('../data/paymentPlatform', async (original) => ({
   askOnlinePayment: async function ask(
     type: string,
     _: string,
-    request: { amount?: number; idempotent?: string; refundedBefore?: number },
+    request: { amount?: number; idempotent?: string; refundedBefore?: number; tablet?: string },
   ) {
     const { charge, visit, lost, keys } = platform;
     if (lost[0] === `late ${type}` && lost.shift()) {
       platform.arrive = () => ask(type, _, request);
       throw new TypeError('Timed out');
     }
+    if (request.tablet && platform.isSelling) throw 'It is being cashed on another tablet.';
     if (type === 'charge.refund') {
       if (request.refundedBefore !== charge.amount_refunded) throw 'It has already been refunded.';
       charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
@@ -86,7 +90,7 @@ beforeEach(() => {
   device.clear();
   written.length = 0;
   receipts.length = 0;
-  Object.assign(platform, { lost: [], charged: 0, receipt: null });
+  Object.assign(platform, { lost: [], charged: 0, receipt: null, isSelling: false });
 });
 afterEach(() => stop());
 
@@ -109,7 +113,9 @@ function openSalon(chargeId: string | null, countryCode = 'FR') {
   const settle = (why: 'cancel' | 'noshow', keepsFee: boolean) =>
     new Promise<string>((onFailed) => {
       const onSucceed = () => onFailed('done');
-      store.dispatch(settleVisit({ why, ids: ['v'], chargeId, keepsFee, onSucceed, onFailed }));
+      // What the form showed when it was decided.
+      const charge = chargeId ? ({ ...platform.charge } as Charge) : undefined;
+      store.dispatch(settleVisit({ why, ids: ['v'], chargeId, charge, keepsFee, onSucceed, onFailed }));
     });
   /** The sale says that so much is paid online, and that so much was paid when it was opened. */
   const pay = (amount: number, paidBefore: number): Promise<unknown> => {
@@ -172,6 +178,13 @@ it.each([
     expect(written).toEqual([]);
   },
 );
+
+it.each(['FR', 'DE'])('nothing goes back while a colleague makes the receipt (%s)', async (country) => {
+  const settle = openSalon('ch', country);
+  platform.isSelling = true;
+  expect(await settle('noshow', false)).toBe('chargedMeanwhile');
+  expect([platform.charge.amount_refunded, written]).toEqual([0, []]);
+});
 
 it.each([
   ['late charge.refund', 'chargedMeanwhile'],

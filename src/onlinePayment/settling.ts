@@ -33,13 +33,13 @@ import {
   chargeCard,
   customerBearsFees,
   forgetCharge,
+  holdCharge,
   isChargeOpen,
   isPartOfPrice,
   keptOf,
   paidBy,
   refundCharge,
   repeatCharge,
-  retrieveCharge,
   takeCharge,
 } from './charges';
 import { NotSettled, needConnection } from './connection';
@@ -136,21 +136,18 @@ function* chargeFee(due: Due) {
 function* giveBack(due: Due, chargeId: string) {
   const { settlement, steps, businessId } = due;
   const { why, keepsFee } = settlement;
-  const retrieve = () => retrieveCharge(chargeId, businessId, true);
   let kept = yield* call(keptBefore, businessId, steps);
-  if (kept === undefined) {
-    const decided = settlement.charge ?? (yield* call(retrieve));
-    kept = keepsFee ? keptOf(decided, steps, why) : 0;
-    if (yield* select(needsReceipt, steps)) {
-      const present = yield* call(takeCharge, chargeId, businessId);
-      if (paidBy(present, customerBearsFees(steps)) < kept)
-        throw new ChargedMeanwhile('Money has gone back meanwhile.');
-      if (kept > 0) yield* call(makeReceipt, due, kept, decided);
-    }
-  }
-  const charge = yield* call(retrieve);
+  const needsBooks = kept === undefined && (yield* select(needsReceipt, steps));
+  const charge = yield* call(needsBooks ? takeCharge : holdCharge, chargeId, businessId);
   // What had gone back before an answer was lost is not paid any more: nothing goes back twice.
-  const amount = paidBy(charge, customerBearsFees(steps)) - kept;
+  const paid = paidBy(charge, customerBearsFees(steps));
+  if (kept === undefined) {
+    const decided = settlement.charge ?? charge;
+    kept = keepsFee ? keptOf(decided, steps, why) : 0;
+    if (paid < kept) throw new ChargedMeanwhile('Money has gone back meanwhile.');
+    if (kept > 0 && needsBooks) yield* call(makeReceipt, due, kept, decided);
+  }
+  const amount = paid - kept;
   if (amount > 0) {
     const kind = keepsFee === undefined ? {} : { type: why, isFull: kept === 0 };
     const refund = { chargeId, businessId, amount, refundedBefore: charge.amount_refunded, ...kind };

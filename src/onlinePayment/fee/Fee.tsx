@@ -40,7 +40,7 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
       setPending(null);
       setError(reason);
       // Money may have gone back: what is offered next begins with what is left.
-      if (reason === 'cardUnanswered') retry();
+      if (reason === 'cardUnanswered' || reason === 'chargedMeanwhile') retry();
     };
     dispatch(
       settleVisit({ why: type, ids, chargeId, charge, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }),
