@@ -171,7 +171,9 @@ test('what was paid online counts at the till, and one of two tablets charges a 
   const payInCash = (tablet: Page) =>
     tablet.getByRole('group', { name: 'Espèces' }).getByRole('button').first().click();
   const isTold = (tablet: Page) =>
-    tablet.getByText(/a changé entre-temps|déjà été encaissé|en cours d'encaissement/).isVisible();
+    tablet
+      .getByText(/a changé entre-temps|déjà été encaissé|en cours d'encaissement|Une autre tablette traite/)
+      .isVisible();
   const expectOneToBeTold = async () => {
     await expect.poll(async () => (await isTold(page)) !== (await isTold(other)), { timeout: 10_000 }).toBe(true);
     for (const tablet of [page, other]) {

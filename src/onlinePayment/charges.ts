@@ -124,7 +124,7 @@ export function keptOf(charge: Charge, steps: readonly Vevent[], why: Absent): n
 
 /** How a question to the payment platform failed: the end of a key of `pos/paymentForm/error`. */
 export type ChargeFailure =
-  'cardDeclined' | 'cardRefused' | 'cardUnanswered' | 'chargedMeanwhile' | 'cardNeedsConnection';
+  'cardDeclined' | 'cardRefused' | 'cardUnanswered' | 'chargedMeanwhile' | 'chargeIsInHand' | 'cardNeedsConnection';
 
 export class CardDeclined extends Error {}
 export class ChargedMeanwhile extends Error {}
@@ -133,7 +133,8 @@ export function failureOf(error: unknown): ChargeFailure {
   if (error instanceof CardDeclined) return 'cardDeclined';
   if (error instanceof ChargedMeanwhile) return 'chargedMeanwhile';
   if (typeof error !== 'string') return 'cardUnanswered';
-  return /charged meanwhile|cashed on another tablet/.test(error) ? 'chargedMeanwhile' : 'cardRefused';
+  if (error.includes('cashed on another tablet')) return 'chargeIsInHand';
+  return error.includes('charged meanwhile') ? 'chargedMeanwhile' : 'cardRefused';
 }
 
 /** Why a card is charged. */

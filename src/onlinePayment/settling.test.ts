@@ -182,7 +182,7 @@ it.each([
 it.each(['FR', 'DE'])('nothing goes back while a colleague makes the receipt (%s)', async (country) => {
   const settle = openSalon('ch', country);
   platform.isSelling = true;
-  expect(await settle('noshow', false)).toBe('chargedMeanwhile');
+  expect(await settle('noshow', false)).toBe('chargeIsInHand');
   expect([platform.charge.amount_refunded, written]).toEqual([0, []]);
 });
 

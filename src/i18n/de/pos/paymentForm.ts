@@ -31,6 +31,8 @@ export default {
       'Der Zahlungsdienst hat nicht geantwortet. Versuchen Sie es erneut: Nichts wird doppelt abgebucht oder erstattet.',
     cardNeedsConnection: 'Ohne Verbindung kann eine Onlinezahlung weder abgebucht noch erstattet werden.',
     chargedMeanwhile: 'Die Onlinezahlung dieses Termins hat sich inzwischen geändert. Öffnen Sie ihn erneut.',
+    chargeIsInHand:
+      'Ein anderes Tablet bearbeitet die Onlinezahlung dieses Termins. Versuchen Sie es in zwei Minuten erneut.',
     noReceiptOfFee:
       'Der Beleg für den einbehaltenen Betrag konnte nicht erstellt werden: Es wurde nichts abgebucht oder erstattet.',
     tipError: 'Der Kunde hat ${tipAmount} Trinkgeld gegeben: Kassieren Sie höchstens ${amount}.',

@@ -30,6 +30,7 @@ export default {
     cardUnanswered: "Le service de paiement n'a pas répondu. Réessayez : rien ne sera prélevé ni remboursé deux fois.",
     cardNeedsConnection: 'Sans connexion, un paiement en ligne ne peut être ni prélevé ni remboursé.',
     chargedMeanwhile: 'Le paiement en ligne de ce rendez-vous a changé entre-temps. Ouvrez-le à nouveau.',
+    chargeIsInHand: 'Une autre tablette traite le paiement en ligne de ce rendez-vous. Réessayez dans deux minutes.',
     noReceiptOfFee: "Le ticket du montant conservé n'a pas pu être créé : rien n'a été prélevé ni remboursé.",
     tipError: 'Le client a laissé un pourboire de ${tipAmount} : réglez au plus ${amount}.',
     default: "Le paiement n'a pas abouti. Veuillez réessayer.",

@@ -31,6 +31,8 @@ export default {
       'De betaaldienst heeft niet geantwoord. Probeer het opnieuw: niets wordt dubbel afgeschreven of terugbetaald.',
     cardNeedsConnection: 'Zonder verbinding kan een online betaling niet worden afgeschreven of terugbetaald.',
     chargedMeanwhile: 'De online betaling van deze afspraak is intussen veranderd. Open ze opnieuw.',
+    chargeIsInHand:
+      'Een andere tablet verwerkt de online betaling van deze afspraak. Probeer het over twee minuten opnieuw.',
     noReceiptOfFee:
       'Het ticket van het ingehouden bedrag kon niet worden gemaakt: er is niets afgeschreven of terugbetaald.',
     tipError: 'De klant gaf ${tipAmount} fooi: reken hoogstens ${amount} af.',
