@@ -1,6 +1,8 @@
-import { openDatabase } from '../journeys/database';
+import { join } from 'node:path';
 import { openSalon } from '../journeys/salon';
-import { openAtWork } from '../journeys/steps';
+import { openAtWork, openBusiness } from '../journeys/steps';
+import { openDatabase } from '../server/database/database';
+import { defaultDatabase } from '../server/database/names';
 import { times } from '../src/helpers/lists';
 import { frameOf, type Measured } from './measured';
 
@@ -10,7 +12,6 @@ const FIRST_CODE = 20_000_000;
 /** Types a code and a name into the search of the vouchers that a salon has sold in years. */
 export async function benchVouchers(): Promise<Measured[]> {
   const salon = await openSalon();
-  const database = await openDatabase(salon);
   const { page, close } = await openAtWork(salon);
   try {
     const businessId = await page.evaluate(
@@ -18,10 +19,17 @@ export async function benchVouchers(): Promise<Measured[]> {
     );
     const expires = Date.now() + 1e10;
     const sold = times(VOUCHERS, (index) => [
-      `business_emitted_gift_vouchers/${businessId}/sold${index}`,
+      `sold${index}`,
       { id: FIRST_CODE + index * 7919, amount: 5000, boughtAt: index + 1, expires, customer: `Client ${index} Durand` },
     ]);
-    await database.update(Object.fromEntries(sold));
+    // A tablet writes them only with their receipts.
+    await salon.stop();
+    const database = await openDatabase(join(salon.dataDir, 'tree'));
+    await database.update(defaultDatabase, `business_emitted_gift_vouchers/${businessId}`, Object.fromEntries(sold));
+    await database.close();
+    await salon.start();
+    await page.reload();
+    await openBusiness(page);
     await page.getByTestId('toolbar-btn-POS').click();
     await page.getByText('Cartes cadeaux & cures').click();
     await page.getByText('Liste des cartes cadeaux émises').click();
@@ -44,7 +52,6 @@ export async function benchVouchers(): Promise<Measured[]> {
     ];
   } finally {
     await close();
-    await database.close();
     await salon.close();
   }
 }
