@@ -336,16 +336,20 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     expect([refund.mock.calls.length, world.intents.get('pi0')?.refunded]).toEqual([1, 0]);
   });
 
-  it('gives nothing back while the other tablet is making the receipt', async () => {
+  it('gives nothing back while the other tablet is making the receipt, and all once that is there', async () => {
     const till = await openTill('good');
     till.dispatch(ringVisit);
     await till.pay(6890);
     world.isSelling = true;
     till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
     await pass();
-    world.isSelling = false;
     expect([till.rows(), till.notices().at(-1)]).toEqual([[[TERMINAL, 6890, 0]], 'pos/validation/visitIsInHand']);
     expect(world.intents.get('pi0')?.refunded).toBe(0);
+    cashElsewhere();
+    till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    await pass();
+    world.isSelling = false;
+    expect([till.rows(), world.intents.get('pi0')?.refunded]).toEqual([[], 6890]);
   });
 
   it('closes the form as soon as this tablet hears of it', async () => {

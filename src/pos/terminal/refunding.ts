@@ -12,7 +12,7 @@ import {
   RemovePaymentIntent,
   SettlePayment,
 } from './actions';
-import { cardsWithoutReceipt } from './keptSales';
+import { cardsWithoutReceipt, receiptsOfVisit } from './keptSales';
 import { dropPayment, untilAnswered } from './settling';
 import { leaveSoldSale } from './soldElsewhere';
 import { ask, notice } from './terminal';
@@ -23,11 +23,14 @@ export const refundFailed = () => PushToastAction({ type: 'error', title: 'notif
 const refund = (paymentIntentId: string, amount: number) =>
   ask('refund', { paymentIntentsAmounts: [{ paymentIntentId, amount }] });
 
-/** Whether another tablet is just making the receipt of the visit. From now on, none does while money goes back. */
+/**
+ * Whether another tablet is just making the receipt of the visit. From now on, none does while money goes back. One that
+ * has made it has the visit in hand for a while longer.
+ */
 function* isBeingSold(appointment: ReceiptAppointment | null): SagaGenerator<boolean> {
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const { inOtherHands } = yield* call(takeInHand, businessId, { visit: Object.keys(appointment ?? {}) });
-  return Boolean(inOtherHands);
+  return Boolean(inOtherHands) && (yield* call(receiptsOfVisit, appointment)).length === 0;
 }
 
 /** A refund without an answer may still be on its way. Asked for again, it is done once, or refused. */
