@@ -16,11 +16,14 @@ const platform = vi.hoisted(() => ({
   receipt: null as object | null,
   lost: [] as string[],
   charged: 0,
-  /** Another tablet is making the receipt of the charge. */
-  isSelling: false,
+  /** What another tablet has in hand, since it makes the receipt. */
+  inOtherHands: null as 'visit' | 'charge' | null,
   keys: new Set<string>(),
   /** Lets a request arrive that was "late": nobody waits for its answer any more. */
   arrive: async (): Promise<unknown> => undefined,
+}));
+vi.mock('../pos/validation/inHand', () => ({
+  takeInHand: async () => ({ inOtherHands: platform.inOtherHands === 'visit' ? 'visit' : null }),
 }));
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'one', isOpenElsewhere: async () => false }));
 vi.mock('../data/paymentPlatform', async (original) => ({
@@ -35,7 +38,7 @@ vi.mock('../data/paymentPlatform', async (original) => ({
       platform.arrive = () => ask(type, _, request);
       throw new TypeError('Timed out');
     }
-    if (request.tablet && platform.isSelling) throw 'It is being cashed on another tablet.';
+    if (request.tablet && platform.inOtherHands === 'charge') throw 'It is being cashed on another tablet.';
     if (type === 'charge.refund') {
       if (request.refundedBefore !== charge.amount_refunded) throw 'It has already been refunded.';
       charge.amount_refunded += request.amount ?? charge.amount - charge.amount_refunded;
@@ -90,7 +93,7 @@ beforeEach(() => {
   device.clear();
   written.length = 0;
   receipts.length = 0;
-  Object.assign(platform, { lost: [], charged: 0, receipt: null, isSelling: false });
+  Object.assign(platform, { lost: [], charged: 0, receipt: null, inOtherHands: null });
 });
 afterEach(() => stop());
 
@@ -179,11 +182,16 @@ it.each([
   },
 );
 
-it.each(['FR', 'DE'])('nothing goes back while a colleague makes the receipt (%s)', async (country) => {
-  const settle = openSalon('ch', country);
-  platform.isSelling = true;
-  expect(await settle('noshow', false)).toBe('chargeIsInHand');
-  expect([platform.charge.amount_refunded, written]).toEqual([0, []]);
+it.each([
+  ['charge', 'ch', 'FR'],
+  ['charge', 'ch', 'DE'],
+  ['visit', 'ch', 'FR'],
+  ['visit', null, 'FR'],
+] as const)('no money moves while a colleague makes the receipt (%s, %s, %s)', async (thing, chargeId, country) => {
+  const settle = openSalon(chargeId, country);
+  platform.inOtherHands = thing;
+  expect(await settle('noshow', !chargeId)).toBe('chargeIsInHand');
+  expect([platform.charged, platform.charge.amount_refunded, written]).toEqual([0, 0, []]);
 });
 
 it.each([

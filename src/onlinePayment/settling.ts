@@ -25,6 +25,7 @@ import type { Charge } from '../data/paymentPlatform';
 import { isOpenElsewhere, windowName } from '../data/thisWindow';
 import { isPlainRecord } from '../helpers/records';
 import { isMoreThan48HFromAppointment } from '../helpers/time';
+import { takeInHand } from '../pos/validation/inHand';
 import { keepReceipt } from '../pos/visits/prepaymentRefund';
 import { selectStripeId } from './account/state';
 import {
@@ -168,10 +169,13 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   if (chargeId || keepsFee || isOpen) {
     yield* call(needConnection);
     if ((yield* call(keptBefore, businessId, steps)) === undefined) {
+      // A tablet that cashes the visit can have lost its connection before its receipt arrived.
+      const { inOtherHands } = yield* call(takeInHand, businessId, { visit: ids });
       if (yield* call(hasReceipt, steps)) {
         yield* call(forgetCharge, purpose);
         throw new ChargedMeanwhile('The visit has been cashed.');
       }
+      if (inOtherHands) throw new NotSettled('chargeIsInHand');
       // An earlier try may have got somewhere without an answer.
       if (!isOpen) yield* call(checkCharge, steps, chargeId);
     }
