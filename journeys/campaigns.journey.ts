@@ -32,11 +32,11 @@ const goOn = () => button('Suivant').click();
 const businessId = () =>
   tablet.page.evaluate(() => String(Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness));
 
-/** Noon of the next day on which campaigns may go out, and of a Sunday. */
+/** Noon of the next day on which campaigns may go out at all office hours, and of a Sunday. */
 function days() {
   const askedAt = DateTime.now().setZone(zone);
   const noons = Array.from({ length: 14 }, (_, days) => askedAt.startOf('day').plus({ days: days + 2, hours: 12 }));
-  const allowed = noons.find((noon) => validateSendAt(noon, { askedAt }).length === 0);
+  const allowed = noons.find((noon) => noon.weekday < 6 && validateSendAt(noon, { askedAt }).length === 0);
   const sunday = noons.find(({ weekday }) => weekday === 7);
   if (!allowed || !sunday) throw new Error('No day was found');
   return { allowed, sunday };
