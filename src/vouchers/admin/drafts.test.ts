@@ -53,6 +53,8 @@ it('a card with a gift of its own gives subscribers the discount that the form s
 it('a form that is saved as it was opened changes nothing', () => {
   const program = programOf({ ...draftOfProgram(), name: 'Card', expires: true, duration: 1, unit: 'years' });
   expect(changedFields(program, programOf(draftOfProgram(program)))).toEqual({});
+  const withoutReward = programOf({ ...draftOfProgram(), name: 'Card', cost: 0, amount: 0 });
+  expect(changedFields(withoutReward, programOf(draftOfProgram(withoutReward)))).toEqual({});
   const voucher = voucherOf({ ...draftOfVoucher(), name: 'Voucher', defaultAmount: 5000, duration: 1 });
   expect(voucher.validity).toEqual({ expires: true, duration: 1, unit: 'month' });
   expect(changedFields(voucher, voucherOf(draftOfVoucher(voucher)))).toEqual({});

@@ -82,10 +82,10 @@ export function draftOfProgram(stored?: LoyaltyProgram): ProgramDraft {
     restrict: stored.restrict || 'none',
     condition: collects?.condition || (type === LOYALTY_PROGRAM_TYPE_AMOUNT_SPENT ? 1000 : 1),
     points: collects?.points || 1,
-    cost: reward?.condition || 10,
+    cost: reward?.condition ?? 10,
     rewardType: reward?.type || REWARD_TYPE_CUSTOM,
     discountType: reward?.discountType || PERCENT_DISCOUNT_TYPE,
-    amount: reward?.amount || 10,
+    amount: reward?.amount ?? 10,
     gift: reward?.name || '',
     applyImmediately: reward?.applyImmediately || false,
   };
