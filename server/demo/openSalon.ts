@@ -172,7 +172,7 @@ export function openSalon(
       [`business_stock_movements/${businessId}`]: () =>
         Object.entries(stockMovements(register.products, books.moves, Date.parse(salon.joined), chance('stock'))),
       [`businesses/${businessId}`]: {
-        bvStatus: 3,
+        bvStatus: 4,
         ...salon.business,
         ica: true,
         isLockedDown: false,

@@ -13,7 +13,6 @@ export const lyon: Salon = {
     address: { street: '14 rue des Tisserandes', postalCode: '69004', locality: 'Lyon', country: 'France' },
     location: { lat: 45.7766, lng: 4.8278 },
     phoneNumber: '+33465710000',
-    bvStatus: 4,
     VATCode: 'FR40904518273',
     NAFCode: '9602A',
     siretNumber: '90451827300014',
