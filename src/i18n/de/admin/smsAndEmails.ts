@@ -11,7 +11,7 @@ export default {
     confirmStopCampaign: 'Möchten Sie die Kampagne beenden? Das kann nicht rückgängig gemacht werden',
     estimation:
       'Geschätzter Preis dieser Kampagne für die letzten 30 Tage: ${numSMS} SMS, also ${priceSMS} € ohne MwSt.',
-    infoSend: 'Fällt das Versanddatum auf einen Sonntag, wird die SMS am Tag davor versendet.',
+    infoSend: 'Fällt das Versanddatum auf einen Schließtag, geht die SMS am nächstgelegenen offenen Tag hinaus.',
     sendSms: 'SMS versenden',
     status: {
       cancelled: 'Abgelehnt',

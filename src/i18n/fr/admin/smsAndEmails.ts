@@ -10,7 +10,7 @@ export default {
     columnType: 'Type',
     confirmStopCampaign: "Confirmez-vous l'arrêt de la campagne ? Attention cette opération est irréversible",
     estimation: 'Prix estimé de ce type de campagne pour les 30 derniers jours :  ${numSMS} SMS soit  ${priceSMS} € HT',
-    infoSend: "Si la date d'envoi du SMS tombe un dimanche, alors le SMS sera envoyé la veille.",
+    infoSend: "Si la date d'envoi tombe un jour de fermeture, le SMS part le jour ouvert le plus proche.",
     sendSms: 'Envoyer le SMS',
     status: {
       cancelled: 'Refusée',

@@ -11,7 +11,7 @@ export default {
     confirmStopCampaign: 'Wilt u de campagne stoppen? Dit kan niet ongedaan worden gemaakt',
     estimation:
       'Geschatte prijs van dit type campagne voor de laatste 30 dagen: ${numSMS} sms, dus ${priceSMS} € excl. btw',
-    infoSend: 'Valt de verzenddatum op een zondag, dan wordt de sms de dag ervoor verzonden.',
+    infoSend: 'Valt de verzenddatum op een sluitingsdag, dan gaat de sms op de dichtstbijzijnde open dag weg.',
     sendSms: 'Sms verzenden',
     status: {
       cancelled: 'Geweigerd',
