@@ -194,6 +194,15 @@ test('both reports become tables in the language of the salon', async () => {
     'Pause',
     ['2026-03-30', 'Léa', '09:00', '18:30', '01:00', '08:30', '09:00', '-00:30'],
   ]);
+  const names = (['byWeek', 'byMonth', 'byYear'] as const).map(async (period) => {
+    const table = await workedTimeTable({ ...day, period }, salon);
+    return table.name;
+  });
+  expect(await Promise.all(names)).toEqual([
+    'Pointages 2026-03-30 – 2026-04-05',
+    'Pointages 2026-03',
+    'Pointages 2026',
+  ]);
   const month = { from: at('2026-02-01'), to: at('2026-02-28') };
   const absences = {
     data: { ...(await absenceReport(database, businessId, month)) },
@@ -201,8 +210,11 @@ test('both reports become tables in the language of the salon', async () => {
     ...about,
   } as const;
   const reasons = { FR_SICK_LEAVE: { text: 'veventForm.absence.sickLeave' } };
-  expect((await absencesTable(absences, reasons, salon)).rows).toEqual([
-    ['Léa', '26/02/2026 - 27/02/2026', 1.5, 'Arrêts maladie'],
-    ['Max', '27/02/2026 - 01/03/2026', 3, ''],
-  ]);
+  expect(await absencesTable(absences, reasons, salon)).toMatchObject({
+    name: 'Absences 2026-03',
+    rows: [
+      ['Léa', '26/02/2026 - 27/02/2026', 1.5, 'Arrêts maladie'],
+      ['Max', '27/02/2026 - 01/03/2026', 3, ''],
+    ],
+  });
 });

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { formatDate } from '../../src/helpers/dates';
-import type { RegularPeriodType } from '../../src/helpers/periods';
+import { ACCOUNTING_PERIOD_FORMATS, type RegularPeriodType } from '../../src/helpers/periods';
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
 import { signedTime } from '../../src/staff/reports/signedTime';
@@ -21,6 +21,13 @@ export interface SentReport {
   readonly period: RegularPeriodType;
   /** "2026-03-01" */
   readonly firstDay: string;
+}
+
+/** As in names of other files, such as "2026-03". A week is named by its days, since its number could be that of a month. */
+function periodName({ period, firstDay }: SentReport): string {
+  const start = DateTime.fromISO(firstDay);
+  if (period === 'byWeek') return `${firstDay} – ${formatDate(start.plus({ days: 6 }), 'isoDay')}`;
+  return formatDate(start, ACCOUNTING_PERIOD_FORMATS[period]);
 }
 
 const numberIn = (record: unknown, field: string): number | undefined => {
@@ -47,10 +54,8 @@ async function words(language: Language, group: string) {
 }
 
 /** One row for each person and day, or one for each person. */
-export async function workedTimeTable(
-  { data, calendars, period, firstDay }: SentReport,
-  { language, timeZone }: Salon,
-): Promise<Table> {
+export async function workedTimeTable(report: SentReport, { language, timeZone }: Salon): Promise<Table> {
+  const { data, calendars, period } = report;
   const { translate, column } = await words(language, 'clock_in_reporting');
   const isDetailed = period === 'byDay' || period === 'byWeek';
   const local = (time: number) => DateTime.fromMillis(time, { zone: timeZone });
@@ -68,7 +73,7 @@ export async function workedTimeTable(
     ];
   });
   return {
-    name: `${translate('routes/timeClock/clockInReporting')} ${firstDay}`,
+    name: `${translate('routes/timeClock/clockInReporting')} ${periodName(report)}`,
     columns: [
       ...(isDetailed ? [column('date', 'day')] : []),
       column('calendars'),
@@ -81,10 +86,11 @@ export async function workedTimeTable(
 
 /** One row for each absence. */
 export async function absencesTable(
-  { data, calendars, firstDay }: SentReport,
+  report: SentReport,
   reasons: Fields,
   { language, timeZone }: Salon,
 ): Promise<Table> {
+  const { data, calendars } = report;
   const { translate, column } = await words(language, 'absences_reporting');
   const day = (time: number) => formatDate(DateTime.fromMillis(time, { zone: timeZone }), 'l', language);
   const entries = Object.values(data).flatMap((ofMonth) =>
@@ -103,7 +109,7 @@ export async function absencesTable(
     ];
   });
   return {
-    name: `${translate('routes/timeClock/absencesReporting')} ${firstDay}`,
+    name: `${translate('routes/timeClock/absencesReporting')} ${periodName(report)}`,
     columns: [column('calendars'), column('dates'), column('numberOfDays', 'number'), column('absenceReason')],
     rows,
   };
