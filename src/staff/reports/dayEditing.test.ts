@@ -105,6 +105,13 @@ test('a range that is typed has a length', () => {
   expect(save(details, day('2026-10-12'), (ranges) => [...ranges, [540, 540]]).error).toBe('INVALID_RANGE_ERROR');
 });
 
+test('a day begins with its first clock, also when that came after one of less than a minute', () => {
+  const clocks = { a: [at('2026-10-12 18:30:10'), at('2026-10-12 18:30:20')] } as const;
+  const { error, details } = save(clocks, day('2026-10-12'), (ranges) => [...ranges, [540, 720]]);
+  expect(error).toBeNull();
+  expect(workedDay(details)).toMatchObject({ start: at('2026-10-12 09:00'), end: at('2026-10-12 18:30:20') });
+});
+
 test('today no range ends later than now', () => {
   expect(save({}, day('2026-10-26'), () => [[540, 901]]).error).toBe('FUTUR_RANGES_ERROR');
   expect(save({}, day('2026-10-26'), () => [[540, 900]]).error).toBeNull();

@@ -48,6 +48,9 @@ export function rangesError(ranges: readonly ClockedRange[], day: DateTime): Hou
   return getHoursEditorErrors({ Mo: minutes }, { lastMayLackEnd: true, checkOrder: true });
 }
 
+const inOrder = (clocks: Iterable<readonly [id: string, range: ClockedRange]>): ClockDetails =>
+  Object.fromEntries([...clocks].sort(([, [one]], [, [other]]) => one - other));
+
 interface Corrected {
   readonly ranges: readonly ClockedRange[];
   /** As they were. */
@@ -72,8 +75,8 @@ export function convertHoursToTimeclocks({ ranges, details, ids, calendarId, now
     else if (known[0] !== start || known[1] !== end) write(id, { start, end });
   }
   for (const [id] of former.slice(ranges.length)) write(id, { deletedAt: now });
-  const corrected: ClockDetails = Object.fromEntries(ranges.map((range, index) => [ids[index] ?? '', range]));
-  return { values, details: corrected };
+  // A clock of less than a minute can stand before one that begins earlier.
+  return { values, details: inOrder(ranges.map((range, index) => [ids[index] ?? '', range])) };
 }
 
 /** The clocks of a row, as far as the tablet knows them better than an answer from some time ago. */
@@ -89,5 +92,5 @@ export function latestDetails(
     if (deletedAt) latest.delete(id);
     else latest.set(id, [start, end ?? 0]);
   }
-  return Object.fromEntries([...latest].sort(([, [one]], [, [other]]) => one - other));
+  return inOrder(latest);
 }
