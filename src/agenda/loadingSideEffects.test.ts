@@ -3,8 +3,9 @@ import { fetchDays, followCalendars } from '../calendar/loading';
 import { businessHasLoaded, changeBusiness } from '../core/business/actions';
 import { appLoadedStateChanged, currentBusinessChanged, presenceStatusChanged } from '../core/globalUI/state';
 import { startStore } from '../shell/store.fake';
-import { calendarLoadingRefHasBeenSet, calendarNavToDate } from './actions';
+import { calendarLoadingRefHasBeenSet, calendarNavToDate, calendarsVisibilityChanged } from './actions';
 import { calendarLoadingSideEffects } from './loadingSideEffects';
+import { getVisibleCalendars } from './selectors';
 
 vi.mock('../core/environment', () => ({ env: {} }));
 vi.mock('../platform/storage', () => ({ storage: { set: async () => {} } }));
@@ -28,6 +29,21 @@ it.each([
   for (const action of actions) dispatch(action);
   await vi.advanceTimersByTimeAsync(5000);
   expect(vi.mocked(followCalendars).mock.calls.map(([{ calendarIds }]) => calendarIds)).toEqual(followed);
+  stop();
+});
+
+it('a colleague who is restored is shown again', () => {
+  const { dispatch, getState, stop } = startStore(calendarLoadingSideEffects);
+  const staffWith = (lea: { deletedAt?: number }) =>
+    businessHasLoaded({ id: 'salon', business: { calendars: { staff: { children: { lea, max: {}, tom: {} } } } } });
+  dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  dispatch(staffWith({}));
+  dispatch(calendarsVisibilityChanged({ calendarIds: ['lea', 'max'], visible: true, exclusive: true }));
+  dispatch(appLoadedStateChanged({ hasLoaded: true }));
+  dispatch(staffWith({ deletedAt: 1 }));
+  expect(getVisibleCalendars(getState())).toEqual(['max']);
+  dispatch(staffWith({}));
+  expect(getVisibleCalendars(getState())).toEqual(['max', 'lea']);
   stop();
 });
 

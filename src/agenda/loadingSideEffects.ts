@@ -1,10 +1,12 @@
-import { call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import type { Map } from 'immutable';
+import { call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
 import { defaultCalendarChanged, defaultCalendarsChanged } from '../auth/state';
 import { passedDaysHaveLoaded } from '../calendar/actions';
 import { fetchDays, followCalendars } from '../calendar/loading';
 import { calendarVeventsSelector } from '../calendar/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { businessAllCalendars } from '../core/business/calendars';
+import type { Calendar } from '../core/business/records';
 import { businessHasTimeClockModuleEnabledSelector } from '../core/business/selectors';
 import {
   appHasLoaded,
@@ -82,9 +84,28 @@ function* followNewCalendars() {
   const calendarIds = added.keySeq().toArray();
   const hasTimeClock = yield* select(businessHasTimeClockModuleEnabledSelector);
   yield* call(followCalendars, { calendarIds, from, hasTimeClock });
-  const shown = calendarIds.filter((id) => !added.get(id)?.deletedAt && !added.get(id)?.appHidden);
-  if ((yield* select(periodTypeIsDay)) && shown.length > 0) {
-    yield* put(calendarsVisibilityChanged({ calendarIds: shown, visible: true }));
+  yield* call(show, added.filter(canBeShown));
+}
+
+const canBeShown = ({ deletedAt, appHidden }: Calendar): boolean => !deletedAt && !appHidden;
+
+function* show(calendars: Map<string, Calendar>) {
+  if (calendars.isEmpty() || !(yield* select(periodTypeIsDay))) return;
+  yield* put(calendarsVisibilityChanged({ calendarIds: calendars.keySeq().toArray(), visible: true }));
+}
+
+/** Calendars that were deleted or hidden, and are there again. */
+function* showRestoredCalendars() {
+  let former = yield* select(businessAllCalendars);
+  while (true) {
+    yield* take(businessHasLoaded);
+    const current = yield* select(businessAllCalendars);
+    const restored = current.filter((calendar, id) => {
+      const was = former.get(id);
+      return was && !canBeShown(was) && canBeShown(calendar);
+    });
+    former = current;
+    if (yield* select(appHasLoaded)) yield* call(show, restored);
   }
 }
 
@@ -112,4 +133,5 @@ export function* calendarLoadingSideEffects() {
     yield* call(attempt, setWeekCalendarMode, { hasWeekCalendarMode });
   });
   yield* takeLatest(businessHasLoaded, () => loadWhileOpen(followNewCalendars));
+  yield* fork(showRestoredCalendars);
 }
