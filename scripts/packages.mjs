@@ -1,14 +1,6 @@
+import './node.mjs';
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
-
-const oldest = [20, 19];
-
-function checkNode() {
-  const [major = 0, minor = 0] = process.versions.node.split('.').map(Number);
-  if (major > oldest[0] || (major === oldest[0] && minor >= oldest[1])) return;
-  console.error(`\n  BrivanePro needs Node ${oldest.join('.')} or newer. This is ${process.versions.node}.\n`);
-  process.exit(1);
-}
 
 const packagesIn = (file) => JSON.parse(readFileSync(file, 'utf8')).packages;
 
@@ -25,7 +17,6 @@ function areInstalled() {
 
 /** Installs what is missing, and nothing when all is there. */
 export function installPackages() {
-  checkNode();
   if (areInstalled()) return;
   console.log('Installing packages …');
   // "ci" starts from nothing; an existing folder only needs what has changed.

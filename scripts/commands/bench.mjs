@@ -1,0 +1,67 @@
+import { spawnSync } from 'node:child_process';
+import { readdirSync } from 'node:fs';
+import { requireBrowser } from '../browser.mjs';
+import { installPackages } from '../packages.mjs';
+
+installPackages();
+await requireBrowser();
+// Whoever stops the measurements also stops the servers that they have started.
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+const built = spawnSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' });
+if (built.status !== 0) process.exit(built.status ?? 1);
+
+const wanted = process.argv.slice(2);
+const files = readdirSync('bench')
+  .filter((name) => name.endsWith('.ts'))
+  .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
+
+const { createServer } = await import('vite');
+const loader = await createServer({
+  server: { middlewareMode: true, ws: false, hmr: false },
+  appType: 'custom',
+  logLevel: 'error',
+});
+const rows = [];
+let hasFailed = false;
+
+for (const file of files) {
+  const module = await loader.ssrLoadModule(`/bench/${file}`);
+  for (const [name, bench] of Object.entries(module)) {
+    if (!name.startsWith('bench') || typeof bench !== 'function') continue;
+    console.log(`${file}: ${name} …`);
+    try {
+      rows.push(...(await bench()));
+    } catch (error) {
+      hasFailed = true;
+      console.error(error);
+    }
+  }
+}
+await loader.close();
+
+const write = (value, unit) => `${value.toLocaleString('en', { maximumFractionDigits: value < 10 ? 2 : 0 })} ${unit}`;
+const table = [
+  ['promise', 'measured', 'limit', ''],
+  ...rows.map(({ name, value, unit, limit, better }) => {
+    const isKept = better === 'less' ? value <= limit : value >= limit;
+    hasFailed ||= !isKept;
+    return [
+      name,
+      write(value, unit),
+      `${better === 'less' ? 'at most' : 'at least'} ${write(limit, unit)}`,
+      isKept ? 'kept' : 'BROKEN',
+    ];
+  }),
+];
+const widths = table[0].map((_, column) => Math.max(...table.map((row) => row[column].length)));
+console.log(
+  `\n${table
+    .map((row) =>
+      row
+        .map((cell, column) => cell.padEnd(widths[column]))
+        .join('  ')
+        .trimEnd(),
+    )
+    .join('\n')}\n`,
+);
+process.exit(hasFailed ? 1 : 0);
