@@ -47,7 +47,8 @@ export function changedProfile(customer: Customer, customerWas: Customer | null 
   );
 }
 
-const BALANCES = ['points', 'amount', 'visits'] as const;
+/** What customers have on their cards. */
+export const BALANCES = ['points', 'amount', 'visits'] as const;
 
 /** Balances go in as differences, so that a point earned at the till meanwhile stays. */
 function cardChanges(card: CustomerLoyalty, was: CustomerLoyalty | undefined, at: number): Values {

@@ -6,6 +6,7 @@ import type { ClickAndCollectOrder } from '../../onlineShop/orders/records';
 import type { LineDiscount, ReceiptDiscount, ReceiptPayment, ReceiptReference, StoredReceipt } from '../receipt';
 import type {
   ApplicableCure,
+  ChosenVisit,
   CurrentReceipt,
   CurrentReceiptLine,
   CurrentReceiptLineStep,
@@ -89,12 +90,7 @@ export const userChoseReceiptLineAppointment = action<{ sequence: string; source
   'USER_CHOSE_RECEIPT_LINE_APPOINTMENT',
 );
 export const appointmentWasAddedToReceipt = action<
-  OfReceipt & {
-    lines: readonly CurrentReceiptLine[];
-    appointment: ReceiptAppointment;
-    onlineCharge?: OnlineCharge | null;
-    userPaysFees?: boolean | null;
-  }
+  OfReceipt & ChosenVisit & { readonly lines: readonly CurrentReceiptLine[] }
 >('APPOINTMENT_WAS_ADDED_TO_RECEIPT');
 
 export interface LineItem extends OfLine {

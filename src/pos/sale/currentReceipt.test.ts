@@ -83,6 +83,42 @@ test('an appointment takes the place of the lines that waited for one', () => {
   expect(receipt.appointment).toEqual({ v: ['a'] });
 });
 
+describe('a sale without lines', () => {
+  const removed = actions.userRemovedReceiptLine({ lineIndex: 0 });
+  const paid = (amount: number, paymentIntentId?: string) =>
+    actions.paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'creditCard', amount, paymentIntentId } });
+
+  it.each([
+    ['deleted', removed],
+    ['out of stock', actions.userResolvedStockWarnings({ receiptOps: [{ lineIndex: 0, quantity: 0 }] })],
+  ])('keeps its customer, and what a reader has charged: %s', (_, empty) => {
+    const begun = [sale([service(3400)], [{ type: 'percent', value: 10 }]), paid(1000), paid(2400, 'intent')];
+    const { customer, discounts, paymentMethods } = saleAfter(...begun, empty);
+    expect([customer, discounts]).toEqual([{ id: 'anna' }, undefined]);
+    expect(paymentMethods.map(({ paymentIntentId }) => paymentIntentId)).toEqual(['intent']);
+  });
+
+  it('is no longer that of a visit that was chosen by mistake, nor paid by its card', () => {
+    const onlineCharge = { id: 'charge', amount: 5200, fee: 0 };
+    const chosen = actions.appointmentWasAddedToReceipt({
+      ...{ lines: [service(5200), service(900)], appointment: { v: ['a'], w: ['a'] }, onlineCharge },
+    });
+    const others = saleAfter(sale([service(1)]), chosen, actions.userRemovedReceiptLine({ lineIndex: 1 }));
+    expect(others).toMatchObject({ appointment: { v: ['a'], w: ['a'] }, onlineCharge });
+    const left = currentReceiptReducer(others, actions.userRemovedReceiptLine({ lineIndex: 1 }));
+    expect(left).toMatchObject({ appointment: null, onlineCharge: null, lines: [{ price: 1 }] });
+  });
+
+  it('stays that of the visit with which it began, until somebody else is the customer', () => {
+    const appointment = { v: ['a'] };
+    const begun = actions.newReceiptWasAddedToStack({ lines: [service(1)], customer: { id: 'anna' }, appointment });
+    const replaced = saleAfter(begun, removed, actions.userAddedProductToReceipt({}));
+    expect(replaced.appointment).toEqual(appointment);
+    const other = actions.userUpdatedReceiptCustomer({ customer: { id: 'berta' } });
+    expect(saleAfter(begun, removed, other).appointment).toBeNull();
+  });
+});
+
 describe('discounts', () => {
   it('of single lines stay with their lines', () => {
     const lines = { 0: { type: 'amount', value: 100 }, 2: { type: 'amount', value: 50 } } as const;
@@ -121,7 +157,7 @@ describe('discounts', () => {
     expect(values(small)).toEqual([600, 1000]);
     expect(values(currentReceiptReducer(small, more))).toEqual([600, 2000]);
     const removed = actions.userRemovedReceiptLine({ lineIndex: 0 });
-    expect(values([removed, removed].reduce(currentReceiptReducer, small))).toEqual([0, 0]);
+    expect(values(currentReceiptReducer(small, removed))).toEqual([0, 1000]);
     const typed = { ...reward(2000), handSet: true };
     expect(values(saleAfter(sale([service(600)]), add(typed), more))).toEqual([2000]);
   });
@@ -194,6 +230,14 @@ describe('a package of visits', () => {
     expect(choose('anna').customerWas?.email).toBeUndefined();
     expect([pricesOf(choose('berta')), choose('berta').paymentMethods]).toEqual([[5000, 4000], []]);
   });
+});
+
+test('a customer who is chosen again is compared with the cards that she has by then', () => {
+  const choose = (points: number, email = '') =>
+    actions.userUpdatedReceiptCustomer({ customer: { id: 'anna', email, loyalty: { card: { points } } } });
+  const points = (...done: readonly Action[]) => saleAfter(...done).customerWas?.loyalty?.['card']?.points;
+  expect([points(choose(9), choose(9, 'a@b.example')), points(choose(9), choose(10))]).toEqual([9, 10]);
+  expect(saleAfter(choose(9), choose(9, 'a@b.example')).customerWas?.email).toBe('');
 });
 
 test('payments are removed by the places that they had', () => {

@@ -1,12 +1,12 @@
 import type { Action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
+import { BALANCES } from '../../customers/changes';
 import type { ReceiptPayment } from '../receipt';
 import * as actions from './actions';
 import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType } from './discounts';
 import {
   changeLine,
   defaultLineSeller,
-  visitsInSale,
   withItem,
   withoutLines,
   withPrice,
@@ -37,6 +37,12 @@ const sellerOf = ({ lines }: CurrentReceipt) => ({ seller: defaultLineSeller(lin
 const storedBefore = (customer: ReceiptCustomer | null | undefined): ReceiptCustomer | null =>
   customer?.id ? customer : null;
 
+/** Nobody types the balances of cards: other ones come from the file, when the same customer is chosen once more. */
+const isChosenAnew = ({ loyalty }: ReceiptCustomer, held: ReceiptCustomer): boolean =>
+  Object.entries(loyalty ?? {}).some(([id, card]) =>
+    BALANCES.some((balance) => (card[balance] ?? 0) !== (held.loyalty?.[id]?.[balance] ?? 0)),
+  );
+
 const withoutError = ({ error, ...receipt }: CurrentReceipt): CurrentReceipt => receipt;
 
 /** Packages that are not sold any more can't pay either. */
@@ -45,6 +51,20 @@ const withoutSoldCures = (receipt: CurrentReceipt, former: readonly string[] = [
     receipt,
     former.filter((id) => !kept.includes(id)),
   );
+
+/**
+ * Once no line is left, nothing of the sale is but its customer, and what a reader has charged. One that began with a visit
+ * stays that visit's.
+ */
+function withoutSale(receipt: CurrentReceipt): CurrentReceipt {
+  if (receipt.lines.length > 0) return receipt;
+  const { customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees, keptId, askedForTip } = receipt;
+  const paymentMethods = receipt.paymentMethods.filter(({ paymentIntentId }) => paymentIntentId);
+  return {
+    ...{ ...EMPTY_RECEIPT, customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees },
+    ...(paymentMethods.length > 0 && { paymentMethods, keptId, askedForTip }),
+  };
+}
 
 const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
   slice
@@ -75,14 +95,22 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.saleIsKeptOnDevice, (receipt, { keptId }) => ({ ...receipt, keptId }))
     .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry }) => {
       const chosen = customer ? { ...customer, phoneCountry } : null;
-      const isSame = customer && receipt.customer && (customer.id ?? null) === (receipt.customer.id ?? null);
-      if (isSame) return { ...receipt, customer: chosen };
+      const { customer: held } = receipt;
+      if (chosen && held && (chosen.id ?? null) === (held.id ?? null)) {
+        return {
+          ...receipt,
+          customer: chosen,
+          ...(isChosenAnew(chosen, held) && { customerWas: storedBefore(chosen) }),
+        };
+      }
       // Rewards and packages belong to the customer who was chosen before.
       return {
         ...withoutPayments(receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
         ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
         customer: chosen,
         customerWas: storedBefore(chosen),
+        // A visit of which nothing is sold is not the next customer's.
+        ...(held && receipt.lines.length === 0 && { appointment: null, onlineCharge: null, userPaysFees: null }),
       };
     })
     .on(actions.userUpdatedReceiptSeller, (receipt, { seller }) => ({ ...receipt, seller }))
@@ -119,11 +147,12 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     })
     .on(actions.appointmentWasAddedToReceipt, (receipt, payload) => {
       const { lines, appointment, onlineCharge, userPaysFees } = payload;
+      const visit = { appointment, onlineCharge, userPaysFees };
       const kept = withoutLines(receipt, ({ appointmentId }) => appointmentId !== undefined);
       return {
         ...kept,
-        lines: [...kept.lines, ...lines],
-        appointment: { ...visitsInSale(kept), ...appointment },
+        lines: [...kept.lines, ...lines.map((line) => ({ ...line, visit }))],
+        appointment: { ...kept.appointment, ...appointment },
         ...(onlineCharge && { onlineCharge }),
         ...(userPaysFees && { userPaysFees }),
       };
@@ -171,7 +200,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       const line = receipt.lines[lineIndex];
       if (!line) return receipt;
       const gone = [...(line.emittedCuresId ?? []), ...(line.paymentCureId ? [line.paymentCureId] : [])];
-      return withoutLines(withoutCurePayments(receipt, gone), (_, index) => index === lineIndex);
+      return withoutSale(withoutLines(withoutCurePayments(receipt, gone), (_, index) => index === lineIndex));
     })
     .on(actions.userResolvedStockWarnings, (receipt, { receiptOps }) => {
       const changed = receiptOps.reduce(
@@ -180,7 +209,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
         receipt,
       );
       const removed = receiptOps.filter(({ quantity }) => quantity <= 0).map(({ lineIndex }) => lineIndex);
-      return withoutLines(changed, (_, index) => removed.includes(index));
+      return withoutSale(withoutLines(changed, (_, index) => removed.includes(index)));
     })
 
     // Discounts

@@ -1,7 +1,7 @@
-import { AMOUNT_DISCOUNT_TYPE, type RevenueType } from '../../core/vocabulary';
-import { kindOfLine, type LineDiscount, type ReceiptDiscount, staffOf } from '../receipt';
+import { AMOUNT_DISCOUNT_TYPE } from '../../core/vocabulary';
+import { type LineDiscount, type ReceiptDiscount, staffOf } from '../receipt';
 import type { LineItem } from './actions';
-import type { CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
+import type { ChosenVisit, CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
 
 /** A line, and the place where it, or the line of which it is a part, stood before. */
 export interface PlacedLine {
@@ -31,24 +31,46 @@ export const withPlacedLines = (receipt: CurrentReceipt, placed: readonly Placed
   ...(receipt.discounts && { discounts: receipt.discounts.map((discount) => movedDiscounts(discount, placed)) }),
 });
 
-export const withoutLines = (
+/** The visit leaves the sale, and so does what its customer's card has paid. */
+function withoutVisit(receipt: CurrentReceipt, { appointment, onlineCharge, userPaysFees }: ChosenVisit) {
+  const left = Object.keys(appointment);
+  const others = Object.entries(receipt.appointment ?? {}).filter(([id]) => !left.includes(id));
+  return {
+    ...receipt,
+    appointment: others.length > 0 ? Object.fromEntries(others) : null,
+    leftVisits: [...(receipt.leftVisits ?? []), ...left],
+    ...(onlineCharge && { onlineCharge: null }),
+    ...(userPaysFees && { userPaysFees: null }),
+  };
+}
+
+export function withoutLines(
   receipt: CurrentReceipt,
   isRemoved: (line: CurrentReceiptLine, index: number) => boolean,
-) =>
-  receipt.lines.some(isRemoved)
-    ? withPlacedLines(
-        receipt,
-        receipt.lines.map((line, from) => ({ line, from })).filter(({ line, from }) => !isRemoved(line, from)),
-      )
-    : receipt;
+): CurrentReceipt {
+  const removed = receipt.lines.filter(isRemoved);
+  if (removed.length === 0) return receipt;
+  const placed = receipt.lines.map((line, from) => ({ line, from }));
+  const kept = withPlacedLines(
+    receipt,
+    placed.filter(({ line, from }) => !isRemoved(line, from)),
+  );
+  const isHere = ({ appointment }: ChosenVisit) =>
+    kept.lines.some(({ visit }) => Object.keys(visit?.appointment ?? {}).some((id) => id in appointment));
+  return removed.reduce(
+    (current, { visit }) => (visit && !isHere(visit) ? withoutVisit(current, visit) : current),
+    kept,
+  );
+}
 
-const CAN_BE_OF_VISIT: readonly RevenueType[] = ['serviceId', 'other'];
+/** Nothing was chosen for the line, or its last piece was taken off again. */
+function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
+  if (appointmentId !== undefined || quantity === 0) return true;
+  return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
+}
 
-/** The visits that the sale pays. One that was added by mistake and taken off again is none of them. */
-export const visitsInSale = ({ appointment, lines }: CurrentReceipt): CurrentReceipt['appointment'] =>
-  lines.some((line) => line.appointmentId === undefined && CAN_BE_OF_VISIT.includes(kindOfLine(line)))
-    ? appointment
-    : null;
+/** The sale without what it shows and doesn't sell. */
+export const soldPart = (receipt: CurrentReceipt): CurrentReceipt => withoutLines(receipt, sellsNothing);
 
 /** A place that the sale doesn't have changes nothing. */
 export function changeLine(

@@ -15,12 +15,24 @@ export interface CurrentReceiptLineStep extends ReceiptLineStep {
   readonly unitPrice?: number | null;
 }
 
+/** The calendars of each entry of an appointment. */
+export type ReceiptAppointment = Keyed<readonly string[]>;
+
+/** A visit that was chosen at the till, with what its customer's card has to do with the sale. */
+export interface ChosenVisit {
+  readonly appointment: ReceiptAppointment;
+  readonly onlineCharge?: OnlineCharge | null;
+  readonly userPaysFees?: boolean | null;
+}
+
 /** A price stands exact, also in parts of a cent, so that a changed quantity can be changed back. */
 export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustomer'> {
   /** For whom a package is bought, when that isn't the customer of the sale. */
   readonly cureCustomer?: ReceiptCustomer | null;
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
+  /** The visit that brought the line to the till: it leaves with the last of its lines. */
+  readonly visit?: ChosenVisit;
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
 }
 
@@ -34,15 +46,15 @@ export interface OnlineCharge {
   readonly depositType?: string | null;
 }
 
-/** The calendars of each entry of an appointment. */
-export type ReceiptAppointment = Keyed<readonly string[]>;
-
 /** A sale that is being put together. */
 export interface CurrentReceipt {
   readonly customer: ReceiptCustomer | null;
   /** The customer as he was when he was chosen: what differs since was changed for this sale. */
   readonly customerWas?: ReceiptCustomer | null;
+  /** The visit with which the sale began, and those that were chosen at the till. */
   readonly appointment: ReceiptAppointment | null;
+  /** The entries of visits that were taken off again. */
+  readonly leftVisits?: readonly string[];
   readonly lines: readonly CurrentReceiptLine[];
   readonly paymentMethods: readonly ReceiptPayment[];
   /** What the sale cost when the payment form was left. */

@@ -22,7 +22,7 @@ import {
 } from '../../vouchers/loyalty';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
-import { visitsInSale } from './lines';
+import { soldPart } from './lines';
 import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { totalsOf } from './totals';
@@ -52,8 +52,6 @@ export const stackReceiptAppointmentDate = createSelector([visitStart], (start) 
 );
 
 export const currentReceiptSeller = (state: State) => currentReceipt(state)?.seller;
-export const currentReceiptUserPaysFees = (state: State): boolean | null =>
-  (env.enable_user_pays_fees && currentReceipt(state)?.userPaysFees) || null;
 export const currentReceiptLines = (state: State) => currentReceipt(state)?.lines ?? NO_LINES;
 export const currentReceiptPaymentMethods = (state: State) => currentReceipt(state)?.paymentMethods ?? NO_PAYMENTS;
 export const currentReceiptRemovedPaymentMethods = (state: State) =>
@@ -61,13 +59,12 @@ export const currentReceiptRemovedPaymentMethods = (state: State) =>
 export const currentReceiptDiscounts = (state: State) => currentReceipt(state)?.discounts ?? NO_DISCOUNTS;
 export const currentReceiptError = (state: State) => currentReceipt(state)?.error;
 export const currentReceiptAppointment = (state: State) => currentReceipt(state)?.appointment;
-export const currentReceiptVisits = (state: State) => {
-  const receipt = currentReceipt(state);
-  return receipt && visitsInSale(receipt);
-};
-/** It belongs to a visit, and leaves the sale with it. */
-export const currentReceiptOnlineCharge = (state: State) =>
-  currentReceiptVisits(state) ? currentReceipt(state)?.onlineCharge : null;
+const currentSoldPart = createSelector([currentReceipt], (receipt) => receipt && soldPart(receipt));
+/** The visits that the sale will pay. */
+export const currentReceiptVisits = (state: State) => currentSoldPart(state)?.appointment;
+export const currentReceiptOnlineCharge = (state: State) => currentSoldPart(state)?.onlineCharge;
+export const currentReceiptUserPaysFees = (state: State): boolean | null =>
+  (env.enable_user_pays_fees && currentSoldPart(state)?.userPaysFees) || null;
 export const currentReceiptAlreadyChargedAmount = (state: State): number =>
   currentReceiptOnlineCharge(state)?.amount ?? 0;
 export const currentReceiptDepositType = (state: State) => currentReceiptOnlineCharge(state)?.depositType;

@@ -4,7 +4,7 @@ import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
-import { sellersOf, visitsInSale, withoutLines } from '../sale/lines';
+import { sellersOf, soldPart } from '../sale/lines';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
 import { type DiscountedLine, linesWithDiscounts } from '../sale/totals';
 
@@ -78,19 +78,12 @@ export interface PreparedReceipt extends Omit<CurrentReceipt, 'lines'> {
   readonly isNewCustomer: boolean;
 }
 
-/** Nothing was chosen for the line, or its last piece was taken off again. */
-function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
-  if (appointmentId !== undefined || quantity === 0) return true;
-  return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
-}
-
 export function prepareReceipt(current: CurrentReceipt, services: Services, newCustomerId: string): PreparedReceipt {
-  const receipt = withoutLines(current, sellsNothing);
+  const receipt = soldPart(current);
   const customer = receipt.customer && withStoredPhone(receipt.customer, receipt.customerWas);
   const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
   return {
     ...receipt,
-    appointment: visitsInSale(receipt),
     customer: customer && isNewCustomer ? { ...customer, id: newCustomerId } : customer,
     customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas, receipt.customerWas),
     isNewCustomer,

@@ -152,10 +152,10 @@ function customerOfVisit(state: State, [first]: readonly Vevent[]) {
 
 /** Nobody is named yet, or only who came with a visit that was taken off again. */
 function isForAnybody(state: State): boolean {
-  const { customer, appointment } = currentReceipt(state) ?? {};
+  const { customer, appointment, leftVisits } = currentReceipt(state) ?? {};
   if (!customer) return true;
   const comesWithVisit = (id: string) => veventsSelector(state).get(id)?.customer?.id === customer.id;
-  return !currentReceiptVisits(state) && Object.keys(appointment ?? {}).some(comesWithVisit);
+  return !appointment && Boolean(leftVisits?.some(comesWithVisit));
 }
 
 /** A receipt names one charge, by which it can be given back. */

@@ -5,14 +5,14 @@ import { calendarVeventsSelector, veventsSelector } from '../../calendar/state';
 import { currentDaySelector } from '../../core/clock';
 import { formatDate } from '../../helpers/dates';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptVisits } from '../sale/selectors';
+import { currentReceiptAppointment } from '../sale/selectors';
 
 /** Visits by the ids of their entries, joined with commas. */
 export type PayableAppointments = ReadonlyMap<string, ReceiptAppointment>;
 
 /** What can still be cashed of today's visits, and is not part of the sale at hand; null when nothing is. */
 export const payableAppointmentsSelector = createSelector(
-  [calendarVeventsSelector, veventsSelector, currentDaySelector, currentReceiptVisits],
+  [calendarVeventsSelector, veventsSelector, currentDaySelector, currentReceiptAppointment],
   (calendars, vevents, today, cashed): PayableAppointments | null => {
     const day = formatDate(today, 'isoDay');
     const payable = new Map<string, ReceiptAppointment>();
