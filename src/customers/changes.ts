@@ -3,7 +3,7 @@ import { deepEqual } from '../helpers/deepEqual';
 import { below } from '../helpers/records';
 import type { Stored } from '../platform/firebase/protocol';
 import type { EmittedCure } from '../vouchers/cures';
-import type { Cards, Customer, CustomerLoyalty } from './records';
+import type { Cards, Customer, CustomerLoyalty, CustomerProfile } from './records';
 
 export type Values = Readonly<Record<string, Stored>>;
 
@@ -25,7 +25,7 @@ export interface SavedCustomer {
 
 export const inWholeSeconds = (at: number): number => Math.floor(at / 1000) * 1000;
 
-const storedProfile = (customer: Customer): Values => ({
+const storedProfile = (customer: Customer): Readonly<Record<keyof CustomerProfile, Stored>> => ({
   name: customer.name || '',
   phone: customer.phone || '',
   email: customer.email || '',
@@ -39,7 +39,7 @@ const storedProfile = (customer: Customer): Values => ({
 /** The fields of the profile that were given and would be stored otherwise than before. */
 export function changedProfile(customer: Customer, customerWas: Customer | null | undefined): Values {
   const given: Readonly<Record<string, unknown>> = { ...customer };
-  const was = storedProfile(customerWas ?? {});
+  const was: Values = storedProfile(customerWas ?? {});
   return Object.fromEntries(
     Object.entries(storedProfile(customer)).filter(
       ([field, value]) => given[field] !== undefined && !deepEqual(value, was[field]),

@@ -21,18 +21,22 @@ export type Cards = Readonly<Record<string, CustomerLoyalty>>;
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
 
-export interface Customer {
-  readonly id?: string | null;
+/** What people type about a customer. The compiler asks for a new field wherever these are stored. */
+export interface CustomerProfile {
   readonly name?: string;
   /** In international form; the empty text when there is none. */
   readonly phone?: string;
-  readonly phoneCountry?: string | null;
   readonly email?: string;
   readonly comment?: string;
   readonly gender?: string;
   readonly birthday?: { readonly day: number | null; readonly month: number | null };
   readonly skipReminders?: boolean | null;
   readonly skipMarketingSMS?: boolean | null;
+}
+
+export interface Customer extends CustomerProfile {
+  readonly id?: string | null;
+  readonly phoneCountry?: string | null;
   readonly createdAt?: number;
   readonly deletedAt?: number | null;
   readonly loyalty?: Keyed<CustomerLoyalty>;

@@ -4,7 +4,7 @@ import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { changedProfile } from '../changes';
 import { nameAndPhone, phoneOfCustomer, storedPhone } from '../phone';
-import type { Customer } from '../records';
+import type { Customer, CustomerProfile } from '../records';
 
 /** What the file of a customer lets people type and choose. */
 export interface Profile {
@@ -53,7 +53,7 @@ export function newProfile(searched: string, defaultCountry: Country): Profile {
   return isValid ? { ...profile, name, phone, country } : profile;
 }
 
-const recordOf = (profile: Profile): Customer => ({
+const recordOf = (profile: Profile): Required<CustomerProfile> => ({
   name: profile.name,
   phone: storedPhone(profile),
   email: profile.email,

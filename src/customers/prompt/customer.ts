@@ -3,7 +3,7 @@ import type { Country } from '../../helpers/countries';
 import { inWholeSeconds } from '../changes';
 import { initializeLoyalty } from '../loyalty';
 import { nameAndPhone, phoneOfCustomer, type TypedPhone } from '../phone';
-import type { Customer } from '../records';
+import type { Customer, CustomerProfile } from '../records';
 
 /** Who is offered by the searches for customers, and by what they are found. */
 export const isKept = ({ deletedAt }: Customer): boolean => (deletedAt ?? 0) < 1;
@@ -48,7 +48,7 @@ export const pickedCustomer = (
       loyalty: initializeLoyalty(loyalty, programs, isSale),
       skipReminders: Boolean(skipReminders),
       skipMarketingSMS: Boolean(skipMarketingSMS),
-    },
+    } satisfies Customer & Record<Exclude<keyof CustomerProfile, 'phone'>, unknown>,
     phoneOfCustomer(stored, defaultCountry),
   );
 };
