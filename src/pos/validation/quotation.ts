@@ -1,7 +1,8 @@
-import { call, put } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { closeModalNamed } from '../../core/modals';
 import { persist } from '../../data/database';
-import { receiptErrorWasFound } from '../sale/actions';
+import { paymentWasInterrupted, receiptErrorWasFound } from '../sale/actions';
+import { currentReceiptTotalPrice } from '../sale/selectors';
 import { receiptCustomerError } from './preparation';
 import { buildReceiptRecord } from './receiptRecord';
 import { saleAtHand } from './storing';
@@ -30,6 +31,7 @@ export function* makeQuotation(request: Transmission) {
     ...record
   } = buildReceiptRecord(sale, { sequence: 0, number: 0 }, { appliedLoyalty });
   const quotation = { ...record, isQuotation: true };
+  yield* put(paymentWasInterrupted({ total: yield* select(currentReceiptTotalPrice) }));
   yield* put(closeModalNamed('POSPayment'));
   if (request.print) {
     yield* call(printTicket, quotation);

@@ -121,6 +121,14 @@ const receiptsWritten = (): Record<string, StoredReceipt> =>
     ),
   );
 
+it('a quotation notes what the sale costs, so that a cheaper one makes no tip of what was paid', async () => {
+  const register = await openRegister(open);
+  register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ price: 5200, vatRate: 0.2 }] }));
+  register.dispatch(actions.userRequestedQuotation({ email: false }));
+  await pass();
+  expect(register.getState().pos.receiptsStack.currentReceipt?.interruptedTotal).toBe(5200);
+});
+
 describe('sales', () => {
   it('follow each other without a gap, also before the period tells of them', async () => {
     const register = await openRegister(open);

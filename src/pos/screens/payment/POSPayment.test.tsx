@@ -2,11 +2,18 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
+import { currentBusinessChanged } from '../../../core/globalUI/state';
+import { customerHasBeenAddedOrUpdated } from '../../../customers/state';
 import { startStore } from '../../../shell/store.fake';
+import { emittedCuresHaveChanged } from '../../../vouchers/cures';
+import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
 import type { ReceiptPayment } from '../../receipt';
 import {
   newReceiptWasAddedToStack,
   paymentMethodWasAddedToReceipt,
+  paymentMethodWasRemovedFromReceipt,
+  paymentWasInterrupted,
+  userAddedAmountToReceipt,
   userRemovedReceiptLine,
   userUpdatedReceiptCustomer,
   userValidatedReceipt,
@@ -72,6 +79,52 @@ it('counts as a tip what is paid beyond the total of now', () => {
   act(() => void store.dispatch(userUpdatedReceiptCustomer({ customer: { id: 'berta', name: 'Berta' } })));
   fireEvent.click(screen.getByRole('button', { name: 'pos/paymentForm/submit' }));
   expect(store.passed.at(-1)).toMatchObject({ type: 'USER_VALIDATED_RECEIPT', payload: { tipAmount: 1000 } });
+});
+
+it('counts as a tip what a card pays beyond the total, though the cashier wanted none of the cash before', () => {
+  const store = openPayment({}, { method: 'cash', amount: 6000 });
+  fireEvent.click(screen.getByRole('checkbox', { name: 'pos/paymentForm/tip' }));
+  act(() => void store.dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndex: 0 })));
+  act(
+    () =>
+      void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'creditCard', amount: 5600 } })),
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'pos/paymentForm/submit' }));
+  expect(store.passed.at(-1)).toMatchObject({ payload: { tipAmount: 600, tipPaymentMethod: 'creditCard' } });
+});
+
+it('gives a card back to the cashier when a package pays in its place, and no cash', () => {
+  const store = openPayment({}, { method: 'cash', amount: 1000 });
+  const cures = { five: { quantity: 5, unitPrice: 4000, services: { s: true } } } as const;
+  store.dispatch(emittedCuresHaveChanged({ emittedCures: cures }));
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  const anna = { businessId: 'salon', customerId: 'anna', customer: { name: 'Anna', cures } };
+  store.dispatch(customerHasBeenAddedOrUpdated(anna));
+  act(
+    () =>
+      void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'creditCard', amount: 4000 } })),
+  );
+  act(() => void store.dispatch(userUpdatedReceiptCustomer({ customer: { id: 'anna', name: 'Anna' } })));
+  fireEvent.click(screen.getByText('pos/cureWarnings/buttons/apply', { exact: false }));
+  const { paymentMethods = [] } = store.getState().pos.receiptsStack.currentReceipt ?? {};
+  expect(paymentMethods.map(({ method }) => method)).toEqual(['cash', 'cure']);
+});
+
+it('takes a voucher off that is not for what is sold now', () => {
+  const store = openPayment({}, { method: 'giftVoucher', amount: 5000, giftVoucherId: 'gift' });
+  store.dispatch(
+    emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 1, restrict: 'services', amount: 5000 } } }),
+  );
+  act(() => void store.dispatch(paymentWasInterrupted({ total: 5000 })));
+  cleanup();
+  store.dispatch(userAddedAmountToReceipt({ amount: 5000 }));
+  store.dispatch(userRemovedReceiptLine({ lineIndex: 0 }));
+  render(
+    <Provider store={store}>
+      <POSPayment dismiss={() => undefined} />
+    </Provider>,
+  );
+  expect(store.getState().pos.receiptsStack.currentReceipt?.paymentMethods).toEqual([]);
 });
 
 it('shows at each try what keeps the ticket from being sent', () => {

@@ -34,12 +34,11 @@ export type PaymentProps = ModalScreens['POSPayment'] & { readonly dismiss: () =
 export function POSPayment(props: PaymentProps) {
   const payment = usePayment(props);
   useDrawer();
-  const { error, customer, left, change, tip, paid, isPaid } = payment;
+  const { error, customer, left, tip, paid, isPaid, showsTip } = payment;
   const body = useRef<ScrollView>(null);
   useEffect(() => {
     if (error) body.current?.scrollTo({ y: 0, animated: true });
   }, [error]);
-  const showsTip = (change > 0 && paid.payments.length > 0) || paid.terminalTips > 0;
   return (
     <WithRelooking>
       <PackagesOfCustomer>
@@ -93,11 +92,7 @@ export function POSPayment(props: PaymentProps) {
                   ),
               )}
               {isPaid ? (
-                <Sum
-                  isMain
-                  text="pos/paymentForm/change"
-                  amount={showsTip ? Math.max(change - (tip.tipAmount ?? 0) + paid.terminalTips, 0) : change}
-                />
+                <Sum isMain text="pos/paymentForm/change" amount={payment.givenBack} />
               ) : (
                 <>
                   <PaymentMethodChooser

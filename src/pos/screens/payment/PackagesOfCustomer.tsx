@@ -13,6 +13,7 @@ import { amountOfCure } from '../../sale/cureAmounts';
 import type { ApplicableCure } from '../../sale/records';
 import { currentReceiptPaymentMethods, hasCardPayment, shouldHideCuresWarning } from '../../sale/selectors';
 import { CuresWarning } from './CuresWarning';
+import { needlessPayments } from './outdatedPayments';
 
 const NO_CURES = OrderedMap<string, ApplicableCure>();
 
@@ -34,14 +35,16 @@ export function PackagesOfCustomer({ children }: { children: ReactNode }) {
     if (gone.length > 0) setRemovedCures([...removedCures, ...gone]);
   }
 
+  const takeOff = (paymentMethodIndexes: readonly number[]) => {
+    if (paymentMethodIndexes.length > 0) dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
+  };
   const apply = (cure: ApplicableCure) => {
     // What the package pays needn't be charged online.
-    const paymentMethodIndexes = currentReceiptPaymentMethods(store.getState()).flatMap(({ method }, index) =>
-      method === ONLINE_PAIEMENT_METHOD ? [index] : [],
-    );
-    if (paymentMethodIndexes.length > 0) dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
+    const held = currentReceiptPaymentMethods(store.getState());
+    takeOff(held.flatMap(({ method }, index) => (method === ONLINE_PAIEMENT_METHOD ? [index] : [])));
     const paymentMethod = { amount: amountOfCure(cure), method: CURE_PAIEMENT_METHOD, cure };
     dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
+    takeOff(needlessPayments(store.getState()));
   };
   return (
     <CuresWarning

@@ -13,7 +13,7 @@ import { useTranslate } from '../../../i18n/translation';
 import { currentReceiptLines } from '../../sale/selectors';
 import { OtherAmountButton } from './AmountButtons';
 import {
-  isPaidInCash,
+  canBeChange,
   isTipTyped,
   type Paid,
   sellersOfSale,
@@ -47,7 +47,7 @@ export function TipSection({ tip, setTip, paid, typeAmount }: TipSectionProps) {
       <Checkbox
         label={`${translate('pos/paymentForm/tip')}${userPaysTip && !isTyped ? ` (${formatPrice(tipAmount)})` : ''}`}
         checked={userPaysTip}
-        disabled={paid.terminalTips > 0 || !isPaidInCash(paid)}
+        disabled={!canBeChange(paid)}
         onPress={() => setTip(toggledTip(tip, paid))}
         style={styles.box}
       />

@@ -17,6 +17,16 @@ describe('money beyond the total', () => {
     expect(derivedTip(NO_TIP, byTerminal)).toMatchObject({ tipAmount: 500, tipPaymentMethod: 'stripeTPECreditCard' });
   });
 
+  it.each([
+    ['a voucher', { method: 'giftVoucher', amount: 1600, giftVoucherId: 'gift' }],
+    ['a package', { method: 'cure', amount: 1600, emittedCureId: 'five' }],
+    ['an instalment', { method: 'creditCard', amount: 1600, dueDate: 1 }],
+    ['money that was paid online', { method: 'online', amount: 1600 }],
+  ])('is never the tip of %s, which pays no more than is owed', (_, exact) => {
+    const given = paid('cheque', 0, { payments: [exact, { method: 'cheque', amount: 1200 }], change: 200 });
+    expect(derivedTip(NO_TIP, given)).toMatchObject({ tipAmount: 200, tipPaymentMethod: 'cheque' });
+  });
+
   it('is none where nothing was paid', () => {
     const nothing = { ...paid('cheque', 0), payments: [], change: 1000 };
     for (const tip of [derivedTip(NO_TIP, nothing), toggledTip({ ...NO_TIP, userPaysTip: false }, nothing)]) {

@@ -1,4 +1,4 @@
-import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import { ONLINE_PAIEMENT_METHOD, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { isCashMethod, type ReceiptPayment } from '../../receipt';
 import type { CurrentReceiptLine } from '../../sale/records';
 
@@ -34,10 +34,17 @@ const surplus = ({ payments, change }: Paid): number => (payments.length > 0 ? c
 export const isTipTyped = (paid: Paid): boolean =>
   isPaidInCash(paid) && !paid.payments.some(({ method }) => method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD);
 
+/** Only cash goes back to the customer: without it, and beside the tip of a reader, nobody is asked. */
+export const canBeChange = (paid: Paid): boolean => paid.terminalTips === 0 && isPaidInCash(paid);
+
+/** These never pay more than is owed. */
+const isExact = ({ method, giftVoucherId, emittedCureId, dueDate }: ReceiptPayment): boolean =>
+  Boolean(giftVoucherId || emittedCureId || dueDate) || method === ONLINE_PAIEMENT_METHOD;
+
 /** Money that is left over is cash where some was given: a card is charged no more than was typed. */
 export function tipPaymentMethod({ payments, terminalTips, customPaymentMethods }: Paid, tip: number): string | null {
   if (terminalTips > 0) return STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
-  const possible = payments.filter(({ amount }) => amount >= tip);
+  const possible = payments.filter((payment) => payment.amount >= tip && !isExact(payment));
   const inCash = possible.find(({ method }) => isCashMethod(method, customPaymentMethods));
   return (inCash ?? possible[0])?.method ?? null;
 }

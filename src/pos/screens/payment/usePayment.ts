@@ -6,11 +6,7 @@ import { currentBusinessDefaultCountry } from '../../../core/business/selectors'
 import { currentDropdownChanged, routeHasChanged } from '../../../core/globalUI/state';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
-import {
-  CURE_PAIEMENT_METHOD,
-  ONLINE_PAIEMENT_METHOD,
-  STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
-} from '../../../core/vocabulary';
+import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import {
   birthdayIsMandatoryByAdmin,
   businessIsBirthdayMandatory,
@@ -19,7 +15,7 @@ import {
 import type { Customer } from '../../../customers/records';
 import type { Country } from '../../../helpers/countries';
 import { formatPrice } from '../../../helpers/prices';
-import { isCashMethod, type ReceiptPayment } from '../../receipt';
+import type { ReceiptPayment } from '../../receipt';
 import {
   hideCuresWarning,
   paymentMethodWasAddedToReceipt,
@@ -49,6 +45,7 @@ import {
   saleHasSavedCard,
 } from '../../sale/selectors';
 import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../../terminal/state';
+import { outdatedPayments } from './outdatedPayments';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
 import { isAnswered, isMended, paymentError, type Ticket } from './paymentChecks';
@@ -66,16 +63,6 @@ const customerRules = (state: State) => ({
   birthdayIsMandatory: businessIsBirthdayMandatory(state) || birthdayIsMandatoryByAdmin(state),
   collectsClientInfo: businessMoreClientInfo(state),
 });
-
-/** Payments that were chosen for a sale of more than this one: what is too much of them is neither change nor a tip. */
-function outdatedPayments(state: State): readonly number[] {
-  const { interruptedTotal = 0 } = currentReceipt(state) ?? {};
-  if (currentReceiptTotalPrice(state) >= interruptedTotal) return [];
-  const customMethods = businessAllCustomPaymentMethods(state);
-  const stays = ({ method, dueDate }: ReceiptPayment) =>
-    method === STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD || (!dueDate && isCashMethod(method, customMethods));
-  return currentReceiptPaymentMethods(state).flatMap((payment, index) => (stays(payment) ? [] : [index]));
-}
 
 /** What a card has paid online, or will pay with the fees that its customer bears, unless the cashier took it off. */
 function onlinePayment(state: State): ReceiptPayment | undefined {
@@ -123,6 +110,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const paid = { payments, change, terminalTips, customPaymentMethods: useSelector(businessAllCustomPaymentMethods) };
   const [tip, setTip] = useTip(paid, () => setOwnError(null));
   const isPaid = change >= 0;
+  const showsTip = (change > 0 && payments.length > 0) || terminalTips > 0;
   const isPaidByCard = useSelector(hasCardPayment);
   const isBeingStored = useSelector((state: State) => state.pos.saleIsBeingStored);
   const isChecking = useSelector(selectIsCheckingPayment);
@@ -226,6 +214,9 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     change,
     paid,
     isPaid,
+    showsTip,
+    /** What the customer gets back. */
+    givenBack: showsTip ? Math.max(change - (tip.tipAmount ?? 0) + terminalTips, 0) : change,
     isBeingStored,
     isPending: isBeingStored || isChecking || isRefunding,
     // Until it is known whether a card has paid, the sale may be laid aside: it comes back by itself.

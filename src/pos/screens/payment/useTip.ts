@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { derivedTip, NO_TIP, type Paid } from './tip';
+import { canBeChange, derivedTip, NO_TIP, type Paid } from './tip';
 
 /** The tip of the sale at hand: it begins anew with every change of the payments or of what they leave over. */
 export function useTip(paid: Paid, onPaymentsChanged: () => void) {
@@ -8,8 +8,8 @@ export function useTip(paid: Paid, onPaymentsChanged: () => void) {
   const [followed, setFollowed] = useState({ payments, change });
   if (followed.payments !== payments || followed.change !== change) {
     setFollowed({ payments, change });
-    if (tip.userPaysTip) {
-      setTip(derivedTip(tip, paid));
+    if (tip.userPaysTip || !canBeChange(paid)) {
+      setTip(derivedTip({ ...tip, userPaysTip: true }, paid));
       onPaymentsChanged();
     }
   }

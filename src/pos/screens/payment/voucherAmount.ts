@@ -8,6 +8,10 @@ interface SaleToPay {
   readonly usedVouchers: readonly string[];
 }
 
+/** What the sale costs of all that the voucher is for. */
+export const payableWith = ({ restrict }: EmittedGiftVoucher, totals: SaleToPay['totals']): number =>
+  totals[restrict && restrict !== 'none' ? restrict : 'total'];
+
 type Use = { readonly amount: number } | { readonly error: string | null };
 
 /** How much of a voucher can pay the sale, or the end of the key that says why it can't. */
@@ -23,8 +27,7 @@ export function voucherUse(
   if (voucher.expires && wholeSeconds >= voucher.expires) return { error: 'isExpired' };
   const { amount: balance = 0, restrict } = voucher;
   if (balance <= 0) return { error: 'amount' };
-  const scope = restrict && restrict !== 'none' ? restrict : 'total';
-  const amount = Math.min(leftToPay, balance, totals[scope]);
+  const amount = Math.min(leftToPay, balance, payableWith(voucher, totals));
   if (amount > 0) return { amount };
-  return { error: scope !== 'total' && totals.total > 0 ? `restrict/${scope}` : null };
+  return { error: restrict && restrict !== 'none' && totals.total > 0 ? `restrict/${restrict}` : null };
 }
