@@ -84,7 +84,14 @@ beforeEach(async () => {
               { cureId: 'five', price: 14_500, title: 'Forfait' },
             ],
           },
-          r2: { createdAt: instant(19), customer: { id: marieAgain }, lines: [{ serviceId: 'cut', price: 9000 }] },
+          r2: {
+            createdAt: instant(19),
+            customer: { id: marieAgain },
+            lines: [
+              { serviceId: 'cut', price: 8000 },
+              { price: 1000, title: 'Divers' },
+            ],
+          },
           voucher: {
             createdAt: instant(19),
             customer: { id: marieAgain },

@@ -2,10 +2,10 @@ import { DateTime } from 'luxon';
 import { dayNumber, minutesOf, movedByDays } from '../../src/calendar/floatingTime';
 import { checkAbsenceType, idsOf, isRemovedFrom } from '../../src/calendar/records';
 import { occurrencesBetween, type StoredRule } from '../../src/calendar/recurrence';
-import { REVENUE_TYPES } from '../../src/core/vocabulary';
 import { getCalendarsShardIndex } from '../../src/data/shards';
 import { toLongNames } from '../../src/data/veventNames';
 import { asList } from '../../src/helpers/lists';
+import { kindOfLine } from '../../src/pos/receipt';
 import { isRule } from '../calendar/rules';
 import type { Database, Value } from '../database/database';
 import { defaultDatabase, veventsDatabases } from '../database/names';
@@ -133,7 +133,7 @@ class Steps {
 
 function lineOf(line: unknown): SoldLine {
   const record = isRecord(line) ? line : {};
-  const kind = REVENUE_TYPES.find((key) => record[key] !== undefined) ?? '';
+  const kind = kindOfLine(record);
   return {
     kind,
     id: textIn(record, kind),
