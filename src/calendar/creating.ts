@@ -60,7 +60,7 @@ function* cutSource({ vevent, pastedFrom, isAttendance }: VeventCreation): SagaG
   const { sequence, isRecurring, occurence } = pastedFrom;
   if (isRecurring && !occurence) return undefined;
   const source = yield* call(arrivedSource, { ids: sequence, isAttendance, occurence: isRecurring ? occurence : null });
-  if (source.steps.length === 0 && !isRecurring) throw new VisitIsGone('What was cut was deleted meanwhile');
+  if (source.steps.length === 0 && !isRecurring) throw new VisitIsGone('What was cut was deleted meanwhile', vevent);
   if (source.steps.length === 0) return undefined;
   return { source, type: vevent.rrule ? 'RRULE_UPDATE_FUTURE' : 'RRULE_UPDATE_INSTANCE' };
 }

@@ -1,2 +1,14 @@
+interface GoneVisit {
+  readonly start?: string;
+  readonly customer?: { readonly name?: string } | null;
+}
+
 /** Somebody else has deleted the item meanwhile. It stays deleted. */
-export class VisitIsGone extends Error {}
+export class VisitIsGone extends Error {
+  readonly visit: GoneVisit | undefined;
+
+  constructor(message: string, visit?: GoneVisit) {
+    super(message);
+    this.visit = visit;
+  }
+}

@@ -75,7 +75,7 @@ function* takeBackPasted({ veventId, pasted }: VeventDeletion): SagaGenerator<vo
   const isFirst = deletions.length === 0 || deletions.includes(pasted.at);
   if (isFirst || steps.some(({ receipt }) => receipt)) return;
   yield* call(deleteVevents, { veventId: pasted.ids[0] ?? '', initialSequence: pasted.ids });
-  throw new VisitIsGone('What was cut was deleted meanwhile');
+  throw new VisitIsGone('What was cut was deleted meanwhile', steps[0]);
 }
 
 export function* deleteVevents(deletion: VeventDeletion) {

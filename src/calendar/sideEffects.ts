@@ -3,6 +3,7 @@ import { actionChannel, call, put, type SagaGenerator, take, takeEvery } from 't
 import { attempt } from '../core/guarded';
 import type { Action, ActionCreator } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
+import { formatDate, parseDate } from '../helpers/dates';
 import { handleError } from '../helpers/errors';
 import {
   createBinding,
@@ -28,6 +29,16 @@ interface Line {
   readonly work: (action: Action) => SagaGenerator<void>;
 }
 
+/** It can come long after the edit, and for several visits at once. */
+function noticeOf({ visit }: VisitIsGone) {
+  const title = 'calendar/visitIsGone';
+  if (!visit?.start) return PushToastAction({ type: 'error', title });
+  const start = parseDate(visit.start, 'isoMinute');
+  const when = `${formatDate(start, 'shortWeekdayDate')} ${formatDate(start, 'LT')}`;
+  const bodyArgs = { visit: [visit.customer?.name, when].filter(Boolean).join(', ') };
+  return PushToastAction({ type: 'error', title, body: 'calendar/whichVisit', bodyArgs });
+}
+
 /** How a request is carried out; its sender hears how it ended. */
 const answers = <Payload extends Answered>(
   creator: ActionCreator<never, Payload>,
@@ -41,7 +52,7 @@ const answers = <Payload extends Answered>(
       payload.onSucceed?.();
     } catch (error) {
       payload.onFailed?.(error);
-      if (error instanceof VisitIsGone) yield* put(PushToastAction({ type: 'error', title: 'calendar/visitIsGone' }));
+      if (error instanceof VisitIsGone) yield* put(noticeOf(error));
       else handleError(error);
     }
   },

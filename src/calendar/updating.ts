@@ -167,7 +167,7 @@ export function* updateVevents(update: VeventUpdate) {
   const source = yield* call(arrivedSource, { ids, isAttendance, occurence }, update);
   if (isGone(source, type)) {
     yield* call(takeBackAdded, update);
-    throw new VisitIsGone('The visit was deleted meanwhile');
+    throw new VisitIsGone('The visit was deleted meanwhile', update.loaded ?? update.vevent);
   }
   if (isAttendance && update.isUsingOpeningHours) return yield* call(removeVisit, { source, type });
 

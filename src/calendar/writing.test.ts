@@ -319,7 +319,14 @@ it('what was asked for without a network is done to what others have made of the
     { timeout: 10_000, interval: 50 },
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
-  expect(told).toHaveLength(5);
+  const which = told.map(({ payload }) => Object(payload).bodyArgs.visit);
+  expect(which.sort()).toEqual([
+    'Anna Ajout, ven. 16/05 10:00',
+    'Anna Ajout, ven. 21/03 10:00',
+    'Anna Ajout, ven. 28/03 10:00',
+    'Anna Ajout, ven. 28/03 10:00',
+    'ven. 25/04 15:00',
+  ]);
   await expect(cutAndPaste(cutByBoth)).rejects.toThrow('deleted meanwhile');
   const lists = async () => {
     const customers = Object.entries(await database.fetch(`business_customers/${businessId}`));

@@ -16,4 +16,5 @@ export default {
     },
   },
   visitIsGone: 'Dieser Termin wurde inzwischen gelöscht. Ihre Änderungen wurden nicht gespeichert.',
+  whichVisit: 'Termin: ${visit}',
 };

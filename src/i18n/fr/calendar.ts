@@ -16,4 +16,5 @@ export default {
     },
   },
   visitIsGone: "Ce rendez-vous a été supprimé entre-temps. Vos modifications n'ont pas été enregistrées.",
+  whichVisit: 'Rendez-vous : ${visit}',
 };

@@ -16,4 +16,5 @@ export default {
     },
   },
   visitIsGone: 'Deze afspraak is intussen verwijderd. Uw wijzigingen zijn niet opgeslagen.',
+  whichVisit: 'Afspraak: ${visit}',
 };
