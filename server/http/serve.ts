@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Socket } from 'node:net';
 import { InvalidData } from '../database/paths';
 import { type Answer, type Call, type Endpoint, LostAnswer, parseRecord, Refusal, readText } from './exchange';
 import type { Origins } from './origin';
@@ -31,7 +32,9 @@ function callOf(request: IncomingMessage, origins: Origins): Call {
 
 function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
   const isJson = 'json' in answer;
-  const body = Buffer.from(isJson ? JSON.stringify(answer.json ?? null) : (answer.body ?? ''));
+  const content = isJson ? JSON.stringify(answer.json ?? null) : (answer.body ?? '');
+  // A file is sent as it lies in memory: a copy for each answer that nobody reads would fill it.
+  const body = typeof content === 'string' ? Buffer.from(content) : content;
   response.writeHead(answer.status ?? 200, {
     'X-Content-Type-Options': 'nosniff',
     'Cache-Control': 'no-store',
@@ -42,6 +45,19 @@ function send(request: IncomingMessage, response: ServerResponse, answer: Answer
     ...answer.headers,
   });
   response.end(request.method === 'HEAD' ? undefined : body);
+}
+
+/** Browsers wait for an answer before they ask more. Strangers who read none must not fill the memory. */
+const mostUnanswered = 1000;
+const unanswered = new WeakMap<Socket, Set<ServerResponse>>();
+
+function isAskingTooMuch({ socket }: IncomingMessage, response: ServerResponse): boolean {
+  const answers = unanswered.get(socket) ?? new Set();
+  unanswered.set(socket, answers.add(response));
+  response.once('close', () => answers.delete(response));
+  const isTooMuch = answers.size > mostUnanswered;
+  if (isTooMuch) socket.destroy();
+  return isTooMuch;
 }
 
 function refusalFor(error: unknown): Refusal {
@@ -58,6 +74,7 @@ export function serveEndpoints(
   otherwise: (request: IncomingMessage, response: ServerResponse) => void,
 ) {
   return async (request: IncomingMessage, response: ServerResponse) => {
+    if (isAskingTooMuch(request, response)) return;
     try {
       const call = callOf(request, origins);
       for (const endpoint of endpoints) {

@@ -34,7 +34,6 @@ type Encoding = 'br' | 'gzip' | 'identity';
 
 interface StoredFile {
   file: string;
-  changedAt: number;
   content: Buffer;
   tag: string;
   packed: Map<Encoding, Promise<Buffer>>;
@@ -55,9 +54,15 @@ function encodingFor(call: Call, type: string): Encoding {
   return /\bgzip\b/.test(accepted) ? 'gzip' : 'identity';
 }
 
-/** Serves a folder. Files stay in memory, each packed once; a changed file is read again. */
+async function read(file: string): Promise<StoredFile> {
+  const content = await readFile(file);
+  const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 22)}"`;
+  return { file, content, tag, packed: new Map() };
+}
+
+/** Serves a folder. Files stay in memory, each read and packed once for all who ask; a changed file is read again. */
 export function staticFiles(folder: string): Endpoint {
-  const files = new Map<string, StoredFile>();
+  const files = new Map<string, { changedAt: number; stored: Promise<StoredFile> }>();
 
   async function open(path: string): Promise<StoredFile | undefined> {
     const file = join(folder, path);
@@ -65,11 +70,11 @@ export function staticFiles(folder: string): Endpoint {
     const found = await stat(file).catch(() => undefined);
     if (!found?.isFile()) return undefined;
     const known = files.get(path);
-    if (known?.changedAt === found.mtimeMs) return known;
-    const content = await readFile(file);
-    const tag = `"${createHash('sha256').update(content).digest('base64url').slice(0, 22)}"`;
-    const stored: StoredFile = { file, changedAt: found.mtimeMs, content, tag, packed: new Map() };
-    files.set(path, stored);
+    if (known?.changedAt === found.mtimeMs) return known.stored;
+    const stored = read(file);
+    files.set(path, { changedAt: found.mtimeMs, stored });
+    // What could not be read is tried again for the next who asks.
+    stored.catch(() => files.delete(path));
     return stored;
   }
 
