@@ -15,11 +15,12 @@ export type Amend = (name: string, writes: Writes) => Writes;
 type MaybePromise<Result> = Result | Promise<Result>;
 
 const longestTimer = 2 ** 31 - 1;
-const mostListens = 10_000;
+// Strangers follow the few settings of the application, and must not fill the memory.
+const mostListens = { ofStranger: 20, ofAccount: 10_000 };
 const mostLastWrites = 1000;
 const mostWaiting = 10_000;
-// A client that takes nothing any more must not fill the memory.
-const mostUnsent = 256 * 1024 * 1024;
+// Of a client that takes nothing any more. A whole salon may be on its way to a slow tablet, also when that signs out.
+const mostUnsent = { toStranger: 1024 * 1024, toAccount: 256 * 1024 * 1024 };
 
 const done = '{"s":"ok","d":{}}';
 const refusal = (status: string, reason: string) => JSON.stringify({ s: status, d: reason });
@@ -36,6 +37,7 @@ export class Connection {
   /** What the client wants written when it is gone. */
   private lastWrites: { path: Path; writes: Writes }[] = [];
   private identity: Identity | undefined;
+  private mostUnsent = mostUnsent.toStranger;
   private expiry: NodeJS.Timeout | undefined;
   private isSigningIn = false;
   /** Messages that wait until it is known who the client is. */
@@ -155,7 +157,7 @@ export class Connection {
   private transmit(text: string): void {
     if (!this.isOpen) return;
     this.socket.send(text, { compress: this.compresses });
-    if (this.socket.bufferedAmount > mostUnsent) {
+    if (this.socket.bufferedAmount > this.mostUnsent) {
       console.warn(`A connection to the database ${this.name} was cut off: it takes no data`);
       this.socket.terminate();
     }
@@ -243,6 +245,7 @@ export class Connection {
   private become(identity: Identity | undefined): void {
     const isSame = identity?.uid === this.identity?.uid;
     this.identity = identity;
+    if (identity) this.mostUnsent = mostUnsent.toAccount;
     clearTimeout(this.expiry);
     if (identity?.expiresAt !== undefined && this.isOpen) {
       const left = Math.min(identity.expiresAt - Date.now(), longestTimer);
@@ -261,7 +264,8 @@ export class Connection {
     if (!this.mayRead(path)) return denied;
     const id = listenId(path, body['t']);
     this.unlisten(id);
-    if (this.listens.size >= mostListens) throw new BrokenMessage('too many listens');
+    if (this.listens.size >= mostListens[this.identity ? 'ofAccount' : 'ofStranger'])
+      throw new BrokenMessage('too many listens');
     const { tree } = this.services;
     const { q: wire, t: tag } = body;
     const listen =

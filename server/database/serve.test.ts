@@ -384,6 +384,36 @@ describe('a message that no client sends', () => {
   });
 });
 
+it.each([
+  ['reads no answers', 'g', 'news', 200],
+  ['follows too much', 'q', 'nothing', 30],
+])('cuts off a stranger who %s, and is patient with an account', async (_, action, field, times) => {
+  const warned = vi.spyOn(console, 'warn').mockReturnValue();
+  await tree.write('brivane', 'app_settings/news', 'x'.repeat(100_000));
+  const askUnread = async (...before: [action: string, body: object][]) => {
+    const socket = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane`);
+    await new Promise((resolve) => socket.once('message', resolve));
+    socket.pause();
+    const ask = (r: number, a: string, b: object) => socket.send(JSON.stringify({ t: 'd', d: { r, a, b } }));
+    for (const [a, b] of before) ask(0, a, b);
+    for (let turn = 1; turn <= times; turn++) ask(turn, action, { p: `/app_settings/${field}`, t: turn });
+    // Whoever signs out still has what was on its way.
+    ask(times + 1, 'unauth', {});
+    return socket;
+  };
+  const stranger = await askUnread();
+  await soon(() => expect(warned).toHaveBeenCalledTimes(1));
+  const tablet = await askUnread(['auth', { cred: `x.${Buffer.from('{"sub":"lena"}').toString('base64url')}.x` }]);
+  const answered = new Promise<void>((resolve) => {
+    tablet.on('message', (text) => String(text).includes(`"r":${times + 1},`) && resolve());
+  });
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  tablet.resume();
+  await answered;
+  expect(warned).toHaveBeenCalledTimes(1);
+  for (const socket of [stranger, tablet]) socket.terminate();
+});
+
 describe('a followed query', () => {
   it('holds what the client itself finds when it has all children, through random changes', async () => {
     const chance = dice('followed queries');
