@@ -21,6 +21,9 @@ async function startLanguage(): Promise<Language> {
   return supportedLanguage(getValidLocale(stored) || deviceLocale());
 }
 
+/** Which language was chosen is only known with the settings: where they can't be used, that of the device has to do. */
+export const speakAsDevice = (): Promise<void> => speak(supportedLanguage(deviceLocale()));
+
 /** Loads the texts of the first screen. Start-up goes on without them when that fails. */
 export function* initI18n() {
   try {

@@ -1,4 +1,7 @@
-export type EnvironmentName = 'PRODUCTION' | 'STAGING' | 'LAB';
+import { Emitter } from './Emitter';
+
+const ENVIRONMENTS = ['PRODUCTION', 'STAGING', 'LAB'] as const;
+export type EnvironmentName = (typeof ENVIRONMENTS)[number];
 
 /** What the page is told about its surroundings, by the server that it came from or by a file beside it. */
 export interface Settings {
@@ -53,15 +56,57 @@ export function withHost(settings: Settings, page: Address): Settings {
   };
 }
 
+/** What every deployment has to tell. */
+const NEEDED = [
+  ...['env', 'firebase', 'firebase.apiKey', 'firebase.projectId'],
+  ...['databases', 'databases.url', 'databases.default', 'databases.vevents', 'databases.timeclock'],
+];
+
+/** Settings that are there, and can't be used. */
+export class SettingsFault extends Error {
+  /** What is missing or not valid; nothing where the file is no JSON. */
+  constructor(readonly part?: string) {
+    super(part && `"${part}" is missing or not valid.`);
+  }
+}
+
+/** What was read, once nothing that is needed is missing. */
+function usable(read: unknown): Settings {
+  const at = (path: string) => path.split('.').reduce((record, name) => Object(record)[name], read);
+  const part = ENVIRONMENTS.some((name) => name === at('environment'))
+    ? NEEDED.find((path) => !at(path))
+    : 'environment';
+  if (part) throw new SettingsFault(part);
+  return Object(read);
+}
+
+const faults = new Emitter<{ found: SettingsFault }>();
+
+/** Tells what is wrong with the settings, again and again for as long as they can't be used. */
+export const onSettingsFault = (listener: (fault: SettingsFault) => void): (() => void) =>
+  faults.addListener('found', listener).remove;
+
 async function fetchSettings(): Promise<Settings> {
   const address = new URL(`${import.meta.env.BASE_URL}settings.json`, location.href);
+  let wasFaulty = false;
   for (let attempt = 1; ; attempt += 1) {
     try {
       const response = await fetch(address, { cache: 'no-cache' });
-      if (response.ok) return withHost(await response.json(), location);
+      if (response.status === 404) throw new SettingsFault('settings.json');
+      if (response.ok) {
+        const found = withHost(usable(await response.json()), location);
+        // What was shown in place of the application goes with the page.
+        if (wasFaulty) location.reload();
+        return found;
+      }
       console.warn(`The settings could not be read: ${response.status} ${response.statusText}`);
     } catch (error) {
       console.warn('The settings could not be read.', error);
+      const fault = error instanceof SyntaxError ? new SettingsFault() : error;
+      if (fault instanceof SettingsFault) {
+        wasFaulty = true;
+        faults.emit('found', fault);
+      }
     }
     await new Promise((resolve) => setTimeout(resolve, Math.min(250 * attempt, 5000)));
   }

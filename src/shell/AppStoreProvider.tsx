@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { AppRoot } from './AppRoot';
 import { followDevice } from './deviceEvents';
+import { SettingsGate } from './SettingsGate';
 import { store } from './store';
 
 declare global {
@@ -15,7 +16,9 @@ export function AppStoreProvider() {
   useEffect(() => followDevice(store.dispatch), []);
   return (
     <Provider store={store}>
-      <AppRoot />
+      <SettingsGate>
+        <AppRoot />
+      </SettingsGate>
     </Provider>
   );
 }

@@ -12,6 +12,11 @@ export default {
   layerFailureSubtitle: 'Ihre übrigen Eingaben sind noch da.',
   offlineError: 'Sie sind offline',
   offlineErrorSubtitle: 'Prüfen Sie die Internetverbindung Ihres Geräts.',
+  settingsFault: {
+    noJson: 'Die Datei ist kein gültiges JSON: Die Konsole des Browsers sagt, warum.',
+    part: '„${part}“ fehlt oder ist ungültig.',
+    title: 'Die Einstellungen von BrivanePro (settings.json) können nicht verwendet werden',
+  },
   tryAgain: 'Erneut versuchen',
   unsavedChanges: {
     discard: 'Nicht speichern',

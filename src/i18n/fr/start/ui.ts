@@ -11,6 +11,11 @@ export default {
   layerFailureSubtitle: 'Vos autres saisies sont toujours là.',
   offlineError: 'Vous êtes hors ligne',
   offlineErrorSubtitle: 'Vérifiez la connexion Internet de votre appareil.',
+  settingsFault: {
+    noJson: "Le fichier n'est pas du JSON valable : la console du navigateur dit pourquoi.",
+    part: "« ${part} » manque ou n'est pas valable.",
+    title: 'Les réglages de BrivanePro (settings.json) ne peuvent pas être utilisés',
+  },
   tryAgain: 'Réessayer',
   unsavedChanges: {
     discard: 'Ne pas enregistrer',

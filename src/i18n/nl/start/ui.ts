@@ -11,6 +11,11 @@ export default {
   layerFailureSubtitle: 'Wat u elders had ingevuld, staat er nog.',
   offlineError: 'U bent offline',
   offlineErrorSubtitle: 'Controleer de internetverbinding van uw toestel.',
+  settingsFault: {
+    noJson: 'Het bestand is geen geldige JSON: de console van de browser zegt waarom.',
+    part: '“${part}” ontbreekt of is ongeldig.',
+    title: 'De instellingen van BrivanePro (settings.json) kunnen niet worden gebruikt',
+  },
   tryAgain: 'Opnieuw proberen',
   unsavedChanges: {
     discard: 'Niet opslaan',
