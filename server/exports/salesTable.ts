@@ -1,6 +1,13 @@
 import type { Language } from '../../src/i18n/languages';
 import { loadLanguage, translatorOf } from '../../src/i18n/translation';
-import { paymentMethodName, piecesSold, rateAsPercent, type StoredReceipt, withoutVAT } from '../../src/pos/receipt';
+import {
+  countedPayments,
+  paymentMethodName,
+  piecesSold,
+  rateAsPercent,
+  type StoredReceipt,
+  withoutVAT,
+} from '../../src/pos/receipt';
 import type { Database } from '../database/database';
 import { periodsOpened } from '../pos/periods';
 import { paymentMethodsOf } from '../pos/records';
@@ -109,8 +116,8 @@ export async function salesColumns(database: Database, salon: Salon, language: L
     name,
     columns: columns.map((title, place) => ({ title, type: types[place] ?? 'text' })),
     rowsOf: (receipt) => {
-      const { lines, gdhTimestamp, sequence, number, status, customer, seller, paymentMethods } = receipt;
-      const paid = Object.values(paymentMethods ?? {}).map(
+      const { lines, gdhTimestamp, sequence, number, status, customer, seller } = receipt;
+      const paid = countedPayments(receipt).map(
         ({ method, amount }) => `${paymentMethodName(method, methods, translate)} ${price(amount)}`,
       );
       return lines.map((line): Cell[] => {

@@ -1,9 +1,9 @@
 import { marginOf } from '../../src/accounting/registerFigures';
 import { CANCELLATION_RECEIPT_STATUS, type RevenueType } from '../../src/core/vocabulary';
-import { asList } from '../../src/helpers/lists';
 import type { TimeRange } from '../../src/helpers/periods';
 import { isReadableReceipt } from '../../src/pos/readableReceipt';
 import {
+  countedPayments,
   equalShares,
   isStaffList,
   kindOfLine,
@@ -123,7 +123,7 @@ export class PeriodSales {
     if (Object.values(receipt.lines).some((line) => GROUPS[kindOfLine(line)])) {
       sales.baskets += receipt.status === CANCELLATION_RECEIPT_STATUS ? -1 : 1;
     }
-    for (const { method, amount } of asList(receipt.paymentMethods)) sales.addPayment(method, amount || 0);
+    for (const { method, amount } of countedPayments(receipt)) sales.addPayment(method, amount || 0);
     for (const line of Object.values(receipt.lines)) {
       const kind = kindOfLine(line);
       const group = GROUPS[kind];

@@ -2,10 +2,12 @@ import type { DiscountType, ReceiptStatus, RevenueType } from '../core/vocabular
 import {
   CANCELLATION_RECEIPT_STATUS,
   CASH_PAIEMENT_METHOD,
+  DEFERRED_PAYMENT_METHOD,
   REVENUE_TYPE_OTHER,
   REVENUE_TYPES,
 } from '../core/vocabulary';
 import type { Customer } from '../customers/records';
+import { asList } from '../helpers/lists';
 import type { Translate } from '../i18n/translation';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
@@ -254,6 +256,23 @@ const keyOf = <Key extends string>(line: SoldItem, keys: readonly Key[]): Key | 
 /** What a line sells: the first key that it holds, in the order given. */
 export const kindOfLine = (line: SoldItem, order: readonly RevenueType[] = REVENUE_TYPES): RevenueType =>
   keyOf(line, order) ?? REVENUE_TYPE_OTHER;
+
+/**
+ * The payments of a receipt as they count. What was still owed of a cancelled sale goes back with it, though the ticket
+ * names the amount without a sign: it is what the other payments leave.
+ */
+export function countedPayments({
+  status,
+  lines,
+  paymentMethods,
+}: Pick<StoredReceipt, 'status' | 'lines' | 'paymentMethods'>): readonly ReceiptPayment[] {
+  const payments = asList(paymentMethods);
+  const isOwed = ({ method }: ReceiptPayment) => method === DEFERRED_PAYMENT_METHOD;
+  if (status !== CANCELLATION_RECEIPT_STATUS || !payments.some(isOwed)) return payments;
+  const others = payments.filter((payment) => !isOwed(payment));
+  const owed = sumOf(asList(lines), ({ price }) => price) - sumOf(others, ({ amount }) => amount);
+  return payments.map((payment) => (isOwed(payment) ? { ...payment, amount: owed } : payment));
+}
 
 /** How many pieces a line adds to what was sold. What was used or delivered stays sold when the rest is taken back. */
 export function piecesSold(line: StoredReceiptLine, { status }: Pick<StoredReceipt, 'status'>): number {

@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import { businessCalendarTypes } from '../../core/business/calendars';
 import { keepEqual } from '../../helpers/keepEqual';
 import { cashFromInstalments, instalmentRows } from '../deferredPayments/instalments';
-import { deferredPaymentsSelector, enhancedDeferredPaymentsSelector } from '../deferredPayments/state';
+import { deferredPaymentsSelector } from '../deferredPayments/state';
 import { periodSelector } from './periodSelector';
 import type { PosPeriod } from './records';
 import { describeCash, operationsTable, paymentsTable, receiptsTable, revenuesOf } from './tables';
@@ -16,8 +16,8 @@ export const posPeriodReceiptsSelector = () =>
 
 export const posPeriodPaymentsSelector = () => {
   let former: ReturnType<typeof paymentsTable> | undefined;
-  return createSelector([periodSelector, enhancedDeferredPaymentsSelector], (period = NOTHING, deferredPayments) => {
-    former = keepEqual(former, paymentsTable(period, [...deferredPayments.values()]));
+  return createSelector([periodSelector], (period = NOTHING) => {
+    former = keepEqual(former, paymentsTable(period));
     return former;
   });
 };

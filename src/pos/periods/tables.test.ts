@@ -39,7 +39,7 @@ test('cash counts what sales and cancellations moved, operations by their sign, 
     total: 500,
     amounts: { deposit: 1000, withdrawal: -300, adjustment: -200 },
   });
-  const { rows, footer } = paymentsTable(period, []);
+  const { rows, footer } = paymentsTable(period);
   expect(rows.map(({ receiptId, paymentIndex, total }) => [receiptId, paymentIndex, total])).toEqual([
     ['a', 0, 5000],
     ['a', 1, 900],
@@ -48,16 +48,22 @@ test('cash counts what sales and cancellations moved, operations by their sign, 
   expect(footer).toMatchObject({ total: 900, amounts: { cash: 0, creditCard: 900 }, counts: { cash: 2 } });
 });
 
-test('a cancelled sale in instalments gives back what was open, or its own amount when nothing is known of it', () => {
-  const cancellation = exampleReceipt({
-    status: 'cancellation',
-    cancelling: { periodId: 'before', receiptId: 'sold' },
-    paymentMethods: [{ method: 'deferredPayment', amount: -9000 }],
-  });
-  expect(paymentsTable({ receipts: { cancellation } }, []).footer.total).toBe(-9000);
-});
-
 const calendarTypes = Map({ lea: 'people', max: 'people', zoe: 'people', chair: 'resources' } as const);
+
+/** Tickets name it without a sign, also when the sale is cancelled. */
+const later = { method: 'deferredPayment', amount: 9000 };
+
+test.each([
+  ['as a whole', [], -9000],
+  ['but for what was paid by then', [{ method: 'cash', amount: -3000 }], -6000],
+])('what is owed of a sale in instalments goes when that is cancelled, %s', (_, refunds, owed) => {
+  const sale = exampleReceipt({ lines: [exampleLine({ price: 9000 })], paymentMethods: [later] });
+  const lines = [exampleLine({ price: -9000 })];
+  const cancellation = exampleReceipt({ status: 'cancellation', lines, paymentMethods: [later, ...refunds] });
+  const period = { receipts: { sale, cancellation } };
+  expect(paymentsTable(period).footer.amounts['deferredPayment']).toBe(9000 + owed);
+  expect(revenuesOf(period, calendarTypes).paymentMethodsTotal).toBe(0);
+});
 
 test.each<[string, Partial<StoredReceiptLine>, object]>([
   ['the seller of the line', { seller: 'lea' }, { lea: 1000 }],

@@ -1,10 +1,7 @@
 import { DateTime } from 'luxon';
 import {
   ADJUSTMENT_PERIOD_OPERATION,
-  CANCELLATION_RECEIPT_STATUS,
-  CANCELLED,
   CASH_PAIEMENT_METHOD,
-  DEFERRED_PAYMENT_METHOD,
   DEPOSIT_PERIOD_OPERATION,
   EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION,
   IMMEDIATE_REVENUE_TYPES,
@@ -17,12 +14,12 @@ import {
 import { asList } from '../../helpers/lists';
 import { compareTexts } from '../../helpers/ordering';
 import { cashFromInstalments } from '../deferredPayments/instalments';
-import type { DeferredPayment, EnhancedDeferredPayment } from '../deferredPayments/records';
+import type { DeferredPayment } from '../deferredPayments/records';
 import {
+  countedPayments,
   equalShares,
   isStaffList,
   kindOfLine,
-  type ReceiptPayment,
   type StaffShares,
   type StoredReceipt,
   type StoredReceiptLine,
@@ -111,24 +108,9 @@ interface PaymentsFooter {
   readonly counts: Amounts;
 }
 
-/** What a cancelled sale in instalments gives back is what was still to be paid of it. */
-function amountOf(
-  { method, amount }: ReceiptPayment,
-  { status, cancelling }: StoredReceipt,
-  deferredPayments: readonly EnhancedDeferredPayment[],
-): number {
-  if (status !== CANCELLATION_RECEIPT_STATUS || method !== DEFERRED_PAYMENT_METHOD) return amount || 0;
-  const sold = deferredPayments.find(({ receiptId }) => receiptId === cancelling?.receiptId);
-  const cancelled = sold?.payments.find(([, instalment]) => instalment.status === CANCELLED)?.[1].amount;
-  return cancelled === undefined ? amount || 0 : -cancelled;
-}
-
-export function paymentsTable(
-  { receipts }: PosPeriod,
-  deferredPayments: readonly EnhancedDeferredPayment[],
-): PeriodTable<PaymentRow, PaymentsFooter> {
+export function paymentsTable({ receipts }: PosPeriod): PeriodTable<PaymentRow, PaymentsFooter> {
   const rows = inOrder(receipts).flatMap(([receiptId, receipt]) => {
-    const payments = asList(receipt.paymentMethods);
+    const payments = countedPayments(receipt);
     const { sequence, number } = receipt;
     return payments.map((payment, paymentIndex) => ({
       receiptId,
@@ -137,7 +119,7 @@ export function paymentsTable(
       sequence,
       number,
       method: payment.method,
-      total: amountOf(payment, receipt, deferredPayments),
+      total: payment.amount || 0,
     }));
   });
   const methodOf = ({ method }: PaymentRow) => method;
@@ -308,10 +290,7 @@ export function revenuesOf(
   return {
     total: sumOf(lines, ({ price }) => price),
     totalRevenue,
-    paymentMethodsTotal: sumOf(
-      all.flatMap(({ paymentMethods }) => asList(paymentMethods)),
-      ({ amount }) => amount,
-    ),
+    paymentMethodsTotal: sumOf(all.flatMap(countedPayments), ({ amount }) => amount),
     vatExcluded,
     vatTotal: totalRevenue - vatExcluded,
     receiptsCount: all.length,

@@ -24,12 +24,13 @@ function print(receipts: Record<string, StoredReceipt>, changes: Partial<ZReceip
       periodId: 'day',
       period,
       revenues: revenuesOf(period, Map({ lea: 'people', max: 'people' } as const)),
-      paid: paymentsTable(period, []).footer.amounts,
+      paid: paymentsTable(period).footer.amounts,
       methods: ['cash', 'creditCard'],
       customMethods: Map({ meal: { name: 'Chèque-cadeau de la ville de Lyon' } }),
       staff,
       discounts: Map({ loyal: { name: 'Fidélité' } }),
       newCustomers: 2,
+      cashInstalments: 0,
       isGerman: false,
       business: { name: 'Salon', address: { street: 'Am Ufer 3', postalCode: '10115', locality: 'Berlin' } },
       ...changes,
@@ -89,6 +90,14 @@ test('cancellations are listed with their motive, in whatever language they were
   expect(line(sections.refundInfos, 'Brushing')).toEqual(['12,00\u00a0€']);
   expect(line(sections.refundInfos, 'refundTotal')).toEqual(['12,00\u00a0€']);
   expect(line(sections.vatInfos, 'vatIncludedTotal')).toEqual(['0,00\u00a0€']);
+});
+
+test('what else has changed the cash of the day stands below the rest, when there was any', () => {
+  const operations = { gap: { type: 'adjustment', amount: 200, createdAt: 1 } } as const;
+  const { sections } = print({}, { cashInstalments: 1500, period: { operations } });
+  expect(line(sections.periodInformations, 'cashInstalments')).toEqual(['15,00\u00a0€']);
+  expect(line(sections.periodInformations, 'adjustment')).toEqual(['-2,00\u00a0€']);
+  expect(print({}).sections.periodInformations).not.toMatch(/cashInstalments|adjustment/);
 });
 
 test('a German summary has its number and the address', () => {

@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import {
+  ADJUSTMENT_PERIOD_OPERATION,
   CANCELLATION_RECEIPT_STATUS,
   CANCELLED_RECEIPT_STATUS,
   DEPOSIT_PERIOD_OPERATION,
@@ -13,7 +14,7 @@ import { formatPrice } from '../../helpers/prices';
 import type { Translate } from '../../i18n/translation';
 import { applyDiscountWithDetails } from '../discounts';
 import type { ZReceiptSections } from '../printer/bridge';
-import { paymentMethodName, rateAsPercent, receiptTaxes, type StoredReceipt } from '../receipt';
+import { countedPayments, paymentMethodName, rateAsPercent, receiptTaxes, type StoredReceipt } from '../receipt';
 import { cutTo, RECEIPT_LINE_LENGTH, spaceBetween } from '../ticketLines';
 import type { PosPeriod } from './records';
 import type { Amounts, PeriodRevenues } from './tables';
@@ -39,6 +40,8 @@ export interface ZReceiptData {
   readonly staff: ByKey<Named>;
   readonly discounts: ByKey<Named>;
   readonly newCustomers: number;
+  /** Cents that customers have paid in cash for earlier sales. */
+  readonly cashInstalments: number;
   readonly isGerman: boolean;
   readonly business: Named & {
     readonly address?: {
@@ -127,20 +130,20 @@ function refundLines(receipts: readonly StoredReceipt[], translate: Translate): 
         ])
       : [],
   );
-  const total = sumOf(
-    cancellations.flatMap(({ paymentMethods }) => asList(paymentMethods)),
-    ({ amount }) => amount,
-  );
+  const total = sumOf(cancellations.flatMap(countedPayments), ({ amount }) => amount);
   return [...refunded, priceLine(translate('pos/zReceipt/refund/label/refundTotal'), Math.abs(total))];
 }
 
-function informationLines({ period, revenues, newCustomers, isGerman }: ZReceiptData, translate: Translate): string[] {
+function informationLines(data: ZReceiptData, translate: Translate): string[] {
+  const { period, revenues, newCustomers, cashInstalments, isGerman } = data;
   const operations = Object.values(period.operations ?? {});
   const moved = (...types: readonly string[]) =>
     sumOf(
       operations.filter(({ type }) => types.includes(type)),
       ({ amount }) => amount,
     );
+  // What was missing in the drawer is entered as taken out.
+  const difference = 0 - moved(ADJUSTMENT_PERIOD_OPERATION);
   const label = (name: string) => translate(`pos/zReceipt/${name}`);
   const date = (time = 0) => formatDate(DateTime.fromMillis(time), 'reportDateTime', isGerman ? 'de' : 'fr');
   return [
@@ -153,6 +156,8 @@ function informationLines({ period, revenues, newCustomers, isGerman }: ZReceipt
     priceLine(label('totalCA'), revenues.totalRevenue),
     priceLine(label('totalDeposit'), moved(DEPOSIT_PERIOD_OPERATION)),
     priceLine(label('totalWithdrawals'), moved(WITHDRAWAL_PERIOD_OPERATION, EXCEPTIONAL_WITHDRAWAL_PERIOD_OPERATION)),
+    ...(cashInstalments === 0 ? [] : [priceLine(label('cashInstalments'), cashInstalments)]),
+    ...(difference === 0 ? [] : [priceLine(translate('pos/period/balance/operationsBalances/adjustment'), difference)]),
   ];
 }
 

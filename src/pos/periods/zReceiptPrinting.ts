@@ -13,11 +13,16 @@ import { userRequestedZReceipt } from './actions';
 import { refreshPeriod } from './openPeriods';
 import { periodSelector } from './periodSelector';
 import type { PosPeriod } from './records';
-import { posPeriodPaymentsSelector, posPeriodRevenuesSelector } from './tableSelectors';
+import {
+  deferredPaymentsAmountPaidInCashDuringPOSPeriod,
+  posPeriodPaymentsSelector,
+  posPeriodRevenuesSelector,
+} from './tableSelectors';
 import { zReceipt } from './zReceipt';
 
 const selectRevenues = posPeriodRevenuesSelector();
 const selectPayments = posPeriodPaymentsSelector();
+const selectCashInstalments = deferredPaymentsAmountPaidInCashDuringPOSPeriod();
 
 /** Without a connection, those that the tablet knows are counted. */
 function* countNewCustomers(businessId: string, { createdAt = 0, closedAt }: PosPeriod) {
@@ -48,6 +53,7 @@ function* printZReceipt(businessId: string, periodId: string) {
       customMethods: businessAllCustomPaymentMethods(state),
       staff: staff ?? Map(),
       discounts: businessAllDiscounts(state),
+      cashInstalments: selectCashInstalments(state, { periodId }),
       newCustomers: yield* countNewCustomers(businessId, period),
       isGerman: currentBusinessCountryCode(state) === 'DE',
       business: currentBusiness(state) ?? {},

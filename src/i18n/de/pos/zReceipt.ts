@@ -1,4 +1,5 @@
 export default {
+  cashInstalments: 'Bar bezahlte Raten',
   closingDate: 'Abschluss',
   discounts: {
     label: {

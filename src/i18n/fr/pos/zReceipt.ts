@@ -1,4 +1,5 @@
 export default {
+  cashInstalments: 'Échéances en espèces',
   closingDate: 'Clôture',
   discounts: {
     label: {

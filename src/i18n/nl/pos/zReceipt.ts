@@ -1,4 +1,5 @@
 export default {
+  cashInstalments: 'Contante termijnen',
   closingDate: 'Afsluiting',
   discounts: {
     label: {
