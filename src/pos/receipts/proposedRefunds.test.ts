@@ -15,6 +15,8 @@ const refundable = (fields: Partial<Refundable>): Refundable => ({
 const cash = (amount: number) => ({ method: 'cash', amount });
 const online = (amount: number) => ({ method: 'online', amount });
 const terminal = (amount: number) => ({ method: 'stripeTPECreditCard', amount });
+const voucher = (amount: number) => ({ method: 'giftVoucher', amount, giftVoucherId: 'gift' });
+const visits = { method: 'cure', amount: 2900, emittedCureId: 'five' };
 const later = { method: 'deferredPayment', amount: 10_000, deferredPaymentId: 'plan' };
 
 test.each<[string, StoredReceipt, Partial<Refundable>, readonly object[]]>([
@@ -41,6 +43,24 @@ test.each<[string, StoredReceipt, Partial<Refundable>, readonly object[]]>([
     sale({ paymentMethods: [cash(6000)] }),
     { total: 4000, amountDiff: 2000 },
     [],
+  ],
+  [
+    'a voucher that paid for another one, of which a part is spent',
+    sale({ paymentMethods: [voucher(5000)] }),
+    { total: 1600, amountDiff: 3400 },
+    [voucher(1600)],
+  ],
+  [
+    'of a card and cash, none of which can bear alone what is spent',
+    sale({ paymentMethods: [cash(2000), terminal(3000)] }),
+    { total: 1600, amountDiff: 3400 },
+    [cash(1600), terminal(0)],
+  ],
+  [
+    'visits go back whole, whatever is spent of the rest',
+    sale({ paymentMethods: [voucher(5000), visits] }),
+    { total: 4500, amountDiff: 3400 },
+    [voucher(1600), visits],
   ],
   [
     'an instalment that was paid',

@@ -5,6 +5,7 @@ import {
   ONLINE_PAIEMENT_METHOD,
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../../core/vocabulary';
+import { amountOf } from '../../helpers/sums';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';
 
 export interface Refundable {
@@ -31,6 +32,19 @@ function takenOff(amount: number, isMeant: (payment: ReceiptPayment) => boolean 
   };
 }
 
+const isPackage = ({ method }: ReceiptPayment): boolean => method.toLowerCase() === CURE_PAIEMENT_METHOD;
+
+/** Visits go back to their package whole; the other payments end at what is due. */
+function withinDue(refunds: readonly ReceiptPayment[], total: number): readonly ReceiptPayment[] {
+  let left = total - amountOf(refunds.filter(isPackage));
+  return refunds.map((refund) => {
+    if (isPackage(refund)) return refund;
+    const amount = Math.max(Math.min(refund.amount, left), 0);
+    left -= amount;
+    return { ...refund, amount };
+  });
+}
+
 /** How money goes back unless the cashier chooses otherwise: the way it came. */
 export function proposedRefunds(receipt: StoredReceipt, refundable: Refundable): readonly ReceiptPayment[] {
   const { total, amountDiff, instalmentMethod = DEFERRED_PAYMENT_METHOD } = refundable;
@@ -42,7 +56,7 @@ export function proposedRefunds(receipt: StoredReceipt, refundable: Refundable):
   if (payments.some(isOf(DEFERRED_PAYMENT_METHOD))) {
     const onVoucher = total - refundable.cureUsedInCurrentReceiptAmount;
     const credited = payments
-      .filter(({ method }) => method.toLowerCase() === CURE_PAIEMENT_METHOD || method === GIFT_VOUCHER_PAIEMENT_METHOD)
+      .filter((payment) => isPackage(payment) || payment.method === GIFT_VOUCHER_PAIEMENT_METHOD)
       .map((payment) =>
         payment.giftVoucherId ? { ...payment, amount: Math.min(payment.amount, onVoucher) } : payment,
       );
@@ -72,7 +86,9 @@ export function proposedRefunds(receipt: StoredReceipt, refundable: Refundable):
     return payment;
   });
   if (amountDiff === 0 || fee || hasTerminal) {
-    return receipt.fromFees ? proposed.filter(({ method }) => method !== ONLINE_PAIEMENT_METHOD) : proposed;
+    const offered = receipt.fromFees ? proposed.filter(({ method }) => method !== ONLINE_PAIEMENT_METHOD) : proposed;
+    return withinDue(offered, total);
   }
-  return proposed.filter(({ emittedCureId, giftVoucherId }) => emittedCureId || giftVoucherId);
+  const credited = proposed.filter(({ emittedCureId, giftVoucherId }) => emittedCureId || giftVoucherId);
+  return withinDue(credited, total);
 }
