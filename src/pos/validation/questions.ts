@@ -14,7 +14,7 @@ import { heardInTime, takeInHand, type Used } from './inHand';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
 import type { PreparedReceipt } from './preparation';
-import { spentPayment } from './spentPayments';
+import { type Spent, spentPayment } from './spentPayments';
 
 /** What people have answered before a sale is stored. */
 export interface Answers extends MoneyAnswer {
@@ -46,7 +46,7 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-type Problem = 'visitIsCashed' | 'visitIsPaidByCard' | 'voucherIsSpent' | 'packageIsSpent' | `${keyof Used}IsInHand`;
+type Problem = 'visitIsCashed' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
 
 /** A visit is cashed once, and with all that cards have paid for it at any till. */
 function problemIn(
@@ -88,7 +88,7 @@ function* problemMeanwhile(sale: PreparedReceipt): SagaGenerator<Problem | undef
   const known = yield* knownProblem(sale);
   if (known) return known;
   const { steps = [], inOtherHands, left } = (yield* heardInTime((businessId) => askServer(sale, businessId))) ?? {};
-  const spent = yield* select(spentPayment, sale.paymentMethods, left);
+  const spent = yield* select(spentPayment, sale, left);
   const inHand = inOtherHands ? (`${inOtherHands}IsInHand` as const) : undefined;
   return problemIn(steps, sale) ?? (spent ? `${spent}IsSpent` : inHand);
 }

@@ -1,23 +1,54 @@
 import type { State } from '../../core/store/state';
-import type { ReceiptPayment } from '../receipt';
+import { customerSelector } from '../../customers/state';
+import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import type { CurrentReceipt } from '../sale/records';
 import { summed } from './consequences/sale';
 import { knownLeft } from './inHand';
 
+export type Spent = 'voucher' | 'package' | 'reward';
+
+type Sale = Pick<CurrentReceipt, 'paymentMethods' | 'discounts' | 'customer'>;
+
+/** A card of the customer holds less than the rewards of the sale take off it: another sale has used them. */
+function isRewardSpent(state: State, { discounts, customer }: Sale): boolean {
+  const cards = customerSelector(state, { customerId: customer?.id })?.loyalty;
+  if (!cards) return false;
+  const programs = businessAllLoyaltyPrograms(state);
+  const rewards = (discounts ?? []).flatMap(({ reward, value }) =>
+    reward?.loyaltyId ? [{ ...reward, id: reward.loyaltyId, value: value ?? 0 }] : [],
+  );
+  const money = summed(
+    rewards.map(({ id, previouslyEarned, value, applicableValue }) => [
+      id,
+      previouslyEarned ? Math.min(value, applicableValue ?? value) : 0,
+    ]),
+  );
+  const points = summed(rewards.map(({ id, pointsUsed }) => [id, pointsUsed ?? 0]));
+  /** Where a reward counts at once, the rest comes from this very sale. */
+  const offCard = ([id, used]: readonly [string, number]) =>
+    programs.get(id)?.reward?.applyImmediately ? Math.min(used, customer?.loyalty?.[id]?.points ?? 0) : used;
+  return (
+    [...money].some(([id, used]) => used > (cards[id]?.amount ?? 0)) ||
+    [...points].some((used) => offCard(used) > (cards[used[0]]?.points ?? 0))
+  );
+}
+
 /**
- * What of a sale's payments another tablet has used up since they were chosen. The server may know sooner than this tablet
- * what is left.
+ * What of a sale another one has used up since it was chosen. The server may know sooner than this tablet what is left of
+ * vouchers and packages.
  */
 export function spentPayment(
   state: State,
-  payments: readonly ReceiptPayment[],
+  sale: Sale,
   left: Readonly<Record<string, number | null>> = {},
-): 'voucher' | 'package' | undefined {
+): Spent | undefined {
   const isSpent = ([id, wanted]: readonly [string, number]) =>
     wanted > Math.min(knownLeft(state, id) ?? wanted, left[id] ?? wanted);
-  const paid = summed(payments.map(({ giftVoucherId, amount }) => [giftVoucherId ?? '', amount]));
+  const paid = summed(sale.paymentMethods.map(({ giftVoucherId, amount }) => [giftVoucherId ?? '', amount]));
   const visits = summed(
-    payments.map(({ emittedCureId, usedCureQuantity }) => [emittedCureId ?? '', usedCureQuantity ?? 0]),
+    sale.paymentMethods.map(({ emittedCureId, usedCureQuantity }) => [emittedCureId ?? '', usedCureQuantity ?? 0]),
   );
   if ([...paid].some(isSpent)) return 'voucher';
-  return [...visits].some(isSpent) ? 'package' : undefined;
+  if ([...visits].some(isSpent)) return 'package';
+  return isRewardSpent(state, sale) ? 'reward' : undefined;
 }

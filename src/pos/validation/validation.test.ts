@@ -7,6 +7,7 @@ import {
   onlineStatusChanged,
   presenceStatusChanged,
 } from '../../core/globalUI/state';
+import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { France } from '../../helpers/countries';
 import { ed25519 } from '../../platform/ed25519';
 import { startStore } from '../../shell/store.fake';
@@ -296,6 +297,31 @@ describe('a sale that was not made', () => {
     expect(register.getState().globalUI.currentPrompt?.localizedText).toBe(`pos/validation/${kind}IsSpent`);
     hold({ amount: 1600, visits: 2 });
     server.left = {};
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect(written).toHaveLength(1);
+  });
+
+  it.each([
+    ['points', { type: 'percent', value: 20, reward: { loyaltyId: 'card', pointsUsed: 10 } }],
+    [
+      'money',
+      { type: 'amount', value: 500, reward: { loyaltyId: 'card', previouslyEarned: true, applicableValue: 500 } },
+    ],
+  ] as const)('is refused while it takes %s that another sale has used', async (_, discount) => {
+    const register = await openRegister(open);
+    const hold = (points: number, amount: number) => {
+      const customer = { name: 'Anna', loyalty: { card: { points, amount } } };
+      register.dispatch(customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer }));
+    };
+    hold(9, 400);
+    const customer = { id: 'anna', name: 'Anna', loyalty: { card: { points: 10, amount: 500 } } };
+    await register.sell({ customer, discounts: [discount] });
+    expect([written, register.getState().globalUI.currentPrompt?.localizedText]).toEqual([
+      [],
+      'pos/validation/rewardIsSpent',
+    ]);
+    hold(10, 500);
     register.dispatch(actions.userValidatedReceipt({}));
     await pass();
     expect(written).toHaveLength(1);

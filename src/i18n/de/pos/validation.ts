@@ -13,6 +13,7 @@ export default {
     'Dieses Beauty-Paket wird gerade auf einem anderen Tablet benutzt. Versuchen Sie es in zwei Minuten erneut.',
   packageIsSpent:
     'Das Beauty-Paket wurde inzwischen benutzt und reicht nicht mehr. Entfernen Sie es und wählen Sie eine andere Zahlung.',
+  rewardIsSpent: 'Die Treueprämie wurde inzwischen eingelöst. Entfernen Sie sie aus dem Verkauf.',
   soldElsewhere: 'Ein anderes Tablet hat den Beleg dieses Termins erstellt, mit dieser Kartenzahlung.',
   visitIsAlsoCharged:
     'Ein Termin, der hier kassiert wurde, wurde auf einem anderen Tablet auch online belastet. Stornieren Sie diesen Beleg und kassieren Sie den Termin erneut: Diese Zahlung steht dann dabei.',

@@ -9,6 +9,7 @@ export default {
   packageIsInHand: "Cette cure est en cours d'utilisation sur une autre tablette. Réessayez dans deux minutes.",
   packageIsSpent:
     "La cure a été utilisée entre-temps et n'a plus assez de séances. Retirez-la et choisissez un autre règlement.",
+  rewardIsSpent: "L'avantage fidélité a été utilisé entre-temps. Retirez-le de la vente.",
   soldElsewhere: 'Une autre tablette a fait le ticket de ce rendez-vous, avec ce paiement par carte.',
   visitIsAlsoCharged:
     'Un rendez-vous encaissé ici a aussi été débité en ligne, sur une autre tablette. Annulez ce ticket, puis encaissez le rendez-vous à nouveau : ce paiement y figurera.',

@@ -11,6 +11,7 @@ export default {
   packageIsInHand:
     'Dit pakket wordt op dit moment op een andere tablet gebruikt. Probeer het over twee minuten opnieuw.',
   packageIsSpent: 'Het pakket werd intussen gebruikt en volstaat niet meer. Verwijder het en kies een andere betaling.',
+  rewardIsSpent: 'De beloning werd intussen gebruikt. Verwijder ze uit de verkoop.',
   soldElsewhere: 'Een andere tablet heeft het ticket van deze afspraak gemaakt, met deze kaartbetaling.',
   visitIsAlsoCharged:
     'Een afspraak die hier is afgerekend, werd op een andere tablet ook online aangerekend. Annuleer dit ticket en reken de afspraak opnieuw af: deze betaling staat er dan bij.',
