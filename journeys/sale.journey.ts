@@ -286,8 +286,6 @@ test.skipIf(browserName === 'firefox')(
       await page.getByTestId('toolbar-btn-CALENDAR').click();
       await page.getByTestId('agenda-grid').waitFor();
       await page.getByTestId('toolbar-btn-POS').click();
-      await page.getByText('Tickets en attente').click();
-      await page.getByText('Modifier').click();
       await page.getByRole('button', { name: /^encaisser *56,90 €$/i }).waitFor();
       expect(errors).toEqual([]);
     } finally {

@@ -7,7 +7,7 @@ import { lazyComponent } from '../core/lazyComponent';
 import type { State } from '../core/store/state';
 import { currentPOSPeriodHasArrived, currentPOSPeriodId } from '../pos/periods/selectors';
 import { openCashDrawer } from '../pos/printer/bridge';
-import { userQueuedCurrentReceipt } from '../pos/sale/actions';
+import { userLeftTill } from '../pos/sale/actions';
 import { hasCardPayment } from '../pos/sale/selectors';
 import { ModuleShell } from './ModuleShell';
 import { RouteContent } from './RouteContent';
@@ -31,7 +31,7 @@ export function POSModuleShell() {
     const entry = routeAt(menu, setIndex, childIndex);
     // An online order interrupts a sale: its own takes the place at the till.
     const interrupts = entry?.isClickAndCollect || entry?.isClickAndShop;
-    if (interrupts && !hasCardPayment(store.getState())) dispatch(userQueuedCurrentReceipt());
+    if (interrupts && !hasCardPayment(store.getState())) dispatch(userLeftTill());
     route.onRouteChanged(setIndex, childIndex);
   };
   return (

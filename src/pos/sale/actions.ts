@@ -55,6 +55,9 @@ export const receiptWasRemovedFromStack = action<OfReceipt & { receipt?: Current
 );
 export const userFocusedOnReceipt = action<{ index: number }>('USER_FOCUSED_ON_RECEIPT');
 export const userQueuedCurrentReceipt = action('USER_QUEUED_CURRENT_RECEIPT');
+/** Whoever only looks at something else finds the sale at hand again. */
+export const userLeftTill = action('USER_LEFT_TILL');
+export const userCameBackToTill = action('USER_CAME_BACK_TO_TILL');
 export const userUpdatedReceiptCustomer = action<
   OfReceipt & { customer?: ReceiptCustomer | null; phoneCountry?: Country | null }
 >('USER_UPDATED_RECEIPT_CUSTOMER');

@@ -7,7 +7,9 @@ import {
   receiptWasRemovedFromStack,
   receiptWasValidated,
   restorePendingReceiptTPE,
+  userCameBackToTill,
   userFocusedOnReceipt,
+  userLeftTill,
   userQueuedCurrentReceipt,
 } from './actions';
 import { currentReceiptReducer, EMPTY_RECEIPT } from './currentReceipt';
@@ -28,6 +30,14 @@ const parked = ({ stack, currentReceipt }: ReceiptsStack): readonly CurrentRecei
 
 const without = (stack: readonly CurrentReceipt[], index: number): readonly CurrentReceipt[] =>
   stack.filter((_, place) => place !== index);
+
+/** The parked sale is at hand again. */
+function takenUp(state: ReceiptsStack, index: number): ReceiptsStack {
+  const receipt = state.stack[index];
+  if (!receipt) return state;
+  const { wasLeft: _, ...currentReceipt } = receipt;
+  return { stack: without(state.stack, index), currentReceipt };
+}
 
 /** What was cashed can't be cashed again from a parked sale. */
 function withoutCurrent({ stack, currentReceipt }: ReceiptsStack): ReceiptsStack {
@@ -58,10 +68,20 @@ const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
       currentReceipt: currentReceiptReducer(undefined, restorePendingReceiptTPE(payload)),
     }))
     .on(userQueuedCurrentReceipt, (state) => (state.currentReceipt ? { stack: parked(state) } : state))
-    .on(userFocusedOnReceipt, (state, { index }) => {
-      const currentReceipt = state.stack[index];
-      return currentReceipt ? { stack: without(state.stack, index), currentReceipt } : state;
-    })
+    .on(userLeftTill, (state) =>
+      state.currentReceipt
+        ? { stack: parked({ ...state, currentReceipt: { ...state.currentReceipt, wasLeft: true } }) }
+        : state,
+    )
+    .on(userCameBackToTill, (state) =>
+      state.currentReceipt
+        ? state
+        : takenUp(
+            state,
+            state.stack.findIndex(({ wasLeft }) => wasLeft),
+          ),
+    )
+    .on(userFocusedOnReceipt, (state, { index }) => takenUp(state, index))
     .on(receiptWasRemovedFromStack, (state, { index }) =>
       index === undefined ? withoutCurrent(state) : { ...state, stack: without(state.stack, index) },
     )

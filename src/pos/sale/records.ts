@@ -68,6 +68,8 @@ export interface CurrentReceipt {
   readonly userPaysFees?: boolean | null;
   readonly onlineCharge?: OnlineCharge | null;
   readonly seller?: string | null;
+  /** It was parked because somebody left the till, and comes back with them. */
+  readonly wasLeft?: true;
   /** The name under which the device keeps a sale in which a card was read. */
   readonly keptId?: string;
   /** What the last attempt to validate has found. */

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { cleanup, render } from '@testing-library/react';
+import { act, cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import { openModal } from '../../core/modals';
@@ -8,7 +8,11 @@ import { startStore } from '../../shell/store.fake';
 import {
   newReceiptWasAddedToStack,
   paymentMethodWasAddedToReceipt,
+  receiptWasRemovedFromStack,
   userAddedServiceToReceipt,
+  userFocusedOnReceipt,
+  userQueuedCurrentReceipt,
+  userRemovedReceiptLine,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import { CurrentSale } from './CurrentSale';
@@ -20,6 +24,13 @@ afterEach(cleanup);
 const haircut = { serviceId: 'cut', title: 'Brushing', price: 5000 };
 const sale = newReceiptWasAddedToStack({ lines: [haircut] });
 const byCard = { method: 'stripeTPECreditCard', amount: 5000, paymentIntentId: 'intent' };
+
+const openTill = (store: ReturnType<typeof startStore>) =>
+  render(
+    <Provider store={store}>
+      <CurrentSale />
+    </Provider>,
+  );
 
 it.each<[string, readonly Action[], { parked: number; isAtHand: boolean }]>([
   ['a sale waits among the parked ones', [sale], { parked: 1, isAtHand: false }],
@@ -37,13 +48,38 @@ it.each<[string, readonly Action[], { parked: number; isAtHand: boolean }]>([
   ['the payment above goes on with its sale', [sale, openModal('POSPayment', {})], { parked: 0, isAtHand: true }],
 ])('whoever leaves the menu entry: %s', (_, actions, expected) => {
   const store = startStore();
-  const { unmount } = render(
-    <Provider store={store}>
-      <CurrentSale />
-    </Provider>,
-  );
+  const { unmount } = openTill(store);
   for (const action of actions) store.dispatch(action);
   unmount();
   const { stack, currentReceipt } = store.getState().pos.receiptsStack;
   expect({ parked: stack.length, isAtHand: currentReceipt !== undefined }).toEqual(expected);
+});
+
+it.each<[string, readonly Action[], string | undefined]>([
+  ['finds the sale', [], 'Brushing'],
+  [
+    'finds it though another one was made',
+    [newReceiptWasAddedToStack({ lines: [] }), receiptWasRemovedFromStack({})],
+    'Brushing',
+  ],
+  ['not when it was deleted', [receiptWasRemovedFromStack({ index: 0 })], undefined],
+  ['not when it was parked by hand', [userFocusedOnReceipt({ index: 0 }), userQueuedCurrentReceipt()], undefined],
+])('whoever comes back to the menu entry %s', (_, actions, title) => {
+  const store = startStore();
+  const { unmount } = openTill(store);
+  store.dispatch(sale);
+  unmount();
+  for (const action of actions) store.dispatch(action);
+  openTill(store);
+  expect(store.getState().pos.receiptsStack.currentReceipt?.lines[0]?.title).toBe(title);
+});
+
+it('shows for whom a package is, also when the line above was deleted', () => {
+  const store = startStore();
+  const berta = { id: 'berta', name: 'Berta' };
+  const lines = [{ cureId: 'five' }, { cureId: 'ten', cureCustomer: berta }];
+  store.dispatch(newReceiptWasAddedToStack({ lines }));
+  openTill(store);
+  act(() => void store.dispatch(userRemovedReceiptLine({ lineIndex: 0 })));
+  screen.getByRole('checkbox', { name: /otherCureCustomer/, checked: true });
 });

@@ -1,5 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
@@ -29,6 +29,8 @@ import {
   receiptWasRemovedFromStack,
   userAddedDiscountsToReceipt,
   userAddedProductToReceipt,
+  userCameBackToTill,
+  userLeftTill,
   userQueuedCurrentReceipt,
 } from '../sale/actions';
 import {
@@ -142,15 +144,15 @@ export function useCurrentSale(props: SaleScreenProps) {
     begin.current();
     POSPayment.preload();
   }, []);
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (asRoute) return;
+    dispatch(userCameBackToTill());
     return () => {
       const state = store.getState();
       // A payment goes on with its sale: the screen above the menu entry, and a card that was read.
       if (state.globalUI.currentRoute || hasCardPayment(state)) return;
-      // Whoever only looks at something else takes it up again among the parked ones.
       const isBegun = currentReceiptLines(state).some((line) => !awaitsChoice(line));
-      dispatch(isBegun ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
+      dispatch(isBegun ? userLeftTill() : receiptWasRemovedFromStack({}));
     };
   }, [asRoute, dispatch, store]);
   useEffect(() => {
