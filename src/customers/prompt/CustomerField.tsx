@@ -38,7 +38,7 @@ export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & {
   const [status, setStatus] = useState<Status>(customer ? 'IDLE' : 'CHOOSING_CUSTOMER');
   if (followed !== identity) {
     setFollowed(identity);
-    if (status === 'CHOOSING_CUSTOMER') setStatus('IDLE');
+    if (status === 'CHOOSING_CUSTOMER' || !identity) setStatus('IDLE');
   }
 
   const openWindow = useRef<() => void>(undefined);
