@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import type { FormRule } from '../../calendar/requests';
 import { businessOrderedServicesTree } from '../../catalogue/services/state';
 import { Form } from '../../components/forms/Form';
 import { useErrorInView } from '../../components/forms/useErrorInView';
@@ -52,10 +53,10 @@ function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   const controls = useBindingForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
   const { frame, trySaving } = useErrorInView(controls.error, controls.save);
-  const [isRuleOpen, setIsRuleOpen] = useState(false);
-  if (isRuleOpen && form.rrule) {
-    const close = () => setIsRuleOpen(false);
-    return <RruleEditor rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
+  const [openedRule, setOpenedRule] = useState<{ readonly former: FormRule | null } | null>(null);
+  if (openedRule && form.rrule) {
+    const close = () => setOpenedRule(null);
+    return <RruleEditor {...openedRule} rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
   }
   const remove = {
     onPress: controls.remove,
@@ -74,7 +75,7 @@ function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
       ]}
       footerLeftActions={item.id ? [remove] : []}
     >
-      <BindingFields controls={controls} openRule={() => setIsRuleOpen(true)} />
+      <BindingFields controls={controls} openRule={() => setOpenedRule({ former: form.rrule })} />
     </Form>
   );
 }

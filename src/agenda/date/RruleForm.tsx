@@ -38,6 +38,8 @@ export function RruleSummary({ rrule, setRrule, expand }: RruleFormProps) {
 }
 
 interface RruleEditorProps {
+  /** Before the editor was opened: none of what begins to repeat. */
+  former: FormRule | null;
   rrule: FormRule;
   setRrule: (rule: FormRule | null) => void;
   start: DateTime;
@@ -52,15 +54,15 @@ const FIELDS = {
 } as const;
 
 /** How often, on which days and for how long something repeats. It stands in place of the form that it belongs to. */
-export function RruleEditor({ rrule, setRrule, start, dismiss }: RruleEditorProps) {
+export function RruleEditor({ former, rrule, setRrule, start, dismiss }: RruleEditorProps) {
   const [refused, setRefused] = useState<Pick<FormRule, 'until'> | null>(null);
   const updateRrule = (change: Partial<FormRule>) => {
     const isRefused = endsBeforeStart(change, start);
     setRefused(isRefused ? change : null);
     if (!isRefused) setRrule(editedRule(rrule, change));
   };
-  const remove = () => {
-    setRrule(null);
+  const goBack = () => {
+    setRrule(former);
     dismiss();
   };
   const { freq, interval } = rrule;
@@ -68,7 +70,7 @@ export function RruleEditor({ rrule, setRrule, start, dismiss }: RruleEditorProp
   return (
     <Form
       headerActions={[
-        { icon: 'md-arrow-back', onPress: remove },
+        { icon: 'md-arrow-back', onPress: goBack },
         { icon: 'md-checkmark', isMain: true, onPress: dismiss },
       ]}
     >

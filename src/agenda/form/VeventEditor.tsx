@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { translateVeventComment, translateVeventTitle } from '../../calendar/onlineBookingTexts';
+import type { FormRule } from '../../calendar/requests';
 import { veventsSelector } from '../../calendar/state';
 import { attachBarCodeListener, releaseBarCodeListener, type ScanCallback } from '../../catalogue/scanning/barcodes';
 import { Form } from '../../components/forms/Form';
@@ -56,14 +57,14 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   const controls = useVeventForm({ item, initial, dismiss });
   const { form, setRrule } = controls;
   const { frame, trySaving } = useErrorInView(controls.error, controls.save);
-  const [isRuleOpen, setIsRuleOpen] = useState(false);
+  const [openedRule, setOpenedRule] = useState<{ readonly former: FormRule | null } | null>(null);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
   const footerRightActions = usePaymentActions(item, controls, readOnly);
   useWaitingCardPayment(item, controls, readOnly);
   useScannedProducts(readOnly || form.isFrozen ? undefined : controls.goToReceiptWithProduct);
-  if (isRuleOpen && form.rrule) {
-    const close = () => setIsRuleOpen(false);
-    return <RruleEditor rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
+  if (openedRule && form.rrule) {
+    const close = () => setOpenedRule(null);
+    return <RruleEditor {...openedRule} rrule={form.rrule} setRrule={setRrule} start={form.start} dismiss={close} />;
   }
   return (
     <Form
@@ -75,7 +76,12 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
       footerLeftActions={footerLeftActions}
       footerRightActions={footerRightActions}
     >
-      <VeventFields item={item} controls={controls} readOnly={readOnly} openRule={() => setIsRuleOpen(true)} />
+      <VeventFields
+        item={item}
+        controls={controls}
+        readOnly={readOnly}
+        openRule={() => setOpenedRule({ former: form.rrule })}
+      />
     </Form>
   );
 }
