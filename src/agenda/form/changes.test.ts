@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { VeventRequest } from '../../calendar/requests';
-import { neededRights } from './changes';
+import { hasUnsavedChanges, neededRights } from './changes';
 
 const visit: VeventRequest = { start: '2027-03-05 10:00', steps: [{ duration: 30, calendars: ['lea'] }] };
 const absence: VeventRequest = { ...visit, abs: { code: 'FR_SICK', duration: 1 } };
@@ -15,4 +15,14 @@ it.each<[string, VeventRequest | null, VeventRequest, string[]]>([
   ['a visit that becomes an absence', visit, absence, ['canUpdateAbsence', 'canUpdateVevent']],
 ])('%s needs its rights', (_, loaded, wanted, rights) => {
   expect(neededRights(loaded, wanted)).toEqual(rights);
+});
+
+it.each<[string, Partial<VeventRequest>, boolean]>([
+  ['an email that was emptied as it was', { customer: { id: 'anna', name: 'Anna', email: '' } }, false],
+  ['a price', { steps: [{ duration: 30, calendars: ['lea'], price: 4000 }] }, true],
+  ['an email', { customer: { id: 'anna', name: 'Anna', email: 'anna@client.example' } }, true],
+  ['a corrected name', { customer: { id: 'anna', name: 'Hannah' } }, true],
+])('%s is asked about before it is lost', (_, changes, isAsked) => {
+  const loaded = { ...visit, customer: { id: 'anna', name: 'Anna' } };
+  expect(hasUnsavedChanges(loaded, { ...loaded, ...changes })).toBe(isAsked);
 });

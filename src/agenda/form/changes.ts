@@ -1,6 +1,7 @@
 import type { RestrictedAction } from '../../auth/accessCodes/records';
 import { type SavedStep, storedRruleFromForm, type VeventRequest } from '../../calendar/requests';
 import { deepEqual } from '../../helpers/deepEqual';
+import { removeEmpty } from '../../helpers/records';
 
 /** The price of a part counts as its owner's, that of a whole service doesn't. */
 const comparedStep = ({ price, serviceOriginPrice, calendars, ...step }: SavedStep) => ({
@@ -34,14 +35,13 @@ export function neededRights(loaded: VeventRequest | null, wanted: VeventRequest
   ];
 }
 
-const contactOf = ({ customer, selectedCalendars }: VeventRequest) => ({
-  id: customer?.id ?? null,
-  name: customer?.id ? null : customer?.name,
-  phone: customer?.phone || null,
-  comment: customer?.comment || null,
+/** What can be typed besides, and needs no right. */
+const typedOf = ({ customer, selectedCalendars, steps }: VeventRequest) => ({
+  customer: removeEmpty(Object.fromEntries(Object.entries(customer ?? {}).filter(([, value]) => value !== ''))),
   selectedCalendars: selectedCalendars ?? null,
+  prices: steps.map(({ price, serviceOriginPrice }) => [price, serviceOriginPrice]),
 });
 
 /** Whether leaving the form would lose something. */
 export const hasUnsavedChanges = (loaded: VeventRequest, wanted: VeventRequest): boolean =>
-  hasChangedVisit(loaded, wanted) || !deepEqual(contactOf(loaded), contactOf(wanted));
+  hasChangedVisit(loaded, wanted) || !deepEqual(typedOf(loaded), typedOf(wanted));
