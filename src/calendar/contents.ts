@@ -72,12 +72,12 @@ export const readBinding = (delivered: Delivered<Binding>, { id, calendarId }: P
       }
     : undefined;
 
-/** A series without a rule, a start or a length is none; only a day off has no length. */
+/** A series without a rule, a start or a length is none; only days off and parts of packages have no length. */
 export const readSeries = (
   delivered: Delivered<RecurringVevent>,
   { id, calendarId }: Place,
 ): RecurringVevent | undefined =>
-  delivered?.rrule?.dtStart && (delivered.duration || delivered.attendanceIsDayOff)
+  delivered?.rrule?.dtStart && (delivered.duration || delivered.attendanceIsDayOff || delivered.serviceOrigin)
     ? { sequence: id, calendars: calendarId, duration: 0, ...delivered, id, rrule: delivered.rrule }
     : undefined;
 

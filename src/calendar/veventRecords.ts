@@ -58,7 +58,7 @@ const stepFields = (step: SavedStep) => ({
   ...(step.service && { service: step.service }),
   ...(step.serviceOrigin && { serviceOrigin: step.serviceOrigin }),
   ...(step.serviceOriginIndex && { serviceOriginIndex: step.serviceOriginIndex }),
-  ...(step.serviceOriginPrice && { serviceOriginPrice: step.serviceOriginPrice }),
+  ...(typeof step.serviceOriginPrice === 'number' && { serviceOriginPrice: step.serviceOriginPrice }),
   ...(typeof step.price === 'number' && { price: step.price }),
 });
 
