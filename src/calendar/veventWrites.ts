@@ -163,21 +163,29 @@ export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
   return { steps, gone, values };
 }
 
+/** What an edit that the server has not confirmed yet bears. */
+export interface EditUnderway {
+  readonly uat: number;
+  readonly seen: unknown;
+}
+
 /**
  * Names, in each database, the edits of a visit that were seen before: for each calendar of a step its time, or where the
- * step stands since it was taken off. When that isn't so any more, the whole change is refused.
+ * step stands since it was taken off. When that isn't so any more, the whole change is refused. An own edit that is
+ * still on its way reaches one database before another: both count as one, with the same time and the same `seen`.
  */
 export function followingEdits(
   values: Values,
   steps: readonly Vevent[],
   seenOn: (calendarId: string, step: Vevent) => number | undefined,
+  underway?: EditUnderway,
 ): Values {
-  const uat = Date.now();
+  const uat = underway?.uat ?? Date.now();
   const seenOf = (step: Vevent) => ({
     ...onCalendars(idsOf(step.removedFrom), (calendarId) => ({ [calendarId]: step.calendars })),
     ...onCalendars(idsOf(step.calendars), (calendarId) => ({ [calendarId]: seenOn(calendarId, step) })),
   });
-  const seen = Object.fromEntries(steps.map((step) => [step.id, seenOf(step)]));
+  const seen = underway?.seen ?? Object.fromEntries(steps.map((step) => [step.id, seenOf(step)]));
   return Object.assign(
     {},
     ...Object.entries(values).map(([path, value]) => {

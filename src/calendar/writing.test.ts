@@ -16,6 +16,7 @@ import * as monitors from '../data/monitors';
 import { formatDate, setTimeZone } from '../helpers/dates';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
+import { Connection } from '../platform/firebase/connection';
 import type { Stored } from '../platform/firebase/protocol';
 import { serve } from '../platform/firebase/serve';
 import { readSettings, type Settings, withHost } from '../platform/settings';
@@ -40,6 +41,7 @@ import {
   RRULE_UPDATE_INSTANCE,
   RRULE_UPDATE_KEEP_INSTANCE,
   type RruleUpdateType,
+  type SavedStep,
   type VeventRequest,
 } from './requests';
 import { formRuleOf } from './series';
@@ -51,10 +53,16 @@ import { bindingsSelector, recurringBindingsSelector, recurringVeventsSelector, 
 vi.mock('../platform/settings', { spy: true });
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../core/environment', () => ({ env: { lambdasEndpoint: '' }, waitEnvToBeDefined: async () => 'LAB' }));
-vi.mock('../core/localSettings', () => ({
-  readOfflineSafe: async () => [],
-  changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => change([]),
-}));
+vi.mock('../core/localSettings', () => {
+  let kept: unknown[] = [];
+  return {
+    readOfflineSafe: async () => kept,
+    changeOfflineSafe: async (change: (list: unknown[]) => unknown[]) => {
+      kept = change(kept);
+      return kept;
+    },
+  };
+});
 
 const database = { ...accounts, ...monitors, ...operations, FirebaseEmitter };
 
@@ -139,6 +147,14 @@ function connect(change: typeof goOffline, except?: string) {
   for (const name of app ? [main, ...vevents] : []) {
     if (name !== except) change(getDatabase(app, url.replace('{name}', name)));
   }
+}
+
+/** Another tablet writes a step of Léa's. */
+function writeElsewhere(id: string, changes: object, calendarId = lea) {
+  const tree = server.backEnd.database;
+  const path = (of: string) => `calendar_vevents/${of}/${id}`;
+  const step = { ...Object(tree.read(placeOfVisits(lea), path(lea))), uat: Date.now(), ...changes };
+  return tree.write(placeOfVisits(calendarId), path(calendarId), step);
 }
 
 let note = '';
@@ -246,7 +262,6 @@ it('two people change one visit, and both changes count', async () => {
 });
 
 it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
-  const { database: tree } = server.backEnd;
   const days = Array.from({ length: 11 }, (_, n) => week(n));
   const [longer = '', moved = '', deleted = '', extended = '', removed = '', given = '', pasted = '', cutByBoth = ''] =
     days;
@@ -257,12 +272,8 @@ it('what was asked for without a network is done to what others have made of the
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, customer }) });
   const forms = Object.fromEntries(days.map((day) => [day, opened(day)]));
   const mine = (day: string) => forms[day] ?? opened(day);
-  /** Another tablet writes the step of that day. */
-  const theirs = (day: string, changes: object, calendarId = lea) => {
-    const path = (id: string) => `calendar_vevents/${id}/${mine(day).veventId}`;
-    const step = { ...Object(tree.read(placeOfVisits(lea), path(lea))), uat: Date.now(), ...changes };
-    return tree.write(placeOfVisits(calendarId), path(calendarId), step);
-  };
+  const theirs = (day: string, changes: object, calendarId = lea) =>
+    writeElsewhere(mine(day).veventId, changes, calendarId);
 
   const passed = store.passed.length;
   connect(goOffline);
@@ -337,6 +348,31 @@ it('what was asked for without a network is done to what others have made of the
   };
   await vi.waitFor(async () => expect(await lists()).toEqual([[], []]), { timeout: 5000 });
 }, 30_000);
+
+it.each([
+  ['hers', () => lea],
+  ['his', () => max],
+])(
+  'without a network a visit is made longer and then given to a colleague, whose database comes back last: %s',
+  async (_, last) => {
+    await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea] }] }) });
+    const change = (changes: Partial<SavedStep>) =>
+      edit(opened(friday), { steps: opened(friday).loaded.steps.map((step) => ({ ...step, ...changes })) });
+    const passed = store.passed.length;
+    const comeBack = vi.spyOn(Connection.prototype, 'comeBack').mockReturnValue(undefined);
+    connect(goOffline);
+    await change({ duration: 70 });
+    await soon(() => expect(shown(friday)).toMatchObject([{ duration: 70 }]));
+    await change({ calendars: [max] });
+    connect(goOnline, placeOfVisits(last()));
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    comeBack.mockRestore();
+    connect(goOnline);
+    await soon(() => database.fetchVevent('none', last()));
+    expect([shown(friday), shown(friday, max)]).toMatchObject([[], [{ duration: 70 }]]);
+    expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
+  },
+);
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
   await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea, max] }] }) });

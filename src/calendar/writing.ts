@@ -3,7 +3,7 @@ import { currentBusinessId } from '../core/globalUI/state';
 import type { Action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { _persistCustomer } from '../customers/sideEffects';
-import { persist, persistInTimeclock } from '../data/database';
+import { persist, persistInTimeclock, waiting } from '../data/database';
 import type { WhenLate } from '../data/journal';
 import {
   attendanceAddedOrUpdated,
@@ -18,7 +18,7 @@ import { idsOf, type Vevent } from './records';
 import type { Answered, RruleUpdateType, VeventRequest } from './requests';
 import { customerOf, type Source, sourceOf, standing, type Wanted } from './sources';
 import type { NewVevent } from './veventRecords';
-import { type BuiltStep, followingEdits, type Values } from './veventWrites';
+import { type BuiltStep, type EditUnderway, followingEdits, type Values } from './veventWrites';
 
 /** What creating, updating and removing a visit have in common. */
 
@@ -75,6 +75,17 @@ const MOST_TRIES = 5;
 const areFollowed = ({ calendarUI: { loadingRef } }: State, steps: readonly Vevent[]): boolean =>
   steps.every(({ start, updatedAt }) => updatedAt && (!loadingRef || dayOf(start) >= loadingRef));
 
+/** The own edit that is still on its way, as long as the visit stands on all its calendars as that has left it. */
+function* editUnderway(steps: readonly Vevent[]): SagaGenerator<EditUnderway | undefined> {
+  const [first] = steps;
+  if (!first) return undefined;
+  const { uat, seen } = yield* call(waiting, `calendar_vevents/${idsOf(first.calendars)[0]}/${first.id}`);
+  const { vevents } = yield* select();
+  const isAsWritten = ({ id, start, calendars }: Vevent) =>
+    idsOf(calendars).every((on) => vevents.days.get(on)?.get(dayOf(start))?.get(id)?.updatedAt === uat);
+  return seen && steps.every(isAsWritten) ? { uat, seen } : undefined;
+}
+
 /** The values as they count only while nobody else has changed the visit. */
 function* unlessOvertaken(
   values: Values,
@@ -89,7 +100,7 @@ function* unlessOvertaken(
   const seenOn = (calendarId: string, step: Vevent) =>
     vevents.days.get(calendarId)?.get(dayOf(step.start))?.get(step.id)?.updatedAt ?? step.updatedAt;
   return {
-    values: followingEdits(values, edited.steps, seenOn),
+    values: followingEdits(values, edited.steps, seenOn, yield* call(editUnderway, edited.steps)),
     whenLate: { ...requestWasOvertaken({ businessId, request }), makesAnew: true },
   };
 }
