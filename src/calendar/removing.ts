@@ -10,15 +10,16 @@ import { deleteVevent, updateVeventHonoredStatus } from './actions';
 import { chargeValues } from './agreement';
 import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
-import { dayOf } from './floatingTime';
+import { dayOf, daysBetween, movedByDays } from './floatingTime';
 import { VisitIsGone } from './gone';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
+import { occurrencesBetween, type StoredRule } from './recurrence';
 import { type HonoredStatus, RRULE_UPDATE_INSTANCE, type VeventDeletion } from './requests';
 import { takesPlaceOn } from './series';
 import { customerOf, departure, sourceOf } from './sources';
 import { calendarRecurringAttendancesSelector } from './state';
-import { leftOutOfSeries, type Values } from './veventWrites';
+import { endedSeries, leftOutOfSeries, type Values } from './veventWrites';
 import {
   arrivedSource,
   asCancelled,
@@ -30,16 +31,29 @@ import {
   writeTogether,
 } from './writing';
 
-/** Where hours for one day go, so that those of the salon count, weekly ones below them must not come back. */
+const A_YEAR = 366;
+
+/** Whether it goes on from a day, on its weekday alone. One that begins later is none of those below. */
+function goesOnWeekly(rrule: StoredRule, day: string): boolean {
+  const starts = occurrencesBetween(rrule, day, dayOf(movedByDays(day, A_YEAR)));
+  return (
+    dayOf(rrule.dtStart ?? '') <= day && starts.length > 0 && starts.every((start) => daysBetween(day, start) % 7 === 0)
+  );
+}
+
+/** Where hours go so that those of the salon count, older weekly ones must not come back: on that day, or from it on. */
 function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
   const { isAttendance, isRecurring, steps } = source;
-  if (!isAttendance || (isRecurring && type !== RRULE_UPDATE_INSTANCE)) return {};
+  if (!isAttendance) return {};
   const day = isRecurring ? source.day : dayOf(source.steps[0]?.start ?? '');
+  const isForGood = isRecurring && type !== RRULE_UPDATE_INSTANCE;
   const calendars = new Set(steps.flatMap((step) => idsOf(step.calendars)));
   const others = [...calendars]
     .flatMap((calendarId) => [...(calendarRecurringAttendancesSelector(state).get(calendarId)?.values() ?? [])])
-    .filter(({ id, rrule }) => steps.every((step) => step.id !== id) && takesPlaceOn(rrule, day));
-  return Object.assign({}, ...others.map((series) => leftOutOfSeries([series], day, true)));
+    .filter(({ id }) => steps.every((step) => step.id !== id))
+    .filter(({ rrule }) => (isForGood ? goesOnWeekly(rrule, day) : takesPlaceOn(rrule, day)));
+  const without = isForGood ? endedSeries : leftOutOfSeries;
+  return Object.assign({}, ...others.map((series) => without([series], day, true)));
 }
 
 /** Takes a visit away, with all that it left with its customer. */

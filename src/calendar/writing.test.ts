@@ -531,6 +531,22 @@ it('where the hours of the salon count again for one day, weekly ones stay away 
   await ask(deleteVevent, { veventId, initialSequence: [veventId], isAttendance: true, isUsingOpeningHours: true });
   expect(on(friday)).toEqual([]);
   expect(on(week(1))).toMatchObject([{ duration: 240 }]);
+
+  // And for good, though they had begun before those that are seen.
+  const later = { ...hours, start: `${week(1)} 09:00`, steps: [{ duration: 120, calendars: [max] }], rrule: weekly };
+  await ask(createVevent, { vevent: later, isAttendance: true });
+  const [seen] = on(week(2));
+  expect(seen).toMatchObject({ duration: 120 });
+  const id = seen?.recurringVeventId ?? '';
+  const scope = { rruleUpdateType: RRULE_UPDATE_FUTURE, initialOccurence: seen?.start };
+  await ask(deleteVevent, {
+    veventId: id,
+    initialSequence: [id],
+    ...scope,
+    isAttendance: true,
+    isUsingOpeningHours: true,
+  });
+  expect([1, 2, 3].map((count) => on(week(count)).map(({ duration }) => duration))).toEqual([[120], [], []]);
 });
 
 it('hours that somebody has deleted meanwhile stay deleted', async () => {
