@@ -7,12 +7,11 @@ import {
   payByCard,
   reader,
   ringUp,
-  sell,
   showReaders,
 } from '../journeys/cardSteps';
 import { openDatabase } from '../journeys/database';
 import { openSalon } from '../journeys/salon';
-import { confirm, openAtWork, openBusiness } from '../journeys/steps';
+import { confirm, openAtWork, openBusiness, sell } from '../journeys/steps';
 import { type Measured, median } from './measured';
 
 const PAYMENTS = 7;
@@ -100,7 +99,7 @@ export async function benchTerminal(): Promise<Measured[]> {
     await payByCard(page, '52,00 €');
     await holdCard(page);
     await cardRow(page).getByText('Payé').waitFor();
-    await sell(page, 'Sans ticket');
+    await sell(page);
     await page.getByRole('dialog', { name: 'Ticket' }).getByRole('button', { name: 'Fermer' }).click();
 
     const start = Math.ceil(Date.now() / 1000) * 1000;

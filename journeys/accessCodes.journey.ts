@@ -56,4 +56,4 @@ test('deleting an appointment asks for a code, until the owner takes that code a
   await reception.getByText("Code d'accès invalide").waitFor();
   expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all(tablets.map((tablet) => tablet.close()));
-}, 120_000);
+});

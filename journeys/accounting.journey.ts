@@ -7,7 +7,7 @@ import { openDatabase } from './database';
 import { openLine } from './line';
 import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, choose, openAtWork, typeCode } from './steps';
+import { addToSale, choose, openAtTill, openAtWork, typeCode } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -42,7 +42,7 @@ test('the owner looks at the cash of a month, and is sent its archive for the ta
   await page.getByRole('radio', { name: 'Archive fiscale' }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
   const sent = async () => (await sentMessages(salon)).join('\n');
-  await expect.poll(sent, { timeout: 20_000 }).toContain(`filename*=utf-8''Archive%20fiscale%20${month}.zip`);
+  await expect.poll(sent).toContain(`filename*=utf-8''Archive%20fiscale%20${month}.zip`);
   expect(await sent()).toContain(`To: ${salon.demo.email}, compta@cabinet.example`);
   expect(errors).toEqual([]);
 });
@@ -60,10 +60,7 @@ const revenueOf = async (page: Page) =>
 
 /** Shows the current day, or another period that holds now. */
 async function openAccounts(page: Page, type = 'Jour') {
-  await page.getByTestId('toolbar-btn-POS').click();
-  const entry = page.getByRole('navigation').getByText('Indicateurs clés');
-  if (!(await entry.isVisible())) await page.getByText('Données comptables').click();
-  await entry.click();
+  await openAtTill(page, 'Données comptables', 'Indicateurs clés');
   await chooseType(page, type);
   await mainOf(page).getByText("Aujourd'hui", { exact: true }).click();
 }
@@ -133,7 +130,6 @@ test('every account of a week tells the same revenue, and who sold what', async 
 test('a sale on another tablet is counted at once; taken back, the day of the sale stays as it was', async () => {
   const { page, errors } = tablet;
   const till = await openAtWork(salon);
-  till.page.setDefaultTimeout(10_000);
   await openAccounts(page);
   const before = (await revenueOf(page)) ?? 0;
   // Whatever is drawn meanwhile, the figure must never be gone.
@@ -158,7 +154,7 @@ test('a sale on another tablet is counted at once; taken back, the day of the sa
     .click();
   await till.page.getByRole('button', { name: 'Sans ticket' }).click();
   await till.page.getByRole('button', { name: /^Ouvrir avec/ }).click();
-  await expect.poll(() => revenueOf(page), { timeout: 10_000 }).toBe(before + 2900);
+  await expect.poll(() => revenueOf(page)).toBe(before + 2900);
   expect(await isSeen.evaluate(({ always }) => always)).toBe(true);
 
   await till.page.getByText('Transactions').click();
@@ -166,25 +162,20 @@ test('a sale on another tablet is counted at once; taken back, the day of the sa
   await till.page.getByRole('button', { name: 'Jour précédent' }).click();
   const sold = till.page.getByRole('main').getByRole('row').filter({ hasText: 'Payé' }).first();
   await sold.waitFor();
-  const showLastOpenDay = () =>
-    expect
-      .poll(async () => {
-        await page.getByRole('button', { name: 'Jour précédent' }).click();
-        await mainOf(page).getByText("Chiffre d'affaires TTC").waitFor();
-        return revenueOf(page);
-      })
-      .toBeGreaterThan(0);
-  await showLastOpenDay();
-  const dayBefore = await revenueOf(page);
+  const revenueOfLastOpenDay = async (): Promise<number> => {
+    await page.getByRole('button', { name: 'Jour précédent' }).click();
+    await expect.poll(() => revenueOf(page)).toBeDefined();
+    return (await revenueOf(page)) || revenueOfLastOpenDay();
+  };
+  const dayBefore = await revenueOfLastOpenDay();
   const amount = amountsIn(await sold.innerText()).at(-1) ?? 0;
   await sold.click();
   await till.page.getByRole('button', { name: 'Annuler le ticket' }).last().click();
   await till.page.getByText("Retour d'articles").click();
   await till.page.getByRole('button', { name: 'Rembourser', exact: true }).last().click();
   await mainOf(page).getByText("Aujourd'hui", { exact: true }).click();
-  await expect.poll(() => revenueOf(page), { timeout: 10_000 }).toBe(before + 2900 - amount);
-  await showLastOpenDay();
-  expect(await revenueOf(page)).toBe(dayBefore);
+  await expect.poll(() => revenueOf(page)).toBe(before + 2900 - amount);
+  expect(await revenueOfLastOpenDay()).toBe(dayBefore);
   await till.close();
   expect([...errors, ...till.errors]).toEqual([]);
 });
@@ -307,7 +298,7 @@ test('without a connection, what was seen stays, and another week is missing unt
   await page.getByRole('button', { name: 'Période précédente' }).click();
   await mainOf(page).getByText("Les chiffres n'ont pas pu être chargés").waitFor();
   line.restore();
-  await expect.poll(() => revenueOf(page), { timeout: 30_000 }).toBeGreaterThan(0);
+  await expect.poll(() => revenueOf(page)).toBeGreaterThan(0);
 
   // The live connection stays: nothing but a tap can tell that the server answers again.
   await page.route('**/functions/**', (route) => route.abort());

@@ -73,7 +73,6 @@ test.skipIf(browserName === 'firefox')(
     }
     await closeAll(tablet);
   },
-  120_000,
 );
 
 test.skipIf(browserName === 'firefox')('a finger that sweeps over a form stays in it', async () => {
@@ -147,7 +146,7 @@ test('a visit for somebody new stands on both tablets, with price, duration and 
   await searchCustomer(chair.page, 'testier');
   await chair.page.getByRole('option', { name: 'Zoé Testier - 06 12 34 56 78' }).waitFor();
   await closeAll(phone, chair);
-}, 120_000);
+});
 
 test('two people change one visit, and neither undoes what the other did', async () => {
   const tablets = [await openAgenda(), await openAgenda()] as const;
@@ -174,7 +173,7 @@ test('two people change one visit, and neither undoes what the other did', async
   await second.getByText('supprimé').first().waitFor();
   await visit(second, 'Essai mariage').waitFor({ state: 'detached' });
   await closeAll(...tablets);
-}, 120_000);
+});
 
 test('a weekly visit keeps the dates that were cancelled and moved', async () => {
   const tablet = await openAgenda();
@@ -215,4 +214,4 @@ test('a weekly visit keeps the dates that were cancelled and moved', async () =>
   await visit(page, '16:00 - 17:00').waitFor();
   expect(await visit(page, 'Mise en plis').count()).toBe(1);
   await closeAll(tablet);
-}, 240_000);
+});

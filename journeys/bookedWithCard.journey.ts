@@ -6,7 +6,7 @@ import type { StoredReceipt } from '../src/pos/receipt';
 import { ringUp } from './cardSteps';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { confirm, signIn } from './steps';
+import { confirm, pressTogether, sell, signIn } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -35,7 +35,6 @@ const errorsOf = () =>
 async function openAt(business: string): Promise<Page> {
   const tablet = await openTablet(salon.address);
   tablets.push(tablet);
-  tablet.page.setDefaultTimeout(10_000);
   await signIn(tablet.page, salon.demo);
   await button(tablet.page, business).click();
   await tablet.page.getByTestId('toolbar-btn-CALENDAR').waitFor();
@@ -87,15 +86,6 @@ async function receipts(page: Page): Promise<StoredReceipt[]> {
     () => Reflect.get(window, 'brivaneReduxStore').getState().pos.currentPeriod.period?.id,
   );
   return Object.values((await database.read(`pos_periods/${await businessOf(page)}/${periodId}/receipts`)) ?? {});
-}
-
-async function openRegister(page: Page) {
-  const register = button(page, /^Ouvrir avec/);
-  const isAsked = await register.waitFor({ timeout: 2000 }).then(
-    () => true,
-    () => false,
-  );
-  if (isAsked) await register.click();
 }
 
 test('money moves before a visit is deleted or marked, and never twice', async () => {
@@ -159,7 +149,7 @@ test('money moves before a visit is deleted or marked, and never twice', async (
   await expect.poll(async () => (await stored(other, inTime))?.deletedAt).toBeTruthy();
   expect((await chargeOf(other, inTime)).amount_refunded).toBe(5200);
   expect(errorsOf()).toEqual([]);
-}, 120_000);
+});
 
 test('what was paid online counts at the till, and one of two tablets charges a card and makes the receipt', async () => {
   const [page, other] = [await openAt('Maison Solvène'), await openAt('Maison Solvène')];
@@ -175,7 +165,7 @@ test('what was paid online counts at the till, and one of two tablets charges a 
       .getByText(/a changé entre-temps|déjà été encaissé|en cours d'encaissement|Une autre tablette traite/)
       .isVisible();
   const expectOneToBeTold = async () => {
-    await expect.poll(async () => (await isTold(page)) !== (await isTold(other)), { timeout: 10_000 }).toBe(true);
+    await expect.poll(async () => (await isTold(page)) !== (await isTold(other))).toBe(true);
     for (const tablet of [page, other]) {
       const closing = tablet.getByRole('alertdialog').getByRole('button').last();
       if (await closing.isVisible()) await closing.click();
@@ -184,15 +174,14 @@ test('what was paid online counts at the till, and one of two tablets charges a 
   // The first sale opens the register.
   await ringUp(page, false);
   await payInCash(page);
-  await button(page, 'Sans ticket').click();
-  await openRegister(page);
+  await sell(page);
 
   for (const tablet of [page, other]) {
     await openForm(tablet, deposit);
     await button(tablet, /reste à payer *36,40/i).click();
     await payInCash(tablet);
   }
-  await Promise.all([page, other].map((tablet) => button(tablet, 'Sans ticket').click()));
+  await pressTogether(...[page, other].map((tablet) => button(tablet, 'Sans ticket')));
   await expectOneToBeTold();
   await expect
     .poll(async () => (await receipts(page)).flatMap(({ paymentMethods }) => paymentMethods ?? []))
@@ -207,7 +196,7 @@ test('what was paid online counts at the till, and one of two tablets charges a 
     await button(tablet, /^encaisser/i).click();
     await tablet.getByText(/^53,00.*frais de service/).waitFor();
   }
-  await Promise.all([page, other].map((tablet) => button(tablet, 'Sans ticket').click()));
+  await pressTogether(...[page, other].map((tablet) => button(tablet, 'Sans ticket')));
   await expectOneToBeTold();
   await expect.poll(async () => (await receipts(page)).length).toBe(3);
   const sale = (await receipts(page)).find(({ userPaysFees }) => userPaysFees);
@@ -227,13 +216,13 @@ test('what was paid online counts at the till, and one of two tablets charges a 
   await page.getByRole('alertdialog').getByRole('button').last().click();
   expect((await receipts(page)).filter(({ status }) => status)).toEqual([]);
   await salon.control('payments', 'ok');
-  await Promise.all([page, other].map((tablet) => button(tablet, 'Rembourser').click()));
+  await pressTogether(...[page, other].map((tablet) => button(tablet, 'Rembourser')));
   const cancelled = async () => (await receipts(page)).filter(({ status }) => status === 'cancelled').length;
   await expect.poll(cancelled).toBe(1);
   const actions = { type: 'charge.retrieve', chargeId, businessId: await businessOf(page) };
   expect((await database.call('onlinePayment', { actions })).response.amount_refunded).toBe(5200);
   expect(errorsOf()).toEqual([]);
-}, 120_000);
+});
 
 test('what a German salon keeps has its receipt first, and the rest goes back although the page was closed', async () => {
   const page = await openAt('Haaratelier Lindenblau');
@@ -246,8 +235,7 @@ test('what a German salon keeps has its receipt first, and the rest goes back al
   await openForm(page, savedCard);
   await button(page, /^encaisser/i).click();
   await page.getByRole('group', { name: 'Paiement en ligne' }).getByRole('button').first().click();
-  await button(page, 'Sans ticket').click();
-  await openRegister(page);
+  await sell(page);
   const refused = page.getByRole('alertdialog', { name: 'Kassiervorgang nicht möglich' });
   await refused.getByRole('button').click();
   await expect.poll(async () => (await stored(page, savedCard))?.chargeId).toBeFalsy();
@@ -276,7 +264,7 @@ test('what a German salon keeps has its receipt first, and the rest goes back al
   expect((await chargeOf(page, prepaid)).amount_refunded).toBe(2750);
   expect(await receipts(page)).toHaveLength(1);
   expect(errorsOf()).toEqual([]);
-}, 120_000);
+});
 
 test('without the register, the card of a visit is charged and refunded from its form', async () => {
   await salon.control('module', 'Wilgenroos', 'pos', 'off');
@@ -303,4 +291,4 @@ test('without the register, the card of a visit is charged and refunded from its
   const actions = { type: 'charge.retrieve', chargeId: made.id, businessId: await businessOf(page) };
   expect((await database.call('onlinePayment', { actions })).response.amount_refunded).toBe(5400);
   expect(errorsOf()).toEqual([]);
-}, 60_000);
+});

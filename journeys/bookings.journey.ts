@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
 import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { BUSINESS, book, confirm, holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
+import { BUSINESS, book, confirm, holdCell, leave, openAtWork, openVisit, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let line: Awaited<ReturnType<typeof openLine>>;
@@ -88,13 +88,13 @@ test('customers are written to about a visit and its cancellation, and a cancell
   await reception.getByPlaceholder('Adresse e-mail').fill('zoe.testier@example.org');
   await save(reception);
   await visit(owner, 'Essai mariage').waitFor();
-  await expect.poll(messages, { timeout: 10_000 }).toBe(1);
+  await expect.poll(messages).toBe(1);
 
   await openVisit(owner, 'Essai mariage');
   await owner.getByText('Supprimer', { exact: true }).last().click();
   await confirm(owner.getByText('Confirmer'));
   await visit(reception, 'Essai mariage').waitFor({ state: 'detached' });
-  await expect.poll(messages, { timeout: 10_000 }).toBe(2);
+  await expect.poll(messages).toBe(2);
 
   await owner.getByTestId('toolbar-btn-ADMIN_MENU').click();
   await owner.getByText('Corbeille RDV', { exact: true }).click();
@@ -124,9 +124,7 @@ test('visits that were booked without a connection arrive once, though the page 
     await save(reception);
     await visit(reception, title).waitFor();
   }
-  // Nobody closes the page in the same moment.
-  await reception.waitForTimeout(300);
-  await reception.close();
+  await leave(reception);
 
   line.restore();
   const opened = await tablets[0]?.browser.contexts()[0]?.newPage();

@@ -185,9 +185,9 @@ test('a tablet that has lost its network says so, and shows the campaigns once i
   await context.setOffline(true);
   await tablet.page.getByTestId('menu-sms-usage').click();
   await tablet.page.getByTestId('menu-sms-newCampaign').click();
-  await tablet.page.getByText("Les campagnes n'ont pas pu être chargées").waitFor({ timeout: 10_000 });
+  await tablet.page.getByText("Les campagnes n'ont pas pu être chargées").waitFor();
   await context.setOffline(false);
-  await tablet.page.getByRole('row').filter({ hasText: text }).waitFor({ timeout: 15_000 });
+  await tablet.page.getByRole('row').filter({ hasText: text }).waitFor();
 });
 
 test('what was sent is not sent again after the server was stopped', async () => {

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { addToSale } from './steps';
+import { addToSale, openAtTill } from './steps';
 
 /** What people do with a card reader and at the till. */
 
@@ -9,24 +9,12 @@ export const button = (page: Page, name: string | RegExp) =>
 export const cardRow = (page: Page) => page.getByRole('group', { name: 'Carte bancaire (TPE)' }).last();
 export const reader = (page: Page) => page.getByRole('region', { name: 'Terminal de démonstration' });
 
-export async function openEntry(page: Page, section: string, name: string) {
-  await page.getByTestId('toolbar-btn-POS').click();
-  const entry = page.getByRole('navigation').getByText(name, { exact: true });
-  // The section of the screen that is shown opens by itself.
-  const isOpen = await entry.waitFor({ timeout: 700 }).then(
-    () => true,
-    () => false,
-  );
-  if (!isOpen) await page.getByRole('navigation').getByText(section, { exact: true }).click();
-  await entry.click();
-}
-
-export const showReaders = (page: Page) => openEntry(page, 'Terminal de paiement', 'Connecter un TPE');
+export const showReaders = (page: Page) => openAtTill(page, 'Terminal de paiement', 'Connecter un TPE');
 export const connectReader = (page: Page) => button(page, 'Connecter').first().click();
 
 /** Rings up a visit for 52,00 €, and a product of which there are few, and goes to the payment. */
 export async function ringUp(page: Page, hasProduct = true) {
-  await openEntry(page, 'Encaissement', 'Nouveau ticket');
+  await openAtTill(page, 'Encaissement', 'Nouveau ticket');
   await addToSale(page, 'Prestation', 'Shampoing, coupe et brushing');
   await page.getByRole('group', { name: 'Prestation', exact: true }).last().getByText('Vendeur').click();
   await page.getByText('Romane', { exact: true }).last().click();
@@ -43,16 +31,6 @@ export const payByCard = (page: Page, amount = '68,90 €') =>
 export async function holdCard(page: Page) {
   await reader(page).getByRole('button', { name: 'Sans pourboire' }).click();
   await reader(page).getByRole('button', { name: 'Carte sans contact' }).click();
-}
-
-export async function sell(page: Page, ticket: string) {
-  await button(page, ticket).click();
-  const register = button(page, /^Ouvrir avec/);
-  const isOpened = await register.waitFor({ timeout: 1500 }).then(
-    () => true,
-    () => false,
-  );
-  if (isOpened) await register.click();
 }
 
 /** Reads the tickets in their order, and lays each aside. */

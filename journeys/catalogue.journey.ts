@@ -60,7 +60,7 @@ test('a new price and a new name of one service, from two tablets, both stay', a
   await row(reception, 'Application couleur racines').waitFor({ state: 'detached' });
   await row(reception, 'Couleur, coupe et brushing').getByText('2h 5min - 97 €').waitFor();
   await closeAll(tablets);
-}, 120_000);
+});
 
 /** All keys at once, as a scanner types them, into whatever has the focus. */
 const scan = (page: Page, code: string) =>
@@ -98,7 +98,7 @@ test('deliveries and removals of two tablets add up, and a scan leaves a typed q
   await desk.getByRole('cell', { name: '+ 5' }).waitFor();
   await desk.getByRole('cell', { name: '- 3' }).waitFor();
   await closeAll(tablets);
-}, 120_000);
+});
 
 test('a product that changes its category without a connection keeps what was taken from its stock meanwhile', async () => {
   const line = await openLine(salon.port);
@@ -138,7 +138,7 @@ test('a product that changes its category without a connection keeps what was ta
   }
   await Promise.all(tablets.map((tablet) => tablet.close()));
   line.close();
-}, 120_000);
+});
 
 test('a delivery and a removal of today leave the stock of yesterday as it was, also in its export', async () => {
   const tablet = await openAtWork(salon);
@@ -169,12 +169,12 @@ test('a delivery and a removal of today leave the stock of yesterday as it was, 
   await page.getByText('Exporter').click();
   await page.getByText('CSV').click();
   await save(page);
-  await expect.poll(async () => (await sentMessages(salon)).length, { timeout: 10_000 }).toBe(1);
+  await expect.poll(async () => (await sentMessages(salon)).length).toBe(1);
   const [message] = await sentMessages(salon);
   const table = Buffer.from(message?.split('base64\r\n\r\n').at(-1)?.split('--')[0] ?? '', 'base64').toString();
   expect(table).toContain(`;${before?.trim()}\r\n`);
   await closeAll([tablet]);
-}, 120_000);
+});
 
 test('a new discount takes its place in the order, from which one that is deleted can come back', async () => {
   const tablet = await openAtWork(salon);
@@ -209,4 +209,4 @@ test('a new discount takes its place in the order, from which one that is delete
   await page.getByRole('button', { name: 'Valider' }).click();
   await expect.poll(names).toEqual(after);
   await closeAll([tablet]);
-}, 120_000);
+});

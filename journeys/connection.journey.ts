@@ -2,14 +2,14 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { browserName } from './browsers';
 import { openDatabase } from './database';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { BUSINESS, findCustomer, openBusiness, signIn } from './steps';
+import { BUSINESS, findCustomer, leave, openBusiness, signIn } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
 
 beforeAll(async () => {
   salon = await openSalon();
-  tablet = await openTablet('about:blank');
+  tablet = await openTablet('about:blank', { keepsApplication: true });
 });
 afterAll(async () => {
   await tablet?.close();
@@ -38,7 +38,7 @@ test('work goes on without a connection, and what was written then arrives once,
   await page.unroute('**/build.json');
   await page.clock.fastForward('01:00');
   const isKept = () => page.evaluate(async () => Boolean(await caches.match('/')));
-  await expect.poll(isKept, { timeout: 30_000 }).toBe(true);
+  await expect.poll(isKept).toBe(true);
   await salon.stop('SIGKILL');
   await page.waitForFunction(() => !Reflect.get(window, 'brivaneReduxStore').getState().globalUI.connected);
   await page.clock.fastForward('03:00');
@@ -55,9 +55,7 @@ test('work goes on without a connection, and what was written then arrives once,
     Reflect.get(window, 'brivaneReduxStore').dispatch({ type: 'USER_REQUEST_CHANGED_BUSINESS', payload: {} }),
   );
   await page.getByRole('button', { name: BUSINESS }).waitFor();
-  // Nobody closes the page in the same moment.
-  await page.waitForTimeout(300);
-  await page.close();
+  await leave(page);
 
   await salon.start();
   const opened = await tablet.browser.contexts()[0]?.newPage();
@@ -70,7 +68,7 @@ test('work goes on without a connection, and what was written then arrives once,
     );
     return journal.map(({ code }) => code).filter((code) => code === 40);
   };
-  await expect.poll(codes, { timeout: 15_000 }).toEqual([40]);
+  await expect.poll(codes).toEqual([40]);
   await database.close();
 });
 
@@ -87,19 +85,29 @@ test('two windows of a browser never take the same place, in whose name both wou
     return page;
   };
   const first = await open();
-  const places = () =>
+  /** A place is taken as long as the browser doesn't renew its database. */
+  const placesTaken = () =>
     first.evaluate(async () => {
-      const names = (await indexedDB.databases()).map(({ name = '' }) => name);
-      return names.filter((name) => name.startsWith('brivane-window-')).sort();
+      const isTaken = ({ name = '', version = 0 }) =>
+        new Promise<boolean>((resolve) => {
+          const renewal = indexedDB.open(name, version + 1);
+          renewal.onsuccess = () => {
+            renewal.result.close();
+            resolve(false);
+          };
+          setTimeout(() => resolve(true), 1000);
+        });
+      const places = (await indexedDB.databases()).filter(({ name }) => name?.startsWith('brivane-window-'));
+      return (await Promise.all(places.map(isTaken))).filter(Boolean).length;
     });
-  await expect.poll(places).toEqual(['brivane-window-0']);
+  await expect.poll(placesTaken).toBe(1);
   await first.waitForTimeout(300);
   // What the page does by itself after a while.
   if (browserName === 'chromium') {
     await (await context.newCDPSession(first)).send('HeapProfiler.collectGarbage');
   }
   await open();
-  await expect.poll(places, { timeout: 5000 }).toEqual(['brivane-window-0', 'brivane-window-1']);
+  await expect.poll(placesTaken).toBe(2);
   await context.close();
 });
 

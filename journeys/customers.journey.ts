@@ -43,7 +43,7 @@ test('two tablets have the file of one customer open, and neither undoes what th
   }
   expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all(tablets.map((tablet) => tablet.close()));
-}, 120_000);
+});
 
 test('who was looked for and not found is made once, with the number that was typed', async () => {
   const tablet = await openAtWork(salon);
@@ -98,4 +98,4 @@ test('a customer who stands twice in the file becomes one, on both tablets', asy
   await expect.poll(() => count.innerText()).toBe(`${former - 1} clients`);
   expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all(tablets.map((tablet) => tablet.close()));
-}, 120_000);
+});

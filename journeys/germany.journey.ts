@@ -93,7 +93,7 @@ test('a German day: signed sales at two rates, a refusal, a cancellation, the cl
   await page.getByRole('radio', { name: 'DATEV' }).waitFor();
   await button('Bestätigen').click();
   await expect
-    .poll(mailedBookings, { timeout: 15_000 })
+    .poll(mailedBookings)
     .toEqual([
       '1792;1000;5,00;H;0;Trinkgeld',
       '8401;1000;8,90;H;7;Kräutertee Lindenblüte 80 g',

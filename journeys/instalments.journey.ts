@@ -61,7 +61,7 @@ test('whoever owes an instalment is noticed at the visit, when it is cashed and 
   expect(await button('Voir les échéances').count()).toBe(0);
   await button('Retour').click();
   expect(errors).toEqual([]);
-}, 120_000);
+});
 
 test('a package of which more was used than paid is not refunded: the rest is collected', async () => {
   const { page, errors } = tablet;
@@ -102,4 +102,4 @@ test('a package of which more was used than paid is not refunded: the rest is co
   await page.getByRole('tab', { name: 'Échéances' }).click();
   await page.getByText('Annulé', { exact: true }).waitFor();
   expect(errors).toEqual([]);
-}, 120_000);
+});

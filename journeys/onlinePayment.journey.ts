@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { sentMessages } from './outbox';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { openAtWork, signIn } from './steps';
+import { openAtTill, openAtWork, signIn } from './steps';
 
 const GHENT = 'Kapsalon Wilgenroos';
 
@@ -31,12 +31,7 @@ async function inGhent(): Promise<Tablet> {
   return tablet;
 }
 
-async function showPayments(page: Page, entry: string) {
-  await page.getByTestId('toolbar-btn-POS').click();
-  const item = page.getByText(entry, { exact: true }).last();
-  if (!(await item.isVisible())) await page.getByText('Paiement avec Stripe').click();
-  await item.click();
-}
+const showPayments = (page: Page, entry: string) => openAtTill(page, 'Paiement avec Stripe', entry);
 
 const messages = async (): Promise<string> => (await sentMessages(salon)).join('\n');
 

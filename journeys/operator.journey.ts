@@ -17,8 +17,8 @@ afterAll(async () => {
 
 test('what the operator orders shows on a tablet at work', async () => {
   const { page } = tablet;
-  const shows = (text: string | RegExp) => page.getByText(text).first().waitFor({ timeout: 15_000 });
-  const hides = (text: string | RegExp) => page.getByText(text).first().waitFor({ state: 'hidden', timeout: 15_000 });
+  const shows = (text: string | RegExp) => page.getByText(text).first().waitFor();
+  const hides = (text: string | RegExp) => page.getByText(text).first().waitFor({ state: 'hidden' });
   await signIn(page, salon.demo);
   await openBusiness(page);
 

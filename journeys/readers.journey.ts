@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { BUSINESS } from './steps';
+import { BUSINESS, openAtTill } from './steps';
 
 const BLUETOOTH_BUSINESS = 'Kapsalon Wilgenroos';
 
@@ -23,19 +23,12 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const row = (page: Page, name: string | RegExp) => page.getByRole('group', { name });
 
 /** Shows an entry of the card terminal's section in the register's menu. */
-async function showEntry(page: Page, entry: string, section = 'Terminal de paiement') {
-  await page.getByTestId('toolbar-btn-POS').click();
-  const menu = page.getByRole('navigation');
-  const title = menu.getByText(entry, { exact: true });
-  if (!(await title.isVisible())) await menu.getByText(section, { exact: true }).click();
-  await title.click();
-}
+const showEntry = (page: Page, entry: string, section = 'Terminal de paiement') => openAtTill(page, section, entry);
 
 async function open(business: string, options?: Parameters<typeof openTablet>[1]): Promise<Page> {
   const tablet = await openTablet(salon.address, options);
   tablets.push(tablet);
   const { page } = tablet;
-  page.setDefaultTimeout(10_000);
   // Whatever its language.
   await page.locator('input[type=email]').fill(salon.demo.email);
   await page.locator('input[type=password]').fill(salon.demo.password);

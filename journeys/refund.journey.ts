@@ -75,7 +75,7 @@ test('a cancelled sale gives back the money, the stock and the loyalty point, an
   await button(/^20,00/).click();
   await button('Sans ticket').click();
   await button(/^Ouvrir avec/).click();
-  await expect.poll(books, { timeout: 10_000 }).toEqual({ stock: stock - 1, cash: 1690, points: 1 });
+  await expect.poll(books).toEqual({ stock: stock - 1, cash: 1690, points: 1 });
 
   await page.getByText('Transactions').click();
   await page.getByText('Tickets', { exact: true }).click();
@@ -88,7 +88,7 @@ test('a cancelled sale gives back the money, the stock and the loyalty point, an
 
   // The same sale stands there again, while the first one is out of the books.
   await button(/^encaisser *16,90 €$/i).waitFor();
-  await expect.poll(books, { timeout: 10_000 }).toEqual({ stock, cash: 0, points: 0 });
+  await expect.poll(books).toEqual({ stock, cash: 0, points: 0 });
   await rows.filter({ hasText: 'Annulé' }).waitFor();
   await rows.filter({ hasText: 'Annulation' }).waitFor();
   expect(errors).toEqual([]);

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openDatabase } from './database';
 import { openLine } from './line';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { openAtWork } from './steps';
+import { leave, openAtWork } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -146,8 +146,7 @@ test('cash that a tablet noted without a connection is in its period, once, thou
     await other.page.getByRole('button', { name: 'Valider' }).click();
   }
   await expect.poll(async () => (await rowsOf(other)).at(-1)).toBe('Solde théorique 155,00 €');
-  await other.page.waitForTimeout(300);
-  await other.page.close();
+  await leave(other.page);
 
   await page.getByRole('button', { name: /clôturer la caisse/i }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
@@ -156,7 +155,7 @@ test('cash that a tablet noted without a connection is in its period, once, thou
   const [context] = other.browser.contexts();
   line.restore();
   await (await context?.newPage())?.goto(line.address);
-  await expect.poll(async () => (await rowsOf(tablet)).at(-1), { timeout: 20_000 }).toBe('Solde final 155,00 €');
+  await expect.poll(async () => (await rowsOf(tablet)).at(-1)).toBe('Solde final 155,00 €');
   const { finalAmount, operations } = await database.read(path);
   expect([finalAmount, Object.keys(operations)]).toEqual([10000, expect.objectContaining({ length: 2 })]);
   await other.close();
@@ -193,7 +192,7 @@ test('two tablets that need an open register get one: who opens it answers for b
     );
     return receipts.map(({ sequence, number, lines }) => `${sequence}-${number}: ${lines[0]?.price}`).sort();
   };
-  await expect.poll(sales, { timeout: 15_000 }).toEqual(['1-1: 4000', '2-1: 2500']);
+  await expect.poll(sales).toEqual(['1-1: 4000', '2-1: 2500']);
   await other.close();
 });
 

@@ -38,7 +38,7 @@ test('the bell tells of a new review, which is published with an answer', async 
   const before = await unread(tablet.page);
   const told = await salon.control('review', '4');
   const [, name = ''] = /^(.+) has given Maison Solvène 4/.exec(told) ?? [];
-  for (const page of pages) await expect.poll(() => unread(page), { timeout: 2000 }).toBe(before + 1);
+  for (const page of pages) await expect.poll(() => unread(page)).toBe(before + 1);
 
   await bell(other.page).click();
   await other.page.getByText('Gérer mes avis').click();
@@ -55,9 +55,9 @@ test('the bell tells of a new review, which is published with an answer', async 
   await submit(tablet.page, "Valider l'avis");
   for (const page of pages) await expect.poll(() => rows(page).count()).toBe(2);
   await expect.poll(() => published(tablet.page)).toBe(count + 1);
-  const [first] = await rows(tablet.page).allTextContents();
-  expect(first).toContain(name);
-  expect(first).toContain('Voir la réponse');
+  const first = rows(tablet.page).first();
+  await first.getByText('Voir la réponse').waitFor();
+  expect(await first.textContent()).toContain(name);
 });
 
 test('of two colleagues who decide about one review the first is right', async () => {

@@ -16,7 +16,6 @@ beforeAll(async () => {
   salon = await openSalon();
   database = await openDatabase(salon);
   tablet = await openAtWork(salon);
-  tablet.page.setDefaultTimeout(10_000);
   await tablet.page.getByTestId('toolbar-btn-POS').click();
 });
 afterAll(async () => {

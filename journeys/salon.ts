@@ -1,12 +1,15 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { rmSync } from 'node:fs';
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, firefox, type Page } from 'playwright-core';
 import { browserName, findBrowser } from './browsers';
+
+/** The setting with the folder of a demo salon that can be copied. Its visits lie around the day on which it was made. */
+export const draftOfToday = () => `SALON_OF_${new Date().toLocaleDateString('fr-CA', { timeZone: 'Europe/Paris' })}`;
 
 interface SalonOptions {
   salon?: 'normal' | 'large';
@@ -57,6 +60,8 @@ async function waitUntilReady(server: ChildProcess, address: string, log: () => 
 /** Starts the built back end with a demo salon of its own. */
 export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {}): Promise<Salon> {
   const dataDir = await mkdtemp(join(tmpdir(), 'brivane-'));
+  const draft = process.env[draftOfToday()];
+  if (draft && salon === 'normal') await cp(draft, dataDir, { recursive: true });
   const port = await freePort();
   const address = `http://127.0.0.1:${port}`;
   const settings = { ...process.env, NODE_ENV: 'production', ...env, PORT: String(port), DATA_DIR: dataDir };
@@ -150,6 +155,15 @@ export interface Tablet {
 export interface TabletOptions extends BrowserContextOptions {
   /** The file that its camera sees. */
   film?: string;
+  /** Whether it fetches the whole application, to have it without a connection: seconds of work that few journeys need. */
+  keepsApplication?: boolean;
+}
+
+/** The page asks which files there are to keep, and is told that nobody knows. */
+function keepNothing() {
+  const { fetch } = globalThis;
+  globalThis.fetch = async (address, options) =>
+    String(address).endsWith('/build.json') ? new Response(null, { status: 404 }) : fetch(address, options);
 }
 
 const cameraWith = (film: string): string[] => [
@@ -168,7 +182,10 @@ const launch = (film?: string): Promise<Browser> =>
       });
 
 /** Opens a page on a tablet of its own: French, touched, 1280 x 800, unless told otherwise. */
-export async function openTablet(address: string, { film, ...options }: TabletOptions = {}): Promise<Tablet> {
+export async function openTablet(
+  address: string,
+  { film, keepsApplication = !process.env['VITEST'], ...options }: TabletOptions = {},
+): Promise<Tablet> {
   const browser = await launch(film);
   const context = await browser.newContext({
     viewport: { width: 1280, height: 800 },
@@ -177,6 +194,8 @@ export async function openTablet(address: string, { film, ...options }: TabletOp
     timezoneId: 'Europe/Paris',
     ...options,
   });
+  context.setDefaultTimeout(60_000);
+  if (!keepsApplication) await context.addInitScript(keepNothing);
   const page = await context.newPage();
   const errors = collectErrors(page);
   await page.goto(address);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork, openEntry } from './steps';
+import { addToSale, openAtTill, openAtWork, pressTogether, sell } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -11,7 +11,6 @@ let reception: Tablet;
 beforeAll(async () => {
   salon = await openSalon();
   [tablet, reception] = await Promise.all([openAtWork(salon), openAtWork(salon)]);
-  for (const { page } of [tablet, reception]) page.setDefaultTimeout(10_000);
 });
 afterAll(async () => {
   await Promise.all([tablet?.close(), reception?.close()]);
@@ -20,11 +19,6 @@ afterAll(async () => {
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
-
-async function openAtTill(page: Page, section: string, name: string) {
-  await page.getByTestId('toolbar-btn-POS').click();
-  await openEntry(page, section, name);
-}
 
 const openShop = (page: Page, name: string) => openAtTill(page, 'Boutique en ligne', name);
 
@@ -48,16 +42,6 @@ const handOver = async (page: Page, orderId: string, name: string) => {
   await button(page, name).click();
   await button(page, 'Sans ticket').waitFor();
 };
-
-async function sell(page: Page) {
-  await button(page, 'Sans ticket').click();
-  const register = button(page, /^Ouvrir avec/);
-  const isOpened = await register.waitFor({ timeout: 2000 }).then(
-    () => true,
-    () => false,
-  );
-  if (isOpened) await register.click();
-}
 
 const messages = async (): Promise<string> => (await sentMessages(salon)).join('\n');
 
@@ -89,7 +73,7 @@ test('of two tablets that sell an order in the same moment, one does', async () 
     await showOrders(page);
     await handOver(page, orderId, 'LA COMMANDE A ÉTÉ RETIRÉE');
   }
-  await Promise.all(pages.map((page) => button(page, 'Sans ticket').click()));
+  await pressTogether(...pages.map((page) => button(page, 'Sans ticket')));
   const refused = await Promise.any(
     pages.map(async (page) => {
       await page.getByText(/^Cette commande (est en cours|a déjà été remise)/).waitFor();

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
 import { openSalon, type Salon } from './salon';
-import { openAtWork, openBusiness, openEntry, save } from './steps';
+import { leave, openAtWork, openBusiness, openEntry, save } from './steps';
 
 let salon: Salon;
 
@@ -52,9 +52,7 @@ test('staff come and go on any tablet, also without a connection, and each clock
       return [...(data ?? [])].filter(([, { end }]) => !end).map(([id, { start }]) => `${id} ${start}`);
     });
   const running = await clocksOf(page);
-  // Nobody closes the page in the same moment.
-  await page.waitForTimeout(300);
-  await page.close();
+  await leave(page);
   line.restore();
 
   const again = await away.browser.contexts()[0]?.newPage();

@@ -6,7 +6,7 @@ import type { Vevent } from '../src/calendar/records';
 import { openDatabase } from './database';
 import { sentMessages } from './outbox';
 import { openSalon, openTablet, type Salon, type Tablet } from './salon';
-import { addToSale, choose, openAtWork, openFile, signIn } from './steps';
+import { addToSale, choose, openAtWork, openEntry, openFile, signIn } from './steps';
 
 const GHENT = 'Kapsalon Wilgenroos';
 
@@ -16,7 +16,6 @@ let tablet: Tablet;
 beforeAll(async () => {
   salon = await openSalon();
   tablet = await openAtWork(salon);
-  tablet.page.setDefaultTimeout(15_000);
 });
 afterAll(async () => {
   await tablet?.close();
@@ -27,16 +26,6 @@ const mainOf = (page: Page) => page.getByRole('main');
 const openTab = (page: Page, name: string) => mainOf(page).getByRole('tab', { name, exact: true }).click();
 const numberIn = (text = ''): number => Number(/\d+(?:[.,]\d+)?/.exec(text)?.[0].replace(',', '.'));
 const previous = (page: Page) => page.getByRole('button', { name: 'Période précédente' }).click();
-
-/** Opens an entry of the menu, whose section may be closed. */
-async function openEntry(page: Page, section: string, entry: string) {
-  const menu = page.getByRole('navigation');
-  const heading = menu.getByText(section, { exact: true });
-  const wanted = menu.getByText(entry, { exact: true });
-  await heading.waitFor();
-  if (!(await wanted.isVisible())) await heading.click();
-  await wanted.click();
-}
 
 async function openStatistics(page: Page, section: string, entry: string) {
   await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
@@ -95,7 +84,7 @@ test('the appointments of a month have one sum on every page, and in the table t
   await page.getByPlaceholder('Ajouter une adresse email').fill('gerante@salon.example');
   await send.click();
   const sent = async () => (await sentMessages(salon)).filter((message) => message.includes('gerante@salon.example'));
-  await expect.poll(async () => (await sent()).length, { timeout: 20_000 }).toBe(1);
+  await expect.poll(async () => (await sent()).length).toBe(1);
   const [message = ''] = await sent();
   expect(message).toContain(`To: ${salon.demo.email}, gerante@salon.example`);
   const attached = message.split(/\r\n--\w+\r\n/).find((part) => part.includes('spreadsheetml'));
@@ -108,7 +97,7 @@ test('the appointments of a month have one sum on every page, and in the table t
     online,
   ]);
   expect(errors).toEqual([]);
-}, 90_000);
+});
 
 test('a visit that was marked as missed by mistake counts again, here and in the file of its customer', async () => {
   const { page, errors } = tablet;
@@ -157,9 +146,9 @@ test('a visit that was marked as missed by mistake counts again, here and in the
   const mark = page.getByRole('button', { name: 'Venu', exact: true });
   await mark.click();
   await mark.waitFor({ state: 'detached' });
-  await expect.poll(counts, { timeout: 20_000 }).toEqual({ came: came + 1, missed: missed - 1, onFile: onFile + 1 });
+  await expect.poll(counts).toEqual({ came: came + 1, missed: missed - 1, onFile: onFile + 1 });
   expect(errors).toEqual([]);
-}, 90_000);
+});
 
 test('Saturdays are fuller than Tuesdays, nothing is when the salon is closed, and everybody has a grid of their own', async () => {
   const { page, errors } = tablet;
@@ -184,7 +173,6 @@ test('Saturdays are fuller than Tuesdays, nothing is when the salon is closed, a
 test('whoever walks in is in the advanced statistics at once, and once after the day is closed', async () => {
   const ghent = await openTablet(salon.address);
   const { page, errors } = ghent;
-  page.setDefaultTimeout(15_000);
   await signIn(page, salon.demo);
   await page.getByRole('button', { name: GHENT }).click();
   await page.getByTestId('toolbar-btn-POS').click();
@@ -231,7 +219,7 @@ test('whoever walks in is in the advanced statistics at once, and once after the
   expect(await visits()).toEqual(after);
   expect(errors).toEqual([]);
   await ghent.close();
-}, 90_000);
+});
 
 /** What only a French text holds, the key of a text, and a figure that is none. */
 const WRONG = /\b(?:Prestations?|Collaborateurs?|Clients?|RDV|Visites|Pris en)\b|\b[a-z]\w+\/[a-z]\w+|NaN|undefined/;
@@ -258,45 +246,39 @@ test.each([
       ),
     ],
   },
-])(
-  '$business reads all of its figures in its own language',
-  async ({ business, locale, screens }) => {
-    const own = await openTablet(salon.address, { locale });
-    const { page, errors } = own;
-    page.setDefaultTimeout(15_000);
-    await page.locator('input[type=email]').fill(salon.demo.email);
-    await page.locator('input[type=password]').fill(salon.demo.password);
-    await page.keyboard.press('Enter');
-    await page.getByRole('button', { name: business }).click();
-    const main = mainOf(page);
-    const read = async () => {
-      await expect.poll(() => main.getByRole('progressbar').count()).toBe(0);
-      const text = await main.innerText();
-      expect(text).not.toMatch(WRONG);
-      expect(text.length).toBeGreaterThan(100);
-    };
-    for (const [part, section, entry] of screens) {
-      await page.getByTestId(`toolbar-btn-${part}`).click();
-      await openEntry(page, section, entry);
+])('$business reads all of its figures in its own language', async ({ business, locale, screens }) => {
+  const own = await openTablet(salon.address, { locale });
+  const { page, errors } = own;
+  await page.locator('input[type=email]').fill(salon.demo.email);
+  await page.locator('input[type=password]').fill(salon.demo.password);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: business }).click();
+  const main = mainOf(page);
+  const read = async () => {
+    await expect.poll(() => main.getByRole('progressbar').count()).toBe(0);
+    const text = await main.innerText();
+    expect(text).not.toMatch(WRONG);
+    expect(text.length).toBeGreaterThan(100);
+  };
+  for (const [part, section, entry] of screens) {
+    await page.getByTestId(`toolbar-btn-${part}`).click();
+    await openEntry(page, section, entry);
+    await read();
+    const tabs = await main.getByRole('tab').all();
+    if (tabs.length > 0) await main.getByRole('checkbox').first().click();
+    for (const tab of tabs) {
+      await tab.click();
       await read();
-      const tabs = await main.getByRole('tab').all();
-      if (tabs.length > 0) await main.getByRole('checkbox').first().click();
-      for (const tab of tabs) {
-        await tab.click();
-        await read();
-      }
     }
-    expect(errors).toEqual([]);
-    await own.close();
-  },
-  90_000,
-);
+  }
+  expect(errors).toEqual([]);
+  await own.close();
+});
 
 test('a salon without a register sees its sales beside its appointments', async () => {
   await salon.control('module', 'Wilgenroos', 'pos', 'off');
   const ghent = await openTablet(salon.address);
   const { page, errors } = ghent;
-  page.setDefaultTimeout(15_000);
   await signIn(page, salon.demo);
   await page.getByRole('button', { name: GHENT }).click();
   for (const [section, entry] of [
@@ -313,4 +295,4 @@ test('a salon without a register sees its sales beside its appointments', async 
   await expect.poll(() => page.getByTestId('toolbar-btn-POS').count()).toBe(0);
   expect(errors).toEqual([]);
   await ghent.close();
-}, 60_000);
+});

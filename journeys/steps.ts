@@ -7,6 +7,17 @@ import { openTablet, type Salon, type Tablet, type TabletOptions } from './salon
 /** The first salon of the demo professional. */
 export const BUSINESS = 'Maison Solvène';
 
+/** Does a step until it succeeds. */
+async function tryAgain(step: () => Promise<void>): Promise<void> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await step();
+    } catch (error) {
+      if (tries === 10) throw error;
+    }
+  }
+}
+
 export async function signIn(page: Page, { email, password }: { email: string; password: string }): Promise<void> {
   await page.getByLabel('Adresse e-mail').fill(email);
   await page.getByLabel('Mot de passe', { exact: true }).fill(password);
@@ -18,13 +29,23 @@ export async function openBusiness(page: Page): Promise<void> {
   await page.getByTestId('toolbar-btn-CALENDAR').waitFor();
 }
 
-/** Chooses an entry of the menu at the left. Its section may be open already. */
+/**
+ * Chooses an entry of the menu at the left. Its section may be open already, or open by itself a moment later, with the
+ * screen that is shown: each try looks anew.
+ */
 export async function openEntry(page: Page, section: string, name: string): Promise<void> {
-  const heading = page.getByText(section, { exact: true }).first();
-  await heading.waitFor();
-  const entry = page.getByText(name, { exact: true }).first();
-  if (!(await entry.isVisible())) await heading.click();
-  await entry.click();
+  const menu = page.getByRole('navigation');
+  const heading = menu.getByRole('button', { name: section, exact: true }).first();
+  const entry = menu.getByText(name, { exact: true }).last();
+  await tryAgain(async () => {
+    if ((await heading.getAttribute('aria-expanded')) !== 'true') await heading.click();
+    await entry.click({ timeout: 2000 });
+  });
+}
+
+export async function openAtTill(page: Page, section: string, name: string): Promise<void> {
+  await page.getByTestId('toolbar-btn-POS').click();
+  await openEntry(page, section, name);
 }
 
 /** A tablet on which somebody is signed in and has opened the first salon. */
@@ -127,26 +148,43 @@ export async function confirm(link: Locator): Promise<void> {
   await link.click();
 }
 
+/**
+ * Presses buttons on several tablets in the same moment. Whoever is quicker may take the button away from the others: their
+ * press comes too late, and is none.
+ */
+export async function pressTogether(...buttons: readonly Locator[]): Promise<void> {
+  for (const button of buttons) await button.click({ trial: true });
+  await Promise.all(
+    buttons.map((button) => button.evaluateAll(([found]) => found instanceof HTMLElement && found.click())),
+  );
+}
+
+/** Presses the button that ends a sale, and opens the register where this is asked first. */
+export async function sell(page: Page, ending = 'Sans ticket'): Promise<void> {
+  const button = page.getByRole('button', { name: ending, exact: true }).last();
+  const register = page.getByRole('button', { name: /^Ouvrir avec/ });
+  const answer = register.or(page.getByRole('alertdialog')).or(page.getByTestId('ticket')).first();
+  await button.click();
+  // Without a question the payment closes.
+  while ((await button.isVisible()) && !(await answer.isVisible())) await page.waitForTimeout(20);
+  if (await register.isVisible()) await register.click();
+}
+
+/** Closes the page, though not in the very moment in which something was done. */
+export async function leave(page: Page): Promise<void> {
+  // By the page's own clock: on a busy machine it gets less done than this one.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await page.close();
+}
+
 export const save = (page: Page): Promise<void> => page.getByRole('button', { name: 'Valider' }).click();
 
 /**
  * A tap on an entry of a picker that is just opening. Something of the same name can stand below it, where no tap reaches
  * it, so each try looks anew.
  */
-export async function choose(page: Page, item: string): Promise<void> {
-  const isChosen = () =>
-    page
-      .getByText(item)
-      .last()
-      .click({ timeout: 1000 })
-      .then(
-        () => true,
-        () => false,
-      );
-  for (let tries = 1; !(await isChosen()); tries++) {
-    if (tries === 10) throw new Error(`${item} can't be chosen`);
-  }
-}
+export const choose = (page: Page, item: string): Promise<void> =>
+  tryAgain(() => page.getByText(item).last().click({ timeout: 2000 }));
 
 /** Chooses something in a picker of the sale. */
 export async function addToSale(page: Page, kind: string, item: string): Promise<void> {

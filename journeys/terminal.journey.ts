@@ -7,17 +7,15 @@ import {
   connectReader,
   expectTickets,
   holdCard,
-  openEntry,
   payByCard,
   price,
   reader,
   ringUp,
-  sell,
   showReaders,
 } from './cardSteps';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { confirm, openAtWork, openBusiness, typeOnPad } from './steps';
+import { confirm, openAtTill, openAtWork, openBusiness, sell, typeOnPad } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -27,7 +25,6 @@ beforeAll(async () => {
   salon = await openSalon();
   database = await openDatabase(salon);
   tablet = await openAtWork(salon);
-  tablet.page.setDefaultTimeout(10_000);
   await showReaders(tablet.page);
   await connectReader(tablet.page);
   await tablet.page.getByText('Appareil connecté', { exact: true }).waitFor();
@@ -52,7 +49,7 @@ async function receipts(): Promise<StoredReceipt[]> {
 /** The salon wants its own copy, whatever the customer gets. */
 async function sellWithoutTicket(page: Page, cards = 1) {
   const start = Date.now();
-  await sell(page, 'Sans ticket');
+  await sell(page);
   await expectTickets(page, ...Array.from({ length: cards }, () => 'TICKET COMMERÇANT'));
   await expect.poll(async () => (await receipts()).at(-1)?.createdAt ?? 0).toBeGreaterThanOrEqual(start);
 }
@@ -100,7 +97,7 @@ test('while nobody knows whether a card has paid, no receipt is made', async () 
   await cardRow(page).getByText('Vérification du paiement').waitFor();
   expect(await button(page, 'Sans ticket').isDisabled()).toBe(true);
   await salon.control('payments', 'ok');
-  await cardRow(page).getByText('Payé').waitFor({ timeout: 20_000 });
+  await cardRow(page).getByText('Payé').waitFor();
   await sellWithoutTicket(page);
 });
 
@@ -115,7 +112,7 @@ test('a sale that waits for word of its card can be laid aside, and comes back w
   await button(page, 'Retour').click();
   await button(page, /^encaisser *0,00 €$/i).waitFor();
   await salon.control('payments', 'ok');
-  await button(page, 'Créer le ticket').click({ timeout: 20_000 });
+  await button(page, 'Créer le ticket').click();
   await cardRow(page).getByText('Payé').waitFor();
   await sellWithoutTicket(page);
 });
@@ -161,7 +158,7 @@ test('a sale is cancelled when its card has its money back, once', async () => {
   await holdCard(page);
   await expect.poll(() => page.getByText('Payé', { exact: true }).count()).toBe(2);
   await sellWithoutTicket(page, 2);
-  await openEntry(page, 'Transactions', 'Tickets');
+  await openAtTill(page, 'Transactions', 'Tickets');
   const receiptRows = page.getByRole('main').getByRole('row');
   await receiptRows.filter({ hasText: 'Payé' }).first().click();
   await button(page, 'Annuler le ticket').click();

@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { holdCell, openAtWork, openVisit, save, showDay, visit } from './steps';
+import { holdCell, openAtWork, openVisit, pressTogether, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -103,7 +103,7 @@ test('a visit is cashed once: its ticket is stored with it, and every tablet sho
   await expect.poll(paid).toBe(2);
   expect([till, chair].flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all([till.close(), chair.close()]);
-}, 120_000);
+});
 
 test('two tablets that cash a visit in the same moment make one receipt', async () => {
   const tablets = [await openAgenda(), await openAgenda()] as const;
@@ -124,7 +124,7 @@ test('two tablets that cash a visit in the same moment make one receipt', async 
       .click();
     await button(tablet.page, 'Sans ticket').waitFor();
   }
-  await Promise.all(tablets.map((tablet) => button(tablet.page, 'Sans ticket').click()));
+  await pressTogether(...tablets.map((tablet) => button(tablet.page, 'Sans ticket')));
   const refusals = () =>
     Promise.all(tablets.map((tablet) => tablet.page.getByText(/en cours d'encaissement|déjà été encaissé/).count()));
   await expect.poll(async () => (await refusals()).sort()).toEqual([0, 1]);
@@ -141,4 +141,4 @@ test('two tablets that cash a visit in the same moment make one receipt', async 
   await expect.poll(sales).toBe(1);
   expect(tablets.flatMap(({ errors }) => errors)).toEqual([]);
   await Promise.all(tablets.map((tablet) => tablet.close()));
-}, 120_000);
+});

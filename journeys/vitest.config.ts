@@ -3,11 +3,12 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   test: {
     include: ['journeys/**/*.journey.ts'],
-    testTimeout: 60_000,
-    // What other tablets did takes a moment to arrive.
-    expect: { poll: { timeout: 15_000 } },
-    hookTimeout: 150_000,
+    globalSetup: 'journeys/draft.ts',
+    // All limits are for what hangs, not for how fast a busy machine is.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 60_000 } },
     // Each journey has a server and a browser of its own.
-    maxWorkers: 3,
+    maxWorkers: 5,
   },
 });

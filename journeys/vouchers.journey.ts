@@ -6,7 +6,7 @@ import { inPairs } from '../src/helpers/texts';
 import { openDatabase } from './database';
 import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, openAtWork, openBusiness, save } from './steps';
+import { addToSale, leave, openAtTill, openAtWork, openBusiness, openEntry, save } from './steps';
 
 let salon: Salon;
 let tablets: readonly Tablet[] = [];
@@ -20,7 +20,6 @@ beforeAll(async () => {
   database = await openDatabase(salon);
   const opened = [await openAtWork(salon), await openAtWork(salon)] as const;
   tablets = opened;
-  for (const { page } of opened) page.setDefaultTimeout(10_000);
   [owner, reception] = [opened[0].page, opened[1].page];
   businessId = await owner.evaluate(
     () => Reflect.get(window, 'brivaneReduxStore').getState().globalUI.currentBusiness ?? '',
@@ -80,19 +79,13 @@ async function payWithVoucher(amount: string, code: string) {
   await save(reception);
 }
 
-/** Opens an entry of a menu, and the group around it where that is closed. */
-async function openEntry(page: Page, tab: 'POS' | 'ADMIN_MENU', group: string, entry: string) {
-  await page.getByTestId(`toolbar-btn-${tab}`).click();
-  await page.getByText(group).first().waitFor();
-  const item = page.getByText(entry, { exact: true });
-  if (!(await item.isVisible())) await page.getByText(group).first().click();
-  await item.click();
+async function openSettings(page: Page, entry: string) {
+  await page.getByTestId('toolbar-btn-ADMIN_MENU').click();
+  await openEntry(page, 'Paramètres Caisse', entry);
 }
 
-const openSettings = (page: Page, entry: string) => openEntry(page, 'ADMIN_MENU', 'Paramètres Caisse', entry);
-
 async function showList(page: Page, name: string) {
-  await openEntry(page, 'POS', 'Cartes cadeaux & cures', name);
+  await openAtTill(page, 'Cartes cadeaux & cures', name);
   await page.getByRole('table').waitFor();
 }
 
@@ -216,7 +209,7 @@ test('packages that were sold take over a new service only when they are asked t
   await addService('Brushing cheveux courts', 'Valider');
   await expect.poll(services).toBe(3);
 
-  await openEntry(reception, 'POS', 'Encaissement', 'Nouveau ticket');
+  await openAtTill(reception, 'Encaissement', 'Nouveau ticket');
   await chooseCustomer(reception, customerName);
   await ringUp('Prestation', 'Brushing cheveux courts');
   await button(reception, /^encaisser *26,00 €$/i).click();
@@ -311,13 +304,10 @@ test('without the server, a new card, a changed package and an extension wait un
   await fill(owner, 'PRIX', '150');
   await save(owner);
   await definition(owner, 'Forfait 5 brushings').waitFor();
-  // Nobody closes the page in the same moment.
-  await owner.waitForTimeout(300);
-  await owner.close();
+  await leave(owner);
 
   await salon.start();
   owner = await context.newPage();
-  owner.setDefaultTimeout(10_000);
   await owner.goto(salon.address);
   await openBusiness(owner);
   await openSettings(owner, 'Gestion de la fidélité');
