@@ -121,7 +121,7 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
         <View style={styles.services}>
           {first.newCustomer && <Icon name="user" size={16} color={colors.grey800} />}
           {first.selectedCalendars && <Icon name="ios-star" size={16} color={colors.grey800} />}
-          <Text>{names.join(' + ')}</Text>
+          <Text style={styles.names}>{names.join(' + ')}</Text>
         </View>
         {rrule && <Text style={styles.series}>{rruleSentence(listedRule(rrule), translate)}</Text>}
         {note && <Text style={styles.bold}>{note}</Text>}
@@ -159,5 +159,6 @@ const styles = StyleSheet.create({
   statusText: { color: colors.white, fontSize: 12, fontWeight: UI.fontWeights.bold, textAlign: 'center' },
   content: { flex: 1, gap: 4 },
   services: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  names: { flexShrink: 1 },
   series: { color: colors.grey800 },
 });
