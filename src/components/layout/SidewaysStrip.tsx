@@ -18,14 +18,17 @@ interface SidewaysStripProps {
   ref?: Ref<SidewaysStripHandle>;
 }
 
-/** A row that scrolls sideways when it has no room, and shows at which end it goes on. */
+/**
+ * A row that scrolls sideways when it has no room, and shows at which end it goes on. It does so by dots: an arrow beside a
+ * date would mean the next day.
+ */
 export function SidewaysStrip({ style, contentContainerStyle, children, ref }: SidewaysStripProps) {
   const translate = useTranslate();
   const scroller = useRef<ScrollView>(null);
   const [offset, setOffset] = useState(0);
   const [width, setWidth] = useState(0);
   const [contentWidth, setContentWidth] = useState(0);
-  // Where there is no room for an arrow, it would lie on what stands beside the row.
+  // Where there is no room for an end, it would lie on what stands beside the row.
   const hasRoom = width >= END_WIDTH;
   const hidden = { left: hasRoom && offset > 1, right: hasRoom && contentWidth - width - offset > 1 };
 
@@ -65,7 +68,7 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
           onPress={() => scrollTo(offset - width / 2)}
           style={[styles.end, styles.left, innerOutline]}
         >
-          <Icon name="ios-arrow-back" size={28} color={colors.grey800} />
+          <Icon name="ellipsis-horizontal" color={colors.grey800} />
         </Touchable>
       )}
       {hidden.right && (
@@ -74,7 +77,7 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
           onPress={() => scrollTo(offset + width / 2)}
           style={[styles.end, styles.right, innerOutline]}
         >
-          <Icon name="ios-arrow-forward" size={28} color={colors.grey800} />
+          <Icon name="ellipsis-horizontal" color={colors.grey800} />
         </Touchable>
       )}
     </View>
@@ -83,7 +86,7 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
 
 const END_WIDTH = 44;
 
-/** What goes on beyond an end fades out under its arrow. Known to browsers only, and so not to the types of styles. */
+/** What goes on beyond an end fades out under its dots. Known to browsers only, and so not to the types of styles. */
 const fading = ({ left, right }: { left: boolean; right: boolean }): object | undefined => {
   if (!left && !right) return undefined;
   const start = left ? `transparent ${END_WIDTH / 2}px, black ${END_WIDTH * 1.5}px` : 'black 0';

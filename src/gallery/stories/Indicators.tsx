@@ -18,6 +18,7 @@ const GLYPHS = [
   'md-checkmark',
   'md-close',
   'md-information-circle',
+  'ellipsis-horizontal',
   'ios-arrow-back',
   'ios-arrow-forward',
   'ios-star',
