@@ -66,6 +66,12 @@ const useHeaderHeight = (): { height: number; attendancesHeight: number } => {
 
 const elementOf = (view: unknown): HTMLElement | undefined => (view instanceof HTMLElement ? view : undefined);
 
+/** The Tab key doesn't stop at days that are out of view. */
+const passOver = (view: unknown) => {
+  const element = elementOf(view);
+  if (element) element.inert = true;
+};
+
 /** Days and calendars with their visits: swiped from page to page, scrolled, tapped and held. */
 export function AgendaGrid() {
   const dispatch = useDispatch();
@@ -232,7 +238,12 @@ export function AgendaGrid() {
     <View ref={grid} style={styles.grid} testID="agenda-grid">
       <View ref={strip} style={{ height: headerHeight }}>
         {headers.map((header, index) => (
-          <View key={index} aria-hidden={index !== 1} style={[styles.header, { left: header.left, width }]}>
+          <View
+            key={index}
+            ref={index === 1 ? undefined : passOver}
+            aria-hidden={index !== 1}
+            style={[styles.header, { left: header.left, width }]}
+          >
             {(isDrawn || index === 1) && (
               <AgendaHeader
                 columns={header.columns}
@@ -292,8 +303,11 @@ function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell
   );
 }
 
+/** What is hidden so can't be scrolled aside, by nothing. Known to browsers only, and so not to the types of styles. */
+const clipped: object = { overflow: 'clip' };
+
 const styles = StyleSheet.create({
-  grid: { flex: 1, overflow: 'hidden' },
+  grid: { flex: 1, ...clipped },
   header: { position: 'absolute', top: 0, bottom: 0 },
   corner: { position: 'absolute', top: 0, left: 0, width: UI.timelineWidth, backgroundColor: colors.white },
   colored: { backgroundColor: colors.grey100 },
