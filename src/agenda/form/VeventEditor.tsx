@@ -86,6 +86,11 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   );
 }
 
+/** With the cursor alone, a browser shows no more than the first line. */
+const showWhole = (field: unknown) => {
+  if (field instanceof HTMLElement) field.scrollIntoView({ block: 'nearest' });
+};
+
 interface VeventFieldsProps {
   item: AgendaItem;
   controls: VeventFormControls;
@@ -149,6 +154,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
       {form.showTitle && (
         <InputsRow label="vevent/label/title">
           <TextInput
+            autoFocus={!form.title}
             value={translateVeventTitle(form.title, language) ?? ''}
             onChangeText={(title) => change((former) => ({ ...former, title }))}
             width={420}
@@ -159,6 +165,8 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
       {form.showComment && (
         <InputsRow label="vevent/label/comment">
           <TextInput
+            autoFocus={!form.comment}
+            ref={form.comment ? undefined : showWhole}
             value={translateVeventComment(form.comment, translate) ?? ''}
             onChangeText={(comment) => change((former) => ({ ...former, comment }))}
             multiline
