@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { colors } from '../theme/colors';
 import { FormTitleBar } from './FormTitleBar';
 import { type FormAction, mainFirst } from './formAction';
 import { HeaderAction } from './HeaderAction';
@@ -27,5 +28,18 @@ export const ROOM_FOR_BUTTONS = 130;
 export const ROOM_FOR_WAY_BACK = 84;
 
 const styles = StyleSheet.create({
-  floating: { position: 'absolute', top: 28, right: 28, flexDirection: 'row-reverse', gap: 10, zIndex: 1 },
+  // What is scrolled below the buttons is hidden there whole: a tap on its rest would reach a button.
+  floating: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    flexDirection: 'row-reverse',
+    gap: 10,
+    paddingTop: 28,
+    paddingBottom: 10,
+    paddingLeft: 10,
+    paddingRight: 28,
+    backgroundColor: colors.grey000,
+    zIndex: 1,
+  },
 });
