@@ -318,8 +318,8 @@ describe('writing', () => {
 
   test('what the server refuses is told', async () => {
     await database.persist(`pros_acls/${uid}/businesses/foreign`, true);
-    expect(await event('DATABASE_WRITE_WAS_REFUSED')).toEqual({
-      paths: [`pros_acls/${uid}/businesses/foreign`],
+    expect(await event('DATABASE_WRITE_WAS_REFUSED')).toMatchObject({
+      values: { [`pros_acls/${uid}/businesses/foreign`]: true },
       reason: 'PERMISSION_DENIED',
     });
   });

@@ -1,20 +1,37 @@
-import { call, delay, fork, put, select, takeEvery } from 'typed-redux-saga';
+import { call, delay, fork, put, type SagaGenerator, select, takeEvery } from 'typed-redux-saga';
 import { waitEnvToBeDefined } from '../core/environment';
-import { isConnected, presenceStatusChanged } from '../core/globalUI/state';
+import { isConnected, presenceStatusChanged, pushPromptToQueue } from '../core/globalUI/state';
 import { checkOfflineSafe } from '../core/localSettings';
 import { action } from '../core/store/action';
 import { PopToastAction, PushToastAction } from '../core/toasts/state';
+import { formatDate, parseDate } from '../helpers/dates';
+import { ifPossible } from '../helpers/errors';
+import { formatPrice } from '../helpers/prices';
+import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
+import type { Stored } from '../platform/firebase/protocol';
 import { askBeforeLeaving } from '../platform/leaving';
+import type { StoredReceipt } from '../pos/receipt';
+import type { JournalEntry } from './journal';
+import { databaseAt } from './shards';
 import {
+  endWrite,
   forgetOldWrites,
   hasUnprotectedWrites,
   holdsWrites,
   WRITE_WAS_REFUSED,
   WRITES_PROTECTION_CHANGED,
+  withWaiting,
 } from './writing';
 
 const committingOfflineWritesFromMemory = action('COMMITTING_OFFLINE_WRITES_FROM_MEMORY');
-const writeWasRefused = action<{ paths: readonly string[]; reason: string }>(WRITE_WAS_REFUSED);
+
+interface Refused extends Pick<JournalEntry, 'values' | 'shard'> {
+  /** Absent of one that the tablet doesn't keep. */
+  readonly write?: string;
+  readonly reason: string;
+}
+
+const writeWasRefused = action<Refused>(WRITE_WAS_REFUSED);
 const protectionChanged = action<{ isProtected: boolean }>(WRITES_PROTECTION_CHANGED);
 
 /** What the first part of a path is called on screen, where people know it. */
@@ -30,8 +47,38 @@ const NAMES: readonly (readonly [path: RegExp, name: string])[] = [
 
 const nameOf = (path: string): string => NAMES.find(([pattern]) => pattern.test(path))?.[1] ?? 'other';
 
-function* showRefusal({ payload: { paths, reason } }: ReturnType<typeof writeWasRefused>) {
-  console.error(`The database refused to write ${paths.join(', ')}: ${reason}`);
+const RECEIPT = /^(pos_periods\/[^/]+\/[^/]+)\/receipts\/[^/]+$/;
+
+/** What a path will hold once everything has arrived. */
+async function expected(path: string, shard: string): Promise<Stored> {
+  return withWaiting(path, await BVFirebaseManager.call('read', await databaseAt(0, shard), path));
+}
+
+/**
+ * After a backup was put back, the day of a receipt can be gone: no later attempt will succeed. The notice comes again
+ * until somebody has read it.
+ */
+function* showLostReceipt({ values, shard, write }: Refused): SagaGenerator<boolean> {
+  const [path = '', receipt] = Object.entries(values).find(([each]) => RECEIPT.test(each)) ?? [];
+  const period = RECEIPT.exec(path)?.[1];
+  if (!period || !receipt || !write) return false;
+  if ((yield* call(ifPossible, expected(`${period}/createdAt`, shard))) !== null) return false;
+  const { vatIncludedTotal, gdhTimestamp }: StoredReceipt = receipt;
+  const time = formatDate(parseDate(gdhTimestamp, 'digitsSecond'), 'dayLongMonthTime');
+  yield* put(
+    pushPromptToQueue({
+      localizedText: 'database/lostReceipt',
+      localizedArgs: { amount: formatPrice(vatIncludedTotal), time },
+      actions: [{ localizedText: 'actions/ok', onPress: () => endWrite(write) }],
+    }),
+  );
+  return true;
+}
+
+function* showRefusal({ payload }: ReturnType<typeof writeWasRefused>) {
+  const paths = Object.keys(payload.values);
+  console.error(`The database refused to write ${paths.join(', ')}: ${payload.reason}`);
+  if (yield* call(showLostReceipt, payload)) return;
   const names = new Set(paths.map(nameOf));
   const [, name = 'other'] = NAMES.find(([, each]) => names.has(each)) ?? [];
   yield* put(PushToastAction({ type: 'error', title: `database/refused/${name}`, body: 'database/refused/body' }));

@@ -115,7 +115,7 @@ function settleRefusal(entry: JournalEntry, reason: string): void {
     raise(type, { ...Object(payload), ...(makesAnew && { write: idOf(entry), at: entry.at }) });
   } else {
     refused.set(idOf(entry), signInCount());
-    raise(WRITE_WAS_REFUSED, { paths: Object.keys(entry.values), reason });
+    raise(WRITE_WAS_REFUSED, { values: entry.values, shard: entry.shard, write: idOf(entry), reason });
   }
 }
 
@@ -297,7 +297,7 @@ async function writeAll(given: Values, isTimeclock: boolean, options: WriteOptio
   }
   // Nobody could make the write again.
   const { taken, confirmed } = await hand(written);
-  confirmed.catch((error: Error) => raise(WRITE_WAS_REFUSED, { paths: Object.keys(values), reason: error.message }));
+  confirmed.catch((error: Error) => raise(WRITE_WAS_REFUSED, { values, shard: written.shard, reason: error.message }));
   await taken;
 }
 

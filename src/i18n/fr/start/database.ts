@@ -10,6 +10,8 @@ export default {
     other: "Une modification n'a pas été acceptée",
     body: 'La saisie reste sur cette tablette et sera envoyée de nouveau quand vous vous reconnecterez à votre compte.',
   },
+  lostReceipt:
+    "Un ticket de ${amount}, du ${time}, n'a pas pu être enregistré : sa journée de caisse n'existe plus. Saisissez de nouveau cette vente.",
   storageFull: {
     title: 'La mémoire de la tablette est pleine',
     body: "Gardez cette page ouverte jusqu'au retour de la connexion, sinon les dernières saisies seront perdues. Libérez ensuite de la place.",

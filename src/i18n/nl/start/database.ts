@@ -10,6 +10,8 @@ export default {
     other: 'Een wijziging is niet aanvaard',
     body: 'De gegevens blijven op deze tablet bewaard en worden bij uw volgende aanmelding opnieuw verzonden.',
   },
+  lostReceipt:
+    'Een ticket van ${amount}, van ${time}, kon niet worden opgeslagen: die kassadag bestaat niet meer. Voer deze verkoop opnieuw in.',
   storageFull: {
     title: 'Het geheugen van de tablet is vol',
     body: 'Laat deze pagina open tot er weer verbinding is: de laatste invoer gaat anders verloren. Maak daarna ruimte vrij.',
