@@ -1,0 +1,152 @@
+// @vitest-environment happy-dom
+import { renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { veventsSelector } from '../calendar/state';
+import { businessProducts } from '../catalogue/products/state';
+import type { State } from '../core/store/state';
+import { customersSelector } from '../customers/state';
+import { deepEqual } from '../helpers/deepEqual';
+import { random } from '../helpers/random.fake';
+import { amountOf } from '../helpers/sums';
+import { loadLanguage } from '../i18n/translation';
+import { emittedCuresSelector } from '../vouchers/cures';
+import { emittedGiftVouchersSelector } from '../vouchers/giftVouchers';
+import { cashier } from './cashier.fake';
+import { currentPOSPeriod } from './periods/selectors';
+import type { StoredReceipt } from './receipt';
+import { proposedRefunds } from './receipts/proposedRefunds';
+import { useRefund } from './receipts/useRefund';
+import { userCancelledReceipt } from './sale/actions';
+import {
+  currentReceipt,
+  currentReceiptAccountedForAmount,
+  currentReceiptDiscounts,
+  currentReceiptLines,
+} from './sale/selectors';
+import { NOW, openTill, type Till } from './till.fake';
+
+vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../platform/settings', () => ({
+  readSettings: async () => ({ databases: { default: 'salon', vevents: Array(4).fill('salon'), timeclock: 'salon' } }),
+}));
+vi.mock('../platform/storage', async () => {
+  const { storageOn } = await import('../platform/storage.fake');
+  return { storage: storageOn(new Map()) };
+});
+vi.mock('../data/functions', () => ({ callLambda: async () => ({}) }));
+vi.mock('../data/thisWindow', () => ({ windowName: async () => 'tablet' }));
+vi.mock('../customers/saved', () => ({ customerWasSaved: function* () {} }));
+
+beforeEach(async () => {
+  await loadLanguage('fr');
+  vi.useFakeTimers({ now: NOW });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** What sales use up and cancellations give back, by what it is. */
+function holdings(state: State): Readonly<Record<string, unknown>> {
+  const cards = customersSelector(state)
+    ?.entrySeq()
+    .flatMap(([customerId, { loyalty = {} }]) =>
+      Object.entries(loyalty).map(([id, { points = 0, amount = 0, visits = 0 }]) => [
+        `card ${id} of ${customerId}`,
+        { points, amount, visits },
+      ]),
+    );
+  return Object.fromEntries([
+    ...(cards ?? []),
+    ...businessProducts(state)
+      .map(({ stock }, id) => [`stock of ${id}`, stock])
+      .values(),
+    ...emittedGiftVouchersSelector(state)
+      .map(({ amount }, id) => [`voucher ${id}`, amount])
+      .values(),
+    ...emittedCuresSelector(state)
+      .map((cure, id) => [`package ${id}`, [cure.quantity, cure.remainingAmount]])
+      .values(),
+    ...veventsSelector(state)
+      .map(({ receipt }, id) => [`receipt of ${id}`, receipt?.id])
+      .values(),
+  ]);
+}
+
+const receiptsOf = (state: State) => currentPOSPeriod(state)?.receipts ?? {};
+
+const storedAmounts = ({ lines, paymentMethods, tip, changeGiven, customer }: StoredReceipt) => ({
+  ...{ total: lines.reduce((sum, { price }) => sum + price, 0), paid: amountOf(paymentMethods ?? []) },
+  ...{ tip: tip?.amount ?? 0, givenBack: changeGiven ?? 0, customer: customer?.name },
+});
+
+function shownAmounts({ total, tip, showsTip, givenBack, customer }: Required<ReturnType<Till['screen']>>['payment']) {
+  const tipAmount = showsTip && tip.userPaysTip ? (tip.tipAmount ?? 0) : 0;
+  return { total, paid: total + tipAmount, tip: tipAmount, givenBack, customer: customer?.name };
+}
+
+/** What didn't add up while somebody worked at the till; the first fault ends the walk. */
+async function faultsOf(seed: number, steps: number): Promise<readonly string[]> {
+  const till = await openTill();
+  const { getState, dispatch, settle } = till;
+  const drawn = random(seed);
+  const { fromAgenda, nextStep } = cashier(till, drawn);
+  const done: string[] = [];
+  const faults: string[] = [];
+  const check = (what: string, found: unknown, right: unknown) => {
+    if (deepEqual(found, right)) return;
+    faults.push(`${what}: ${JSON.stringify(found)} in place of ${JSON.stringify(right)}`);
+  };
+
+  async function cancel(receiptId: string, receipt: StoredReceipt) {
+    const sale = { periodId: 'today', receiptId };
+    const refund = renderHook(() => useRefund(sale, receipt), { wrapper: till.wrapper }).result.current;
+    const { amountDiff, purchasedCures, purchasedGiftVouchers } = refund;
+    const paymentMethods = proposedRefunds(receipt, refund);
+    check('given back', amountOf(paymentMethods), refund.total);
+    dispatch(userCancelledReceipt({ ...sale, paymentMethods, amountDiff, purchasedCures, purchasedGiftVouchers }));
+    await settle();
+  }
+
+  for (let step = 0; step < steps && faults.length === 0; step += 1) {
+    const { payment } = till.screen();
+    const before = getState();
+    const [name, press] = nextStep();
+    done.push(name);
+    press();
+    await settle();
+
+    const [sold] = Object.entries(receiptsOf(getState())).filter(([id]) => !(id in receiptsOf(before)));
+    if (sold && payment) {
+      const [receiptId, receipt] = sold;
+      check('the receipt', storedAmounts(receipt), shownAmounts(payment));
+      const services = receipt.lines.map(({ serviceId }) => serviceId);
+      for (const [id, { service, receipt: cashedBy }] of veventsSelector(getState())) {
+        const isCashed = cashedBy?.id === receiptId;
+        check(`${id} is cashed`, isCashed, services.includes(service) || (isCashed && fromAgenda.has(id)));
+      }
+      check('the sale at hand after it', currentReceipt(getState()), undefined);
+      if (drawn.next() < 0.6) {
+        done.push('cancel');
+        await cancel(receiptId, receipt);
+        const [held, left] = [holdings(before), holdings(getState())];
+        for (const what of Object.keys(held)) check(`${what} after the cancellation`, left[what], held[what]);
+      }
+    }
+    if (currentReceiptLines(getState()).length === 0) {
+      check('paid for nothing', currentReceiptAccountedForAmount(getState()), 0);
+      check('discounts on nothing', currentReceiptDiscounts(getState()), []);
+    }
+  }
+  till.close();
+  return faults.map((fault) => `${fault} (seed ${seed}: ${done.join(' → ')})`);
+}
+
+/** Walks that have found something once, each something else. */
+const SEEDS = [2, 3, 4, 6, 16, 27, 37, 86, 126];
+
+it('nothing of one sale reaches the next, whatever people do at the till', async () => {
+  const faults: string[] = [];
+  for (const seed of SEEDS) faults.push(...(await faultsOf(seed, 60)));
+  expect(faults).toEqual([]);
+});
