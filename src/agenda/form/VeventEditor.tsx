@@ -75,6 +75,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
       ]}
       footerLeftActions={footerLeftActions}
       footerRightActions={footerRightActions}
+      innerWrapperStyle={styles.body}
     >
       <VeventFields
         item={item}
@@ -345,4 +346,9 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
   });
 }
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 }, besideButtons: { marginRight: ROOM_FOR_BUTTONS } });
+const styles = StyleSheet.create({
+  // Each row keeps a distance below it. More of it would make small tablets scroll, until "Répéter" lies under a button.
+  body: { paddingBottom: 0 },
+  error: { marginBottom: 25 },
+  besideButtons: { marginRight: ROOM_FOR_BUTTONS },
+});
