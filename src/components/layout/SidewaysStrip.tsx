@@ -89,9 +89,9 @@ const END_WIDTH = 44;
 /** What goes on beyond an end fades out under its dots. Known to browsers only, and so not to the types of styles. */
 const fading = ({ left, right }: { left: boolean; right: boolean }): object | undefined => {
   if (!left && !right) return undefined;
-  const start = left ? `transparent ${END_WIDTH / 2}px, black ${END_WIDTH * 1.5}px` : 'black 0';
+  const start = left ? `transparent ${END_WIDTH * 0.8}px, black ${END_WIDTH * 1.5}px` : 'black 0';
   const end = right
-    ? `black calc(100% - ${END_WIDTH * 1.5}px), transparent calc(100% - ${END_WIDTH / 2}px)`
+    ? `black calc(100% - ${END_WIDTH * 1.5}px), transparent calc(100% - ${END_WIDTH * 0.8}px)`
     : 'black 100%';
   return { maskImage: `linear-gradient(to right, ${start}, ${end})` };
 };
