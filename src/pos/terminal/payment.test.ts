@@ -34,7 +34,8 @@ vi.mock('../../platform/storage', async () => {
   const { storageOn } = await import('../../platform/storage.fake');
   return { storage: storageOn(world.device) };
 });
-vi.mock('../validation/inHand', () => ({
+vi.mock('../validation/inHand', async (original) => ({
+  ...(await original<object>()),
   takeInHand: async () => ({ inOtherHands: world.isSelling ? 'visit' : null }),
 }));
 vi.mock('../../platform/knownReaders', () => ({ loadCardReaders: async () => world.readers }));
@@ -246,6 +247,18 @@ describe('a card at the till', () => {
     expect([...world.intents.values()].map(({ refunded }) => refunded)).toEqual([6890]);
   });
 
+  it('that never paid is told of only while its sale is at hand', async () => {
+    const till = await openTill('good');
+    till.dispatch(ring);
+    world.lost.add('capturePaymentIntent').add('retrievePaymentIntent');
+    await till.pay(6890);
+    till.dispatch(sale.receiptWasRemovedFromStack({}));
+    Object.assign(world.intents.get('pi0') ?? {}, { status: 'canceled' });
+    world.lost.clear();
+    await pass(20_000);
+    expect(till.notices()).toEqual([]);
+  });
+
   it('that may be on its way back pays no sale that is begun anew meanwhile', async () => {
     const till = await openTill('good');
     till.dispatch(ring);
@@ -350,6 +363,30 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     await pass();
     world.isSelling = false;
     expect([till.rows(), world.intents.get('pi0')?.refunded]).toEqual([[], 6890]);
+  });
+
+  it.each([
+    ['all', 6890, []],
+    ['a part', 2000, [[TERMINAL, 4890, 0]]],
+  ])('is paid by what is left when another tablet has given back %s', async (_, refunded, left) => {
+    const till = await openTill('good');
+    till.dispatch(ringVisit);
+    await till.pay(6890);
+    const tell = (tpeChargeIds?: string) => {
+      const vevent = { start: '2026-03-10 10:00', sequence: 'visit', calendars: 'lea', tpeChargeIds };
+      till.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
+    };
+    tell('pi0');
+    expect(till.isChecking()).toBe(false);
+    Object.assign(world.intents.get('pi0') ?? {}, { refunded });
+    world.lost.add('retrievePaymentIntent');
+    tell();
+    await pass();
+    expect([till.rows(), till.isChecking()]).toEqual([[[TERMINAL, 6890, 0]], true]);
+    world.lost.clear();
+    await pass(20_000);
+    expect([till.rows(), till.isChecking()]).toEqual([left, false]);
+    expect(till.notices().includes('refund/alreadyRefund')).toBe(left.length === 0);
   });
 
   it('closes the form as soon as this tablet hears of it', async () => {

@@ -12,7 +12,7 @@ import {
 } from '../sale/selectors';
 import { type CardRefund, SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
 import { keepSale } from './keptSales';
-import { refundFailed, refundSucceeded, repeatRefund } from './refunding';
+import { alreadyRefunded, refundFailed, refundSucceeded, repeatRefund } from './refunding';
 import { askForServices } from './services';
 import { applyPayment, dropPayment, settleLater } from './settling';
 import { selectDiscoveringMethod } from './state';
@@ -63,9 +63,10 @@ export function* settlePayment({ payload }: ReturnType<typeof SettlePayment>) {
     yield* call(repeatRefund, paymentIntentId, refund);
     onTheirWay.delete(paymentIntentId);
   }
-  const isPaid = yield* call(settleLater, paymentIntentId, appointment);
-  if (refund) yield* put(isPaid ? refundFailed() : refundSucceeded());
-  else if (!isPaid) yield* tellFailure(undefined);
+  const { paid, isAtHand } = yield* call(settleLater, paymentIntentId, appointment);
+  if (refund) yield* put(paid ? refundFailed() : refundSucceeded());
+  else if (isAtHand && paid === 0) yield* put(alreadyRefunded());
+  else if (isAtHand && !paid) yield* tellFailure(undefined);
 }
 
 /** The payment as the platform knows it, with the sale's row and its entry on the device, before a card is asked for. */

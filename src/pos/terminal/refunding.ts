@@ -18,6 +18,8 @@ import { leaveSoldSale } from './soldElsewhere';
 import { ask, notice } from './terminal';
 
 export const refundSucceeded = () => notice('tpe/payment/toaster/refund/success', { type: 'success' });
+export const alreadyRefunded = () =>
+  PushToastAction({ type: 'error', title: 'tpe/payment/toaster/refund/alreadyRefund', duration: 10_000 });
 export const refundFailed = () => PushToastAction({ type: 'error', title: 'notifications/general_error' });
 
 const refund = (paymentIntentId: string, amount: number) =>
@@ -55,7 +57,7 @@ function* giveBack(paymentIntentId: string, due: CardRefund) {
     console.warn('A payment by card could not be refunded.', error);
     if (wasRefunded(error)) {
       yield* call(dropPayment, paymentIntentId);
-      yield* put(PushToastAction({ type: 'error', title: 'tpe/payment/toaster/refund/alreadyRefund' }));
+      yield* put(alreadyRefunded());
     } else if (typeof error === 'string') {
       yield* put(refundFailed());
     } else {

@@ -21,8 +21,11 @@ import { ask } from './terminal';
 
 const LONGEST_PAUSE = 10_000;
 
-const isRefunded = ({ charges }: PaymentIntent): boolean =>
-  charges.data.length > 0 && charges.data.every(({ amount, amount_refunded }) => amount_refunded >= amount);
+/** What a card pays, without what has gone back to it: first the tip, then a part of the price. */
+export function paidWith({ amount, amount_details, charges }: PaymentIntent) {
+  const refunded = charges.data.reduce((sum, { amount_refunded }) => sum + amount_refunded, 0);
+  return { amount: amount - refunded, tpeTip: Math.max(0, (amount_details?.tip?.amount ?? 0) - refunded) };
+}
 
 /**
  * One question to the platform. Money that is blocked is taken, or freed when the visit has a receipt by now; what no card
@@ -30,7 +33,7 @@ const isRefunded = ({ charges }: PaymentIntent): boolean =>
  */
 function* outcomeOf(paymentIntentId: string, appointment: ReceiptAppointment | null) {
   const { paymentIntent } = yield* ask('retrievePaymentIntent', { paymentIntentId });
-  if (paymentIntent.status === 'succeeded') return isRefunded(paymentIntent) ? undefined : paymentIntent;
+  if (paymentIntent.status === 'succeeded') return paymentIntent;
   if (paymentIntent.status === 'requires_capture' && (yield* call(receiptsOfVisit, appointment)).length === 0) {
     return (yield* ask('capturePaymentIntent', { paymentIntentId, appointment })).paymentIntent;
   }
@@ -50,18 +53,9 @@ export function* untilAnswered<Answer>(question: () => SagaGenerator<Answer>): S
   }
 }
 
-/** What became of a payment; nothing when there is no money. */
+/** What became of a payment; nothing when no card has paid. */
 const settled = (paymentIntentId: string, appointment: ReceiptAppointment | null) =>
   untilAnswered(() => outcomeOf(paymentIntentId, appointment));
-
-/** Writes into the sale at hand what the platform has taken. */
-export function* applyPayment(paymentIntent: PaymentIntent) {
-  const { id: paymentIntentId, amount, amount_details } = paymentIntent;
-  const payment = { amount, tpeTip: amount_details?.tip?.amount ?? 0 };
-  yield* put(cardPaymentWasSettled({ paymentIntentId, payment }));
-  yield* put(SetPaymentIntent({ paymentIntent }));
-  yield* call(keepSale);
-}
 
 /** There is no money: the row leaves the sale, and the device forgets it. */
 export function* dropPayment(paymentIntentId: string) {
@@ -70,14 +64,30 @@ export function* dropPayment(paymentIntentId: string) {
   yield* call(keepSale);
 }
 
+/** Writes into the sale at hand what the platform has taken and not given back. */
+export function* applyPayment(paymentIntent: PaymentIntent) {
+  const { id: paymentIntentId } = paymentIntent;
+  const payment = paidWith(paymentIntent);
+  if (payment.amount <= 0) return yield* call(dropPayment, paymentIntentId);
+  yield* put(cardPaymentWasSettled({ paymentIntentId, payment }));
+  yield* put(SetPaymentIntent({ paymentIntent }));
+  yield* call(keepSale);
+}
+
+interface Settled {
+  /** What the card pays: 0 when all has gone back to it, nothing when it never has. */
+  readonly paid: number | undefined;
+  readonly isAtHand: boolean;
+}
+
 /** What became of a payment whose answer is missing. The sale may have been laid aside meanwhile. */
-export function* settleLater(paymentIntentId: string, appointment: ReceiptAppointment | null): SagaGenerator<boolean> {
+export function* settleLater(paymentIntentId: string, appointment: ReceiptAppointment | null): SagaGenerator<Settled> {
   const paymentIntent = yield* call(settled, paymentIntentId, appointment);
   const isAtHand = (yield* select(selectPaymentMethodIndexWithPaymentIntentId, paymentIntentId)) >= 0;
   if (!isAtHand) yield* call(offerKeptSales);
   else if (paymentIntent) yield* call(applyPayment, paymentIntent);
   else yield* call(dropPayment, paymentIntentId);
-  return Boolean(paymentIntent);
+  return { paid: paymentIntent && paidWith(paymentIntent).amount, isAtHand };
 }
 
 function* hasCardSaleAtHand(): SagaGenerator<boolean> {
@@ -90,12 +100,12 @@ function* withTakenPayments(kept: KeptSale, cards: readonly string[]): SagaGener
   const taken: PaymentIntent[] = [];
   for (const paymentIntentId of cards) {
     const intent = yield* call(settled, paymentIntentId, receipt.appointment);
-    if (intent) taken.push(intent);
+    if (intent && paidWith(intent).amount > 0) taken.push(intent);
   }
   if (taken.length === 0) return undefined;
   const paymentMethods = receipt.paymentMethods.flatMap((payment) => {
     const intent = taken.find(({ id }) => id === payment.paymentIntentId);
-    return intent ? [{ ...payment, amount: intent.amount, tpeTip: intent.amount_details?.tip?.amount ?? 0 }] : [];
+    return intent ? [{ ...payment, ...paidWith(intent) }] : [];
   });
   const totalPrice = amountOf(paymentMethods);
   return { ...kept, receipt: { ...receipt, paymentMethods }, paymentIntents: taken, totalPrice };

@@ -1,16 +1,19 @@
 import type { Task } from 'redux-saga';
-import { call, cancel, fork, select, take, takeEvery, takeLeading } from 'typed-redux-saga';
+import { call, cancel, fork, put, select, take, takeEvery, takeLeading } from 'typed-redux-saga';
 import { veventAddedOrUpdated } from '../../calendar/actions';
+import { idsOf } from '../../calendar/records';
+import { stepsOfVisit } from '../../calendar/state';
 import { businessHasLoaded } from '../../core/business/actions';
 import { hideStripeTPE } from '../../core/business/countryGates';
 import { businessHasStripeTPEModuleEnabledSelector } from '../../core/business/selectors';
-import { currentBusinessId } from '../../core/globalUI/state';
+import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { attempt, guarded } from '../../core/guarded';
 import { getPendingReceiptsTPE } from '../../core/localSettings';
 import type { State } from '../../core/store/state';
 import { loadCode } from '../../platform/code';
 import { currentReceiptAppointment, hasCardPayment } from '../sale/selectors';
-import { RefundPaymentsTPE, SettlePayment } from './actions';
+import { RefundPaymentsTPE, RemovePaymentIntent, SettlePayment } from './actions';
+import { selectPaymentIntentIdRefunding, selectPaymentIntents } from './state';
 
 const hasTerminal = (state: State): boolean =>
   businessHasStripeTPEModuleEnabledSelector(state) && !hideStripeTPE(state);
@@ -29,12 +32,25 @@ function* offerLeftSales() {
   yield* call(offerKeptSales);
 }
 
-/** The visit of the sale at hand has a receipt by now. */
-function* followReceipt({ payload: { veventId, vevent } }: ReturnType<typeof veventAddedOrUpdated>) {
+/** A visit names the cards that have paid it before there is a receipt. One that has its money back isn't named any more. */
+function* askUnnamedCards(state: State) {
+  const visit = stepsOfVisit(state, Object.keys(currentReceiptAppointment(state) ?? {}));
+  const named = new Set(visit.flatMap(({ tpeChargeIds }) => idsOf(tpeChargeIds)));
+  if (!isConnected(state) || selectPaymentIntentIdRefunding(state) !== null) return;
+  for (const { id: paymentIntentId } of selectPaymentIntents(state)) {
+    if (named.has(paymentIntentId)) continue;
+    yield* put(RemovePaymentIntent({ paymentIntentId }));
+    yield* put(SettlePayment({ paymentIntentId }));
+  }
+}
+
+/** The visit of the sale at hand has a receipt by now, or its card has its money back. */
+function* followVisit({ payload: { veventId, vevent } }: ReturnType<typeof veventAddedOrUpdated>) {
   const state = yield* select();
   const isAtHand = veventId in (currentReceiptAppointment(state) ?? {}) && hasCardPayment(state);
   // Its own receipt reaches this tablet a moment before the sale has ended.
-  if (!vevent?.receipt || !isAtHand || state.pos.saleIsBeingStored) return;
+  if (!isAtHand || state.pos.saleIsBeingStored) return;
+  if (!vevent?.receipt) return yield* call(askUnnamedCards, state);
   const { leaveSoldSale } = yield* call(() => loadCode(() => import('./soldElsewhere')));
   yield* call(attempt, leaveSoldSale);
 }
@@ -42,7 +58,7 @@ function* followReceipt({ payload: { veventId, vevent } }: ReturnType<typeof vev
 /** What cards have paid is looked after also where the salon has given up its readers. */
 export function* cardPaymentsSideEffects(): Generator {
   yield* fork(guarded, offerLeftSales);
-  yield* takeEvery(veventAddedOrUpdated, followReceipt);
+  yield* takeEvery(veventAddedOrUpdated, followVisit);
   yield* takeEvery(SettlePayment, function* (request: ReturnType<typeof SettlePayment>) {
     const { settlePayment } = yield* call(() => loadCode(() => import('./payment')));
     yield* call(attempt, settlePayment, request);

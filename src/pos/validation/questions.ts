@@ -9,6 +9,7 @@ import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
 import { hasCardPayment } from '../sale/selectors';
+import { leaveRefundedCards } from '../terminal/refundedElsewhere';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
 import { heardInTime, takeInHand, type Used } from './inHand';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
@@ -118,6 +119,12 @@ const refuseSale = (problemOf: typeof knownProblem): Question =>
     return undefined;
   };
 
+/** A card that has its money back pays nothing, also when another tablet has given it back. */
+function* refuseRefundedCards(): SagaGenerator<Answers | undefined> {
+  const isRefunded = (yield* select(hasCardPayment)) && (yield* call(leaveRefundedCards));
+  return isRefunded ? undefined : {};
+}
+
 /** An order is handed over once, also when two tablets have it in hand. */
 function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: PreparedReceipt) {
   const order = clickAndCollectOrder ?? clickAndShopOrder;
@@ -133,6 +140,7 @@ const QUESTIONS: readonly Question[] = [
   refuseSale(knownProblem),
   askForPeriod,
   askForGender,
+  refuseRefundedCards,
   refuseSale(problemMeanwhile),
   refuseClosedOrder,
   moveMoney,

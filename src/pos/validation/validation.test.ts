@@ -8,6 +8,7 @@ import {
   presenceStatusChanged,
 } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
+import type { PaymentIntent } from '../../data/paymentPlatform';
 import { France } from '../../helpers/countries';
 import { ed25519 } from '../../platform/ed25519';
 import { startStore } from '../../shell/store.fake';
@@ -19,6 +20,7 @@ import type { StoredReceipt } from '../receipt';
 import * as actions from '../sale/actions';
 import { saleSideEffects } from '../sideEffects';
 import { chainFaults } from '../signature';
+import { SetPaymentIntent } from '../terminal/actions';
 import { receiptsSequenceSideEffects } from './numbering';
 
 type Values = Readonly<Record<string, unknown>>;
@@ -27,7 +29,7 @@ const { written, tablet, key, server } = vi.hoisted(() => ({
   written: [] as Values[],
   tablet: { isFull: false, reserved: 0 },
   key: { secret: '' },
-  server: { left: {} as Readonly<Record<string, number>> },
+  server: { left: {} as Readonly<Record<string, number>>, card: {} },
 }));
 
 let ids = 0;
@@ -53,10 +55,15 @@ vi.mock('../../data/database', async (original) => ({
 }));
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 vi.mock('../../data/functions', () => ({ callLambda: async () => ({ left: server.left }) }));
+vi.mock('../../data/paymentPlatform', async (original) => ({
+  ...(await original<object>()),
+  askTerminal: async () => ({ paymentIntent: server.card }),
+}));
 vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../../core/localSettings', async (original) => ({
   ...(await original<object>()),
   getOrigin: async () => 'installation',
+  clearPendingReceiptTPE: async () => undefined,
 }));
 vi.mock('../../platform/BVSign', () => ({ BVSign: { sign: async (text: string) => ed25519.sign(text, key.secret) } }));
 vi.mock('../../customers/saved', () => ({ customerWasSaved: function* () {} }));
@@ -325,6 +332,22 @@ describe('a sale that was not made', () => {
     register.dispatch(actions.userValidatedReceipt({}));
     await pass();
     expect(written).toHaveLength(1);
+  });
+
+  it('loses a card that has its money back from another tablet', async () => {
+    const cardWith = (amount_refunded: number) =>
+      ({ id: 'pi', amount: 5200, charges: { data: [{ amount_refunded }] } }) as unknown as PaymentIntent;
+    server.card = cardWith(5200);
+    const register = await openRegister(open);
+    register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ serviceId: 's', price: 5200 }] }));
+    const paymentMethod = { method: 'stripeTPECreditCard', amount: 5200, paymentIntentId: 'pi' };
+    register.dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod }));
+    register.dispatch(SetPaymentIntent({ paymentIntent: cardWith(0) }));
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect([written, isKept(register)]).toEqual([[], true]);
+    expect(register.getState().pos.receiptsStack.currentReceipt?.paymentMethods).toEqual([]);
+    expect(register.getState().toasts.map(({ title }) => title)).toEqual(['tpe/payment/toaster/refund/alreadyRefund']);
   });
 
   it.each<[string, Parameters<typeof actions.newReceiptWasAddedToStack>[0], actions.Validation]>([
