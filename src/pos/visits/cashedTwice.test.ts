@@ -3,6 +3,7 @@ import { veventAddedOrUpdated } from '../../calendar/actions';
 import { startStore } from '../../shell/store.fake';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import { exampleReceipt } from '../periods/examples.fake';
+import type { StoredReceipt } from '../receipt';
 import { cashedTwiceSideEffects } from './cashedTwice';
 
 const server = vi.hoisted(() => ({ receipt: null as object | null }));
@@ -32,11 +33,24 @@ test.each([
   ['that its visit carries is right', sold, sold, 'mine', 0],
   ['that doesn’t tell of a fee charged meanwhile is told, too', sold, sold, 'mine', 1, 'fee'],
   ['that tells of the charge is right', { ...sold, chargeId: 'ch' }, sold, 'mine', 0, 'ch'],
-])('a receipt %s', async (_, receipt, stored, carried, told, chargeId: string | null = null) => {
+  [
+    'is right when a colleague’s tells of the charge',
+    sold,
+    sold,
+    'mine',
+    0,
+    'ch',
+    { ...sold, sequence: 2, chargeId: 'ch' },
+  ],
+])('a receipt %s', async (_, receipt, stored, carried, told, chargeId: string | null = null, other?: StoredReceipt) => {
   server.receipt = stored;
   const store = startStore(() => cashedTwiceSideEffects({ businessId: 'salon' }));
   stop = store.stop;
-  const period = { createdAt: 5, sequences: ['true', 'tablet-0', 'tablet-1'] as const, receipts: { mine: receipt } };
+  const period = {
+    createdAt: 5,
+    sequences: ['true', 'tablet-0', 'tablet-1'] as const,
+    receipts: { mine: receipt, ...(other && { other }) },
+  };
   store.dispatch(currentPOSPeriodHasChanged({ periodId: 'p', period }));
   const change = async (id: string) => {
     const vevent = { start: '2026-03-10 10:00', sequence: 'visit', receipt: { periodId: 'p', id }, chargeId };

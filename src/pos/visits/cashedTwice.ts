@@ -18,6 +18,12 @@ interface Doubt extends ReceiptReference {
   readonly mistake: 'visitIsCashedTwice' | 'visitIsAlsoCharged';
 }
 
+/** A charge of which another sale tells goes back with that one: then its window is asked to cancel, and no other. */
+const isToldOf = (state: State, chargeId: string): boolean =>
+  [...periodsSelector(state).values()].some(({ receipts }) =>
+    Object.values(receipts ?? {}).some((receipt) => receipt.chargeId === chargeId),
+  );
+
 /** What a window has sold of visits that carry another receipt now, or whose card has paid something that it doesn't tell. */
 function doubtfulSales(state: State, window: string): readonly Doubt[] {
   const vevents = veventsSelector(state);
@@ -31,7 +37,10 @@ function doubtfulSales(state: State, window: string): readonly Doubt[] {
       if (visits.some((visit) => visit.receipt && visit.receipt.id !== receiptId)) {
         return [{ ...sale, mistake: 'visitIsCashedTwice' }];
       }
-      const isCharged = visits.some((visit) => visit.receipt && visit.chargeId && visit.chargeId !== receipt.chargeId);
+      const isCharged = visits.some(
+        ({ receipt: held, chargeId }) =>
+          held && chargeId && chargeId !== receipt.chargeId && !isToldOf(state, chargeId),
+      );
       return isCharged ? [{ ...sale, mistake: 'visitIsAlsoCharged' }] : [];
     });
   });
@@ -61,6 +70,8 @@ export function* cashedTwiceSideEffects({ businessId }: { businessId: string }):
       const path = `pos_periods/${businessId}/${periodId}/receipts/${receiptId}`;
       const receipt = yield* call(() => ifPossible(fetch<StoredReceipt>(path)));
       if (receipt === undefined) continue;
+      // By now this tablet has heard what others have sold while it had no network.
+      if (!(yield* select(doubtfulSales, window)).some((each) => each.receiptId === receiptId)) continue;
       known.add(receiptId);
       if (!receipt || receipt.status === CANCELLED_RECEIPT_STATUS) continue;
       yield* put(pushPromptToQueue(receiptPrompt(`pos/validation/${mistake}`, sale)));
