@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch, useSelector, useStore } from 'react-redux';
 import { Button } from '../components/buttons/Button';
 import { LocalizedText } from '../components/LocalizedText';
 import { ModalHeader } from '../components/layers/ModalHeader';
@@ -13,12 +13,13 @@ import type { ModalScreens } from '../core/modalScreens';
 import type { State } from '../core/store/state';
 import { PushToastAction } from '../core/toasts/state';
 import { formatDate } from '../helpers/dates';
+import { ifPossible } from '../helpers/errors';
 import { formatPhoneNumber } from '../helpers/phoneNumbers';
 import { formatPrice } from '../helpers/prices';
 import { userRequestedClickAndCollectReceipt, userSentClickAndShopOrder } from './actions';
-import { cancelOrder } from './orders/calls';
+import { askOrders, cancelOrder } from './orders/calls';
 import { totalOfOrder } from './orders/records';
-import { fetchClickAndCollectOrders, findOrder } from './orders/state';
+import { findOrder, setClickAndCollectOrders } from './orders/state';
 
 const TEXTS = 'clickAndCollect/order_details';
 
@@ -27,6 +28,7 @@ type DetailsProps = ModalScreens['ClickAndCollectDetails'] & { dismiss: () => vo
 /** What was ordered and by whom. While it waits, it is handed over or cancelled here. */
 export function ClickAndCollectDetails({ orderId, dismiss }: DetailsProps) {
   const dispatch = useDispatch();
+  const store = useStore<State>();
   const businessId = useSelector(currentBusinessId) ?? '';
   const found = useSelector((state: State) => findOrder(state, orderId), isSameOrder);
   const [isBusy, setIsBusy] = useState(false);
@@ -36,16 +38,16 @@ export function ClickAndCollectDetails({ orderId, dismiss }: DetailsProps) {
 
   const cancel = async () => {
     setIsBusy(true);
-    try {
-      await cancelOrder(businessId, orderId);
+    const isDone = (await ifPossible(cancelOrder(businessId, orderId))) !== undefined;
+    // Without an answer it may be done all the same, and another tablet may have been faster.
+    const orders = await ifPossible(askOrders(businessId));
+    if (orders) dispatch(setClickAndCollectOrders({ orders }));
+    if (isDone || findOrder(store.getState(), orderId)?.order.status === 'cancelled') {
       dismiss();
-    } catch (error) {
-      console.warn('The order could not be cancelled.', error);
-      dispatch(PushToastAction({ type: 'error', title: 'onlineShop/errors/notCancelled' }));
-      setIsBusy(false);
+      return;
     }
-    // Another tablet may have been faster.
-    dispatch(fetchClickAndCollectOrders());
+    dispatch(PushToastAction({ type: 'error', title: 'onlineShop/errors/notCancelled' }));
+    setIsBusy(false);
   };
   const handOver = () => {
     dispatch(userRequestedClickAndCollectReceipt({ orderId }));
