@@ -7,6 +7,7 @@ import { openModal } from '../../core/modals';
 import { startStore } from '../../shell/store.fake';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { cardRefundsWereTried } from '../cancellation/cancellationState';
+import { receiptDeletionWasAborted, userDeletedReceipt } from '../cancellation/receiptDeletionState';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { StoredReceipt } from '../receipt';
 import { receiptWasCancelled } from '../sale/actions';
@@ -108,10 +109,12 @@ test('money that may have gone back to a card goes back no other way', async () 
   stop();
 });
 
+const cancelled = { sold: { ...sale, status: 'cancelled' as const } };
 test.each([
-  ['cancelled', { sold: { ...sale, status: 'cancelled' as const } }],
-  ['deleted', {}],
-])('the form closes once another tablet has %s the sale', (_, receipts) => {
+  ['another tablet has cancelled the sale', cancelled, false, 'pos/receipt/alreadyRefund'],
+  ['another tablet has deleted it', {}, false, 'pos/receipt/alreadyRefund'],
+  ['it was cancelled here, and says nothing more where it can’t be deleted', cancelled, true, undefined],
+])('the form closes once %s', (_, receipts, isDoneHere, told) => {
   const { show, ...store } = openForm(sale);
   store.dispatch(openModal('POSReceiptCancellation', { periodId: 'today', receiptId: 'sold' }));
   show();
@@ -121,7 +124,10 @@ test.each([
   };
   expect(shown()).toEqual(['POSReceiptCancellation', undefined]);
   const period = { createdAt: Date.now(), receipts };
+  const deletion = { posPeriodId: 'today', receiptId: 'sold', receipt: sale, isHandled: true };
+  if (isDoneHere) act(() => void store.dispatch(userDeletedReceipt(deletion)));
   act(() => void store.dispatch(currentPOSPeriodHasChanged({ periodId: 'today', period })));
-  expect(shown()).toEqual([undefined, 'pos/receipt/alreadyRefund']);
+  if (isDoneHere) act(() => void store.dispatch(receiptDeletionWasAborted()));
+  expect(shown()).toEqual([undefined, told]);
   store.stop();
 });

@@ -60,18 +60,26 @@ export function POSReceiptCancellation(props: Props) {
   return receipt && !receipt.loading ? <CancellationForm {...props} receipt={receipt} /> : null;
 }
 
-/** Another tablet can cancel the sale meanwhile, and delete it: then there is nothing left to give back. */
+/**
+ * Another tablet can cancel the sale meanwhile, and delete it: then there is nothing left to give back. Whoever has cancelled
+ * it here is told by that what became of it.
+ */
 function useEndElsewhere(receipt: ReturnType<ReturnType<typeof receiptSelector>>) {
   const dispatch = useDispatch();
   const isCancelling = useSelector(isCancellingReceipt);
   const isDeleting = useSelector(currentReceiptPendingDeletion);
   const isGone = !receipt || (!receipt.loading && receipt.status === CANCELLED_RECEIPT_STATUS);
-  const isOver = isGone && !isCancelling && !isDeleting;
+  const isBusy = isCancelling || isDeleting;
+  const isDoneHere = useRef(false);
   useEffect(() => {
-    if (!isOver) return;
+    if (!isGone) return;
+    if (isBusy) {
+      isDoneHere.current = true;
+      return;
+    }
     dispatch(closeModalNamed('POSReceiptCancellation'));
-    dispatch(currentPromptHasChanged({ localizedText: ALREADY_CANCELLED }));
-  }, [dispatch, isOver]);
+    if (!isDoneHere.current) dispatch(currentPromptHasChanged({ localizedText: ALREADY_CANCELLED }));
+  }, [dispatch, isGone, isBusy]);
 }
 
 /** Whether the visit of the sale was paid online before it took place. Only then must its visits be at hand. */
