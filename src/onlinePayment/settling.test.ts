@@ -2,9 +2,11 @@ import { takeEvery } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { deleteVevent, settleVisit, updateVeventHonoredStatus, veventAddedOrUpdated } from '../calendar/actions';
 import { payVisit } from '../calendar/charging';
+import type { Vevent } from '../calendar/records';
 import { stepsOfVisit } from '../calendar/state';
 import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../core/globalUI/state';
+import { closeModalNamed, openModal } from '../core/modals';
 import type { Charge } from '../data/paymentPlatform';
 import { startStore } from '../shell/store.fake';
 import { onlinePaymentSideEffects } from './sideEffects';
@@ -12,7 +14,7 @@ import { onlinePaymentSideEffects } from './sideEffects';
 /** A payment platform that does its work, and whose next answers can be lost. */
 const platform = vi.hoisted(() => ({
   charge: { id: 'ch', status: 'succeeded', amount: 0, amount_refunded: 0, metadata: {} },
-  visit: { chargeId: null as string | null },
+  visit: { chargeId: null } as { chargeId: string | null } & Partial<Omit<Vevent, 'chargeId'>>,
   receipt: null as object | null,
   lost: [] as string[],
   charged: 0,
@@ -62,15 +64,16 @@ vi.mock('../data/database', async (original) => ({
 const device = vi.hoisted(() => new Map<string, unknown>());
 vi.mock('../core/localSettings', async (original) => ({
   ...(await original<object>()),
-  getKeptFees: async () => ({}),
-  clearKeptFee: async () => undefined,
+  getKeptFees: async () => device.get('fees') ?? {},
+  clearKeptFee: async () => void device.delete('fees'),
   getCardCharge: async ({ reason }: { reason: string }) => device.get(reason) ?? null,
   setCardCharge: async ({ reason, charge }: { reason: string; charge: unknown }) => void device.set(reason, charge),
   clearCardCharge: async ({ reason }: { reason: string }) => void device.delete(reason),
   getChargeRefund: async () => device.get('refund') ?? null,
   setChargeRefund: async ({ refund }: { refund: unknown }) => void device.set('refund', refund),
   clearChargeRefund: async () => void device.delete('refund'),
-  setKeptFee: async () => undefined,
+  setKeptFee: async ({ visitId, fee }: { visitId: string; fee: unknown }) =>
+    void device.set('fees', { [visitId]: fee }),
 }));
 vi.mock('../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 
@@ -95,7 +98,10 @@ beforeEach(() => {
   receipts.length = 0;
   Object.assign(platform, { lost: [], charged: 0, receipt: null, inOtherHands: null });
 });
-afterEach(() => stop());
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
 
 function openSalon(chargeId: string | null, countryCode = 'FR') {
   platform.visit.chargeId = chargeId;
@@ -126,7 +132,7 @@ function openSalon(chargeId: string | null, countryCode = 'FR') {
     const known = { reason: 'visit' as const, knownChargeId: chargeId, paidBefore };
     return store.run(() => payVisit({ ...order, ...known }, () => undefined)).toPromise();
   };
-  return Object.assign(settle, { pay });
+  return Object.assign(settle, { pay, store });
 }
 
 it('what has gone back without an answer goes back once, and only then the visit is deleted', async () => {
@@ -204,6 +210,30 @@ it.each([
   expect(await settle('noshow', true)).toBe(answer);
   await platform.arrive().catch(() => undefined);
   expect([platform.charge.amount_refunded, receipts]).toEqual([5200, []]);
+});
+
+it.each([
+  ['once the connection is back', () => presenceStatusChanged({ connected: true }), 0],
+  ['when nothing has been asked for a while', () => undefined, 60_000],
+])('what a receipt doesn’t tell of goes back %s, unless somebody is still at it', async (_, happens, time) => {
+  vi.useFakeTimers();
+  const settle = openSalon('ch', 'DE');
+  platform.visit = { ...stepsOfVisit(settle.store.getState(), ['v'])[0], chargeId: 'ch' };
+  platform.lost = ['late charge.refund'];
+  settle.store.dispatch(openModal('Fee', { type: 'noshow', ids: ['v'] }));
+  expect(await settle('noshow', true)).toBe('cardUnanswered');
+  platform.receipt = { periodId: 'p', id: 'r' };
+  const wait = async () => {
+    const action = happens();
+    if (action) settle.store.dispatch(action);
+    await vi.advanceTimersByTimeAsync(time + 10);
+  };
+  await wait();
+  expect(platform.charge.amount_refunded).toBe(0);
+  settle.store.dispatch(closeModalNamed('Fee'));
+  await wait();
+  expect([receipts, platform.charge.amount_refunded]).toEqual([[2600], 2600]);
+  expect(written).toEqual([[updateVeventHonoredStatus.type, undefined]]);
 });
 
 it('a sale gives back what was paid too much, and never charges again what has gone back since', async () => {

@@ -1,4 +1,4 @@
-import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import {
   deleteFreePrePayedVevent,
   deleteVevent,
@@ -15,7 +15,7 @@ import { idsOf, type Vevent } from '../calendar/records';
 import type { Answered } from '../calendar/requests';
 import { stepsOfVisit } from '../calendar/state';
 import { hasPOS, isGerman } from '../core/business/countryGates';
-import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
+import { currentBusinessId, isConnected } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import { clearKeptFee, getKeptFees, setKeptFee } from '../core/localSettings';
 import type { Action } from '../core/store/action';
@@ -190,19 +190,19 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   else yield* put(wasLate ? nullCancelRateVeventRefunded({ type: 'cancel' }) : deleteFreePrePayedVevent());
 }
 
-/** Fees whose receipt was made before a page closed: the rest of their money goes back now. */
+/** Fees whose receipt was made before a page closed or the connection broke: the rest of their money goes back now. */
 export function* resumeKeptFees() {
   const businessId = yield* select(currentBusinessId);
-  if (!businessId) return;
+  if (!businessId || !(yield* select(isConnected))) return;
   const kept = Object.entries(yield* call(getKeptFees, { businessId }));
-  if (kept.length === 0) return;
-  while (!(yield* select(isConnected))) yield* take(presenceStatusChanged);
   for (const [visitId, fee] of kept) {
     if (isKeptFee(fee)) {
       if (yield* call(isOpenElsewhere, fee.owner)) continue;
       yield* call(fetchRequestedVevents, requestVevents({ veventIds: fee.calendars }));
       const steps = yield* select(stepsOfVisit, fee.ids);
-      if (steps.length > 0 && (yield* call(hasReceipt, steps))) {
+      // The visit has not come in time: no visit is ever gone.
+      if (steps.length === 0) continue;
+      if (yield* call(hasReceipt, steps)) {
         yield* call(attempt, settle, { why: fee.why, ids: fee.ids, chargeId: fee.chargeId, keepsFee: true });
         continue;
       }

@@ -1,6 +1,7 @@
 import { buffers } from 'redux-saga';
-import { actionChannel, call, put, type SagaGenerator, take } from 'typed-redux-saga';
+import { actionChannel, call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga';
 import { settleVisit } from '../calendar/actions';
+import { presenceStatusChanged } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
 import type { Action, ActionCreator } from '../core/store/action';
 import { PushToastAction } from '../core/toasts/state';
@@ -50,6 +51,9 @@ const REQUESTS: readonly Line[] = [
   answers(refundNoPos, refundWithoutRegister),
 ];
 
+/** Milliseconds without a request after which a fee is looked after that nobody has finished. */
+const PAUSE = 60_000;
+
 /** Requests wait in line: no card is asked twice at the same moment. */
 export function* onlinePaymentSideEffects(): Generator {
   const requests = yield* actionChannel<Action>(
@@ -58,8 +62,15 @@ export function* onlinePaymentSideEffects(): Generator {
   );
   yield* call(attempt, resumeKeptFees);
   while (true) {
-    const action = yield* take(requests);
-    const line = REQUESTS.find(({ type }) => type === action.type);
-    if (line) yield* call(line.work, action);
+    const { action } = yield* race({
+      action: take(requests),
+      isBack: take(presenceStatusChanged),
+      isQuiet: delay(PAUSE),
+    });
+    const line = REQUESTS.find(({ type }) => type === action?.type);
+    if (line && action) yield* call(line.work, action);
+    // Whoever still has the fee before him can try once more.
+    else if ((yield* select(({ globalUI }) => globalUI.currentRoute?.name)) !== 'Fee')
+      yield* call(attempt, resumeKeptFees);
   }
 }
