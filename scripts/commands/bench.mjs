@@ -21,6 +21,14 @@ const loader = await createServer({
   appType: 'custom',
   logLevel: 'error',
 });
+const { speedOfMachine } = await loader.ssrLoadModule('/bench/machine.ts');
+const speed = speedOfMachine();
+/** On a faster machine the limits stay: part of each time is spent waiting for a frame or an answer. */
+const slowness = Math.max(1, 1 / speed);
+console.log(
+  `This machine is ${speed.toFixed(2)} times as fast as the one for which times are promised. ` +
+    `Here, their limits are ${slowness === 1 ? 'the same' : `${slowness.toFixed(2)} times as long`}.`,
+);
 const rows = [];
 let hasFailed = false;
 
@@ -42,7 +50,8 @@ await loader.close();
 const write = (value, unit) => `${value.toLocaleString('en', { maximumFractionDigits: value < 10 ? 2 : 0 })} ${unit}`;
 const table = [
   ['promise', 'measured', 'limit', ''],
-  ...rows.map(({ name, value, unit, limit, better }) => {
+  ...rows.map(({ name, value, unit, limit: promised, better }) => {
+    const limit = unit === 'ms' ? promised * slowness : promised;
     const isKept = better === 'less' ? value <= limit : value >= limit;
     hasFailed ||= !isKept;
     return [
