@@ -11,12 +11,12 @@ import { isBookedWithCard } from './agreement';
 import { type AnyStep, copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
-import { VisitIsGone } from './gone';
+import { VisitIsGone, VisitIsPaid } from './gone';
 import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';
 import { confirmationRequest } from './mails';
-import { storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
+import { type NamedVisit, storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
 import type { SeriesPlan } from './series';
-import { departure } from './sources';
+import { departure, isPaid, textsOf } from './sources';
 import { cardFields, newSeries, newSingles, seriesValues, singleValues, withoutCardFields } from './veventWrites';
 import {
   arrivedSource,
@@ -62,6 +62,7 @@ function* cutSource({ vevent, pastedFrom, isAttendance }: VeventCreation): SagaG
   const source = yield* call(arrivedSource, { ids: sequence, isAttendance, occurence: isRecurring ? occurence : null });
   if (source.steps.length === 0 && !isRecurring) throw new VisitIsGone('What was cut was deleted meanwhile', vevent);
   if (source.steps.length === 0) return undefined;
+  if (isPaid(source)) throw new VisitIsPaid('What was cut was cashed meanwhile', source.steps[0]);
   return { source, type: vevent.rrule ? 'RRULE_UPDATE_FUTURE' : 'RRULE_UPDATE_INSTANCE' };
 }
 
@@ -78,19 +79,25 @@ const withoutCard = (request: VeventRequest): VeventRequest => ({
 });
 
 /** Writes a new visit, and in the same write takes away the one whose place it takes. */
-export function* createVevents(creation: VeventCreation, { plan: given, leaving: replaced }: Replacing = {}) {
+export function* createVevents(
+  creation: VeventCreation,
+  { plan: given, leaving: replaced }: Replacing = {},
+): SagaGenerator<NamedVisit | undefined> {
   const { vevent: request, isAttendance = false, isUsingOpeningHours, navToPayment, navToReceipt } = creation;
-  if (isAttendance && isUsingOpeningHours) return;
+  if (isAttendance && isUsingOpeningHours) return undefined;
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const leaving = replaced ?? (yield* call(cutSource, creation));
+  const found = replaced ?? (yield* call(cutSource, creation));
   const customerId = yield* call(savedCustomer, businessId, request);
 
-  const former = leaving && !leaving.source.isRecurring ? leaving.source.steps : [];
-  const moved = cardFields(former[0] ?? {});
+  const held = found && !found.source.isRecurring ? found.source.steps : [];
+  // What is paid stays where it is: a series that is made of it leaves its date out.
+  const staysThere = found !== undefined && isPaid(found.source);
+  const [leaving, former] = staysThere ? [undefined, []] : [found, held];
+  const moved = cardFields(held[0] ?? {});
   // The date that is cashed now, or was booked with a card, is a visit of its own.
-  const isApart = Boolean(navToPayment || navToReceipt) || isBookedWithCard(moved);
+  const isApart = !staysThere && (Boolean(navToPayment || navToReceipt) || isBookedWithCard(moved));
   const rule = request.rrule && storedRruleFromForm(request.rrule);
-  const excludedDays = isApart ? [dayOf(request.start)] : [];
+  const excludedDays = isApart || staysThere ? [dayOf(request.start)] : [];
   const plan = given ?? (rule && { start: request.start, rule, excludedDays });
   const count = request.steps.length;
   const ids = yield* call(pushIds, 'calendar_vevents', plan && isApart ? 2 * count : count);
@@ -103,6 +110,13 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
           id,
           record: { ...record, ...moved },
         }));
+  const written: NamedVisit = staysThere
+    ? { sequence: held.map(({ id }) => id), isRecurring: false }
+    : {
+        sequence: ids.slice(-count),
+        isRecurring: singles.length === 0,
+        occurence: singles.length === 0 ? request.start : null,
+      };
 
   const at = Date.now();
   const left = leaving && departure(leaving.source, leaving.type, at);
@@ -113,8 +127,6 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
     items: Object.assign(
       {},
       former.length > 0 ? {} : left?.values,
-      // Should the former visit come back from the bin, the card doesn't pay it, too.
-      singles.length > 0 ? withoutCardFields(former, Object.keys(moved)) : {},
       ...series.map(({ id, record }) => seriesValues(id, record, isAttendance)),
       ...singles.map(({ id, record }) => singleValues(id, record, isAttendance)),
     ),
@@ -127,12 +139,13 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
     replaced:
       left && former[0]
         ? {
-            items: left.values,
+            // Should the former visit come back from the bin, the card doesn't pay it, too.
+            items: { ...left.values, ...(singles.length > 0 && withoutCardFields(former, Object.keys(moved))) },
             steps: former,
             request: deleteVevent({
               veventId: former[0].id,
               initialSequence: former.map(({ id }) => id),
-              ...(!plan && { pasted: { ids, at } }),
+              pasted: { ids: written.sequence, occurence: written.occurence, at, texts: textsOf(former) },
             }),
           }
         : undefined,
@@ -151,4 +164,5 @@ export function* createVevents(creation: VeventCreation, { plan: given, leaving:
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
   const mail = of && singles.length > 0 && (yield* select(confirmationRequest, of, request, singles));
   if (mail) yield* spawn(() => ifPossible(callLambda('sendEmailWhenProsCreateVevent', mail)));
+  return written;
 }

@@ -12,3 +12,6 @@ export class VisitIsGone extends Error {
     this.visit = visit;
   }
 }
+
+/** Somebody has cashed the visit meanwhile. It stays where it is. */
+export class VisitIsPaid extends VisitIsGone {}

@@ -1,25 +1,33 @@
-import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { businessAllCalendars } from '../core/business/calendars';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
 import { fetchVevent } from '../data/database';
 import { callLambda } from '../data/functions';
+import { deepEqual } from '../helpers/deepEqual';
 import { ifPossible } from '../helpers/errors';
 import { safeRead } from '../helpers/records';
-import { deleteVevent, updateVeventHonoredStatus } from './actions';
+import { deleteVevent, updateVevent, updateVeventHonoredStatus } from './actions';
 import { chargeValues } from './agreement';
 import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
+import { requestOf, withEdits } from './edits';
 import { dayOf, daysBetween, movedByDays } from './floatingTime';
-import { VisitIsGone } from './gone';
+import { VisitIsGone, VisitIsPaid } from './gone';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
 import { occurrencesBetween, type StoredRule } from './recurrence';
-import { type HonoredStatus, RRULE_UPDATE_INSTANCE, type VeventDeletion } from './requests';
-import { takesPlaceOn } from './series';
-import { customerOf, departure, sourceOf } from './sources';
+import {
+  type HonoredStatus,
+  RRULE_UPDATE_ALL,
+  RRULE_UPDATE_INSTANCE,
+  type Successor,
+  type VeventDeletion,
+} from './requests';
+import { formRuleOf, takesPlaceOn } from './series';
+import { customerOf, departure, isPaid, type Source, sourceOf, textsOf } from './sources';
 import { calendarRecurringAttendancesSelector } from './state';
-import { endedSeries, leftOutOfSeries, type Values } from './veventWrites';
+import { endedSeries, leftOutOfSeries, type Values, withoutCardFields } from './veventWrites';
 import {
   arrivedSource,
   asCancelled,
@@ -69,6 +77,7 @@ export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
       ...departed.values,
       ...(yield* select(weeklyHoursBelow, leaving)),
       ...charged,
+      ...(deletion?.pasted && !deletion.pasted.occurence && withoutCardFields(single)),
     },
     links: unlinked(businessId, source, departed.isGone),
     days: daysOf(leaving),
@@ -79,25 +88,55 @@ export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   if (former) yield* spawn(updateCopies, { former, departed });
 }
 
-/** Others have cut or deleted the visit, too, and the first one counts: what was pasted here goes again. */
+/** What took the place of a visit goes again: of a series that one date. Unless it was cashed, too. */
+function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): SagaGenerator<void> {
+  const source = yield* select(sourceOf, { ids, occurence });
+  if (isPaid(source)) return;
+  const date = occurence && { initialOccurence: occurence, rruleUpdateType: RRULE_UPDATE_INSTANCE };
+  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date });
+  // The series is there, and beside it the visit that was paid.
+  if (!occurence) throw new Reason('Somebody else was faster with what was cut', source.steps[0]);
+}
+
+/** Others have cut or deleted the visit, too, and the first one counts. A series stays all the same. */
 function* takeBackPasted({ veventId, pasted }: VeventDeletion): SagaGenerator<void> {
-  if (!pasted) return;
+  if (!pasted || pasted.occurence) return;
   const calendars = [...(yield* select(businessAllCalendars)).keys()];
   const copies = yield* call(() => Promise.all(calendars.map((calendarId) => fetchVevent(veventId, calendarId))));
   const deletions = copies.flatMap((copy) => safeRead(copy, ['deletedAt']) ?? []);
-  const { steps } = yield* select(sourceOf, { ids: pasted.ids });
   const isFirst = deletions.length === 0 || deletions.includes(pasted.at);
-  if (isFirst || steps.some(({ receipt }) => receipt)) return;
-  yield* call(deleteVevents, { veventId: pasted.ids[0] ?? '', initialSequence: pasted.ids });
-  throw new VisitIsGone('What was cut was deleted meanwhile', steps[0]);
+  if (!isFirst) yield* call(takeBack, pasted, VisitIsGone);
 }
 
-export function* deleteVevents(deletion: VeventDeletion) {
+/** Title and note that others have written into the visit since another one took its place. */
+function* takeTextsAlong({ ids, occurence, texts }: Successor, source: Source) {
+  const { steps } = yield* select(sourceOf, { ids, occurence });
+  const present = requestOf(steps);
+  const wanted = withEdits({
+    loaded: texts ?? textsOf(source.steps),
+    wanted: textsOf(steps),
+    present: textsOf(source.steps),
+  });
+  if (steps.length === 0 || deepEqual(wanted, textsOf(steps))) return;
+  const [first] = steps;
+  const rule = first && 'rrule' in first ? formRuleOf(first.rrule) : null;
+  const loaded = { ...present, ...(occurence && { start: occurence }), rrule: rule, customerWas: present.customer };
+  const date = occurence && { initialOccurence: occurence, rruleUpdateType: RRULE_UPDATE_ALL };
+  const vevent = { ...loaded, ...wanted };
+  yield* put(updateVevent({ veventId: first?.id ?? '', initialSequence: ids, loaded, vevent, ...date }));
+}
+
+export function* deleteVevents(deletion: VeventDeletion): SagaGenerator<void> {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
   const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
+  const { pasted } = deletion;
+  if (pasted && isPaid(source)) {
+    return yield* call(takeBack, pasted, VisitIsPaid);
+  }
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {
+    if (pasted) yield* call(takeTextsAlong, pasted, source);
     yield* call(removeVisit, { source, type }, deletion);
     if (deletion.timesOvertaken) return;
     const businessId = currentBusinessId(state) ?? '';
@@ -114,10 +153,9 @@ export function* deleteVevents(deletion: VeventDeletion) {
 /** Notes on every step whether the customer came. For a series it is one answer for all its dates. */
 export function* updateHonoredStatus(status: HonoredStatus) {
   const { veventId, isRecurring, honored, chargeId, fee, dismiss } = status;
-  const state = yield* select();
   // A series is looked for by its steps alone.
   const occurence = isRecurring ? '1970-01-01 00:00' : null;
-  const source = sourceOf(state, { ids: [veventId], occurence });
+  const source = yield* call(arrivedSource, { ids: [veventId], occurence });
   const at = Date.now();
   const items: Values[] = source.steps.flatMap(({ id, calendars }) =>
     idsOf(calendars).map((calendarId) =>

@@ -93,8 +93,8 @@ export interface FormStep extends Omit<FormSubStep, 'pauseCalendars'> {
   readonly steps?: readonly FormSubStep[] | null;
 }
 
-/** What was cut and is pasted. With `occurence`, only that date of a series was cut. */
-export interface PastedFrom {
+/** A visit by its steps. With `occurence`, one date of a series. */
+export interface NamedVisit {
   readonly sequence: readonly string[];
   readonly isRecurring: boolean;
   readonly occurence?: string | null;
@@ -104,8 +104,8 @@ export interface PastedFrom {
 export type ReceiptIntent = { readonly intent?: 'product'; readonly intentId?: string };
 
 export interface Answered {
-  /** Called when everything was written. */
-  readonly onSucceed?: () => void;
+  /** Called when everything was written, with the visit as it is named from then on. */
+  readonly onSucceed?: (written?: NamedVisit) => void;
   /** Called when the request ended early, with the reason. The form stays open then. */
   readonly onFailed?: (error: unknown) => void;
   /** How often the same request was refused, since others had changed the visit before it arrived. */
@@ -114,7 +114,8 @@ export interface Answered {
 
 export interface VeventCreation extends Answered {
   readonly vevent: VeventRequest;
-  readonly pastedFrom?: PastedFrom | null;
+  /** What was cut, and goes when this is written. */
+  readonly pastedFrom?: NamedVisit | null;
   readonly userSteps?: readonly FormStep[];
   readonly navToPayment?: boolean;
   readonly navToReceipt?: ReceiptIntent;
@@ -136,6 +137,17 @@ export interface VeventUpdate extends VeventCreation {
   readonly initialOccurence?: string | null;
 }
 
+/** What has taken the place of a visit: the one that was pasted, or the series that was made of it. */
+export interface Successor {
+  readonly ids: readonly string[];
+  /** The date of the series that stands for the visit. */
+  readonly occurence?: string | null;
+  /** The time that the deletion bears, however often it is tried. */
+  readonly at: number;
+  /** As they were when they were taken over. */
+  readonly texts?: Pick<VeventRequest, 'title' | 'comment'>;
+}
+
 export interface VeventDeletion extends Answered {
   readonly veventId: string;
   readonly initialSequence?: readonly string[];
@@ -145,8 +157,8 @@ export interface VeventDeletion extends Answered {
   readonly isUsingOpeningHours?: boolean;
   /** The charge of a fee: it is noted in the same write. */
   readonly chargeId?: string | null;
-  /** The visit was cut: the steps of the one that was pasted, and the time that the deletion bears, however often tried. */
-  readonly pasted?: { readonly ids: readonly string[]; readonly at: number };
+  /** The visit was cut, or became a series. */
+  readonly pasted?: Successor;
 }
 
 export interface HonoredStatus extends Answered {

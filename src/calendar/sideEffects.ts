@@ -19,9 +19,9 @@ import {
 import { createBindings, deleteBindings, updateBindings } from './bindings';
 import { createVevents } from './creating';
 import { fetchMissingVevents, fetchRequestedVevents } from './fetching';
-import { VisitIsGone } from './gone';
+import { VisitIsGone, VisitIsPaid } from './gone';
 import { deleteVevents, updateHonoredStatus } from './removing';
-import type { Answered } from './requests';
+import type { Answered, NamedVisit } from './requests';
 import { updateVevents } from './updating';
 
 interface Line {
@@ -30,8 +30,9 @@ interface Line {
 }
 
 /** It can come long after the edit, and for several visits at once. */
-function noticeOf({ visit }: VisitIsGone) {
-  const title = 'calendar/visitIsGone';
+function noticeOf(reason: VisitIsGone) {
+  const { visit } = reason;
+  const title = reason instanceof VisitIsPaid ? 'pos/validation/visitIsCashed' : 'calendar/visitIsGone';
   if (!visit?.start) return PushToastAction({ type: 'error', title });
   const start = parseDate(visit.start, 'isoMinute');
   const when = `${formatDate(start, 'shortWeekdayDate')} ${formatDate(start, 'LT')}`;
@@ -42,14 +43,14 @@ function noticeOf({ visit }: VisitIsGone) {
 /** How a request is carried out; its sender hears how it ended. */
 const answers = <Payload extends Answered>(
   creator: ActionCreator<never, Payload>,
-  work: (payload: Payload) => Generator,
+  work: (payload: Payload) => SagaGenerator<NamedVisit | undefined> | SagaGenerator<void>,
 ): Line => ({
   type: creator.type,
   *work(action) {
     const payload = action.payload as Payload;
     try {
-      yield* call(work, payload);
-      payload.onSucceed?.();
+      const written = yield* call(work, payload);
+      payload.onSucceed?.(written ?? undefined);
     } catch (error) {
       payload.onFailed?.(error);
       if (error instanceof VisitIsGone) yield* put(noticeOf(error));

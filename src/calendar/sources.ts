@@ -48,6 +48,11 @@ export const standing = ({ vevents }: State, source: Source): Source => {
 export const customerOf = ({ steps: [first] }: Source): string | undefined =>
   first?.customer?.d ? undefined : first?.customer?.id;
 
+/** What people have written about the visit. */
+export const textsOf = ([first]: Source['steps']) => ({ title: first?.title ?? null, comment: first?.comment ?? null });
+
+export const isPaid = ({ steps }: Source): boolean => steps.some(({ receipt }) => receipt);
+
 export interface Departure {
   readonly values: Values;
   /** Nothing of the visit remains. */

@@ -12,6 +12,7 @@ import { VisitIsGone } from './gone';
 import { idsOf, type Vevent } from './records';
 import { removeVisit } from './removing';
 import {
+  type NamedVisit,
   RRULE_UPDATE_ALL,
   RRULE_UPDATE_FUTURE,
   RRULE_UPDATE_INSTANCE,
@@ -82,7 +83,7 @@ function* idsOfSteps({ steps }: VeventRequest): SagaGenerator<string[]> {
 }
 
 /** A single visit, or a whole series, written over itself. */
-function* rewrite(update: VeventUpdate, request: VeventRequest, source: Source) {
+function* rewrite(update: VeventUpdate, request: VeventRequest, source: Source): SagaGenerator<NamedVisit> {
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const { isAttendance } = source;
   const customerId = yield* call(savedCustomer, businessId, request);
@@ -128,6 +129,7 @@ function* rewrite(update: VeventUpdate, request: VeventRequest, source: Source) 
     yield* spawn(updateCopies, { written: copyOf(businessId, customerId, steps), former: formerCopy(source) });
   }
   yield* call(handOver, { ...update, request, customerId, steps });
+  return { sequence: ids, isRecurring: source.isRecurring, occurence: source.isRecurring ? request.start : null };
 }
 
 type SeriesSource = Extract<Source, { isRecurring: true }>;
@@ -162,14 +164,17 @@ function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
   yield* call(writeTogether, { isAttendance: false, items: values, links, days: [] });
 }
 
-export function* updateVevents(update: VeventUpdate) {
+export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit | undefined> {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
   const source = yield* call(arrivedSource, { ids, isAttendance, occurence }, update);
   if (isGone(source, type)) {
     yield* call(takeBackAdded, update);
     throw new VisitIsGone('The visit was deleted meanwhile', update.loaded ?? update.vevent);
   }
-  if (isAttendance && update.isUsingOpeningHours) return yield* call(removeVisit, { source, type });
+  if (isAttendance && update.isUsingOpeningHours) {
+    yield* call(removeVisit, { source, type });
+    return undefined;
+  }
 
   const request = presentRequest(update, source);
   const single: VeventCreation = { ...update, vevent: { ...request, rrule: null } };

@@ -374,6 +374,48 @@ it.each([
   },
 );
 
+it('what a colleague cashes or notes while a tablet without a network moves it is neither lost nor unpaid', async () => {
+  const [cashed, repeated, noted] = [friday, week(1), week(2)];
+  const steps = [{ duration: 30, calendars: [lea] }];
+  const days = [cashed, repeated, noted];
+  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
+  const forms = days.map(opened);
+  const cutAndPaste = (day: string) =>
+    ask(createVevent, {
+      vevent: visit({ start: `${day} 15:00`, steps }),
+      pastedFrom: { sequence: opened(day).initialSequence, isRecurring: false },
+    });
+  const passed = store.passed.length;
+  connect(goOffline);
+  await cutAndPaste(cashed);
+  await edit(opened(repeated), { rrule: weekly });
+  await cutAndPaste(noted);
+  const receipt = { periodId: 'today', id: 'receipt' };
+  const changes = [{ r: receipt }, { r: receipt }, { t: 'Mariage' }];
+  for (const [index, { veventId }] of forms.entries()) await writeElsewhere(veventId, changes[index] ?? {});
+  connect(goOnline);
+
+  const standing = (day: string) =>
+    shown(day).map((one) => [one.start.slice(11), one.title, one.receipt?.id, Boolean(one.recurringVeventId)]);
+  await soon(() =>
+    expect([...days, week(3)].map(standing)).toEqual([
+      [['10:00', undefined, 'receipt', false]],
+      [['10:00', undefined, 'receipt', false]],
+      [
+        ['10:00', undefined, undefined, true],
+        ['15:00', 'Mariage', undefined, false],
+      ],
+      [['10:00', undefined, undefined, true]],
+    ]),
+  );
+  const told = store.passed.slice(passed).map(({ payload }) => Object(payload).title);
+  expect(told.filter((title) => title === 'pos/validation/visitIsCashed')).toHaveLength(1);
+  // With a network, too, it stays, and the series goes on beside it.
+  await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
+  await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
+  expect([standing(cashed), standing(repeated)]).toMatchObject([[{ 2: 'receipt' }], [{ 3: false }, { 3: true }]]);
+}, 30_000);
+
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
   await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea, max] }] }) });
   const path = `calendar_vevents/${max}/${opened(friday).veventId}/uat`;

@@ -49,7 +49,7 @@ import { NotSettled, needConnection } from './connection';
 function* written<Payload extends Answered>(ask: (payload: Payload) => Action, payload: Payload) {
   let answers: Required<Pick<Answered, 'onSucceed' | 'onFailed'>> | undefined;
   const answer = new Promise<void>((onSucceed, onFailed) => {
-    answers = { onSucceed, onFailed };
+    answers = { onSucceed: () => onSucceed(), onFailed };
   });
   yield* put(ask({ ...payload, ...answers }));
   yield* call(() => answer);

@@ -1,22 +1,40 @@
-import type { PastedFrom } from '../../calendar/requests';
+import { deleteVevent } from '../../calendar/actions';
+import { dayOf } from '../../calendar/floatingTime';
+import {
+  type NamedVisit,
+  RRULE_UPDATE_FUTURE,
+  RRULE_UPDATE_INSTANCE,
+  type VeventDeletion,
+} from '../../calendar/requests';
 import { action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
 import type { State } from '../../core/store/state';
 
 /** A visit that was copied or cut. */
-export interface ClipboardRecord extends PastedFrom {
+export interface ClipboardRecord extends NamedVisit {
   readonly isCut: boolean;
 }
 
-export const copyToClipboard = action<PastedFrom>('CLIPBOARD_COPY');
-export const cutToClipboard = action<PastedFrom>('CLIPBOARD_CUT');
+export const copyToClipboard = action<NamedVisit>('CLIPBOARD_COPY');
+export const cutToClipboard = action<NamedVisit>('CLIPBOARD_CUT');
 export const pasteFromClipboard = action<ClipboardRecord>('CLIPBOARD_PASTE');
 
-/** A copy can be pasted again and again, what was cut once. */
+export const sharesSteps = (one: readonly string[] = [], other: readonly string[] = []): boolean =>
+  one.some((id) => other.includes(id));
+
+function isDeleted({ sequence, occurence }: NamedVisit, deletion: VeventDeletion): boolean {
+  const { initialSequence, initialOccurence, rruleUpdateType: type } = deletion;
+  if (!sharesSteps(sequence, initialSequence)) return false;
+  const [day, from] = [dayOf(occurence ?? ''), dayOf(initialOccurence ?? '')];
+  return type === RRULE_UPDATE_INSTANCE ? day === from : type !== RRULE_UPDATE_FUTURE || day >= from;
+}
+
+/** A copy can be pasted again and again, what was cut once. Whoever deletes what he has cut keeps a copy. */
 export const clipboard = reducer<ClipboardRecord | null>(null, (slice) =>
   slice
     .on(copyToClipboard, (_, copied) => ({ ...copied, isCut: false }))
     .on(cutToClipboard, (_, cut) => ({ ...cut, isCut: true }))
+    .on(deleteVevent, (held, deletion) => (held?.isCut && isDeleted(held, deletion) ? { ...held, isCut: false } : held))
     .on(pasteFromClipboard, (held) => (held?.isCut ? null : held)),
 );
 

@@ -1,6 +1,6 @@
 import type { DateTime } from 'luxon';
 import type { Absence, RecurringVevent, Vevent } from '../../calendar/records';
-import type { FormRule, PastedFrom, VeventRequest } from '../../calendar/requests';
+import type { FormRule, NamedVisit, VeventRequest } from '../../calendar/requests';
 import { storedPhone } from '../../customers/phone';
 import type { Customer } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
@@ -49,7 +49,7 @@ export interface VeventFormState {
   readonly showAbsence: boolean;
   readonly reason: string | null;
   readonly absDuration: AbsenceDuration;
-  readonly pastedFrom: PastedFrom | null;
+  readonly pastedFrom: NamedVisit | null;
   readonly carried: Carried;
 }
 

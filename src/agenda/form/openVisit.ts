@@ -1,7 +1,8 @@
 import type { DateTime } from 'luxon';
 import { atTime } from '../../calendar/floatingTime';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
-import { formRuleOf } from '../../calendar/series';
+import { formRuleOf, startOnDay } from '../../calendar/series';
+import { sourceOf } from '../../calendar/sources';
 import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
 import { calendarsFromFormula } from '../../catalogue/services/formulas';
 import { businessAllServices } from '../../catalogue/services/state';
@@ -52,7 +53,8 @@ export function openVisit(state: State, item: AgendaItem): VeventFormState | nul
   const [first, ...others] = stored;
   if (!first || stored.length < sequence.length) return null;
   const rule = 'rrule' in first ? first.rrule : null;
-  const startText = 'rrule' in first ? (occurence ?? first.rrule.dtStart ?? '') : first.start;
+  // Whichever service was tapped, the visit begins with the first one of that day.
+  const startText = 'rrule' in first ? startOnDay(first.rrule, first.rrule, occurence ?? '') : first.start;
   return openedVisit({
     stored: [first, ...others],
     start: parseDate(startText, 'isoMinute'),
@@ -64,13 +66,15 @@ export function openVisit(state: State, item: AgendaItem): VeventFormState | nul
 
 /** A copied or cut visit, at the time and on the calendar that were pressed. */
 export function pasteVisit(state: State, clipboard: ClipboardRecord, item: AgendaItem, start: DateTime) {
-  const { sequence, isRecurring, occurence, isCut } = clipboard;
-  const source = openVisit(state, {
-    id: sequence[0],
-    sequence,
-    ...(isRecurring && { occurence: occurence ?? formatDate(start, 'isoMinute') }),
-  });
+  const { isRecurring, isCut } = clipboard;
+  const occurence = isRecurring ? (clipboard.occurence ?? formatDate(start, 'isoMinute')) : undefined;
+  // As it is now: services may have been added and removed.
+  const present = sourceOf(state, { ids: clipboard.sequence, occurence }).steps.map(({ id }) => id);
+  const sequence = present.length > 0 ? present : clipboard.sequence;
+  const source = openVisit(state, { id: sequence[0], sequence, occurence });
   if (!source) return null;
+  // What is paid stays where it is.
+  const isMoved = isCut && !source.isFrozen;
   const services = businessAllServices(state);
   const { calendarId = '' } = item;
   const calendarsFor = (service: string | undefined) =>
@@ -92,7 +96,7 @@ export function pasteVisit(state: State, clipboard: ClipboardRecord, item: Agend
     rrule: source.rrule && movedRule(source.rrule, source.start, start),
     honored: null,
     isFrozen: false,
-    carried: { fromOrigin, newCustomer },
-    pastedFrom: isCut ? { sequence, isRecurring, occurence } : null,
+    carried: { fromOrigin, ...(isMoved && { newCustomer }) },
+    pastedFrom: isMoved ? { sequence, isRecurring, occurence: clipboard.occurence } : null,
   };
 }

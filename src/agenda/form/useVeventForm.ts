@@ -4,9 +4,11 @@ import { askActionAccessCode } from '../../auth/accessCodes/actions';
 import type { RestrictedAction } from '../../auth/accessCodes/records';
 import { createVevent, deleteVevent, updateVevent, updateVeventHonoredStatus } from '../../calendar/actions';
 import type { Absent } from '../../calendar/agreement';
+import { dayOf } from '../../calendar/floatingTime';
 import { VisitIsGone } from '../../calendar/gone';
 import {
   type FormRule,
+  type NamedVisit,
   RRULE_UPDATE_INSTANCE,
   RRULE_UPDATE_KEEP_INSTANCE,
   type RruleUpdateType,
@@ -27,7 +29,7 @@ import {
 } from '../../customers/fieldSettings';
 import { hasUnsavedChanges, neededRights } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
-import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard } from './clipboard';
+import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard, sharesSteps } from './clipboard';
 import { requestOfForm, type VeventFormState } from './formState';
 import { pasteVisit } from './openVisit';
 import { seriesQuestion } from './seriesQuestion';
@@ -43,8 +45,8 @@ type Leading = Pick<VeventCreation, 'navToPayment' | 'navToReceipt'>;
 interface Saving {
   readonly type?: RruleUpdateType;
   readonly leading?: Leading;
-  /** Called once everything was written; without it the form closes. */
-  readonly onSaved?: () => void;
+  /** Called once everything was written, with the visit as it is now; without it the form closes. */
+  readonly onSaved?: (visit: NamedVisit) => void;
 }
 
 interface Opened {
@@ -90,6 +92,15 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     setIsBusy(isNow);
   };
 
+  const opened: NamedVisit = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
+  /** What was copied or cut is pasted as it is by then. */
+  const followInClipboard = (written: NamedVisit) => {
+    const held = getClipboard(store.getState());
+    const isHeld =
+      held && sharesSteps(held.sequence, sequence) && dayOf(held.occurence ?? '') === dayOf(occurence ?? '');
+    if (isHeld) dispatch(held.isCut ? cutToClipboard(written) : copyToClipboard(written));
+  };
+
   /** One request at a time: a second press does nothing. */
   const send = ({ type, leading, onSaved = dismiss }: Saving) => {
     if (isSending.current) return;
@@ -97,9 +108,10 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     const request = {
       vevent: requestOfForm(form),
       ...(leading && { ...leading, userSteps: form.steps }),
-      onSucceed: () => {
+      onSucceed: (written = opened) => {
         setIsSending(false);
-        onSaved();
+        followInClipboard(written);
+        onSaved(written);
       },
       onFailed: (error: unknown) => {
         setIsSending(false);
@@ -132,8 +144,8 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   };
 
   /** A visit that was booked with a card has its money settled first. Answers whether this one has. */
-  const settles = (why: Absent): boolean => {
-    const way = occurence ? undefined : wayToSettle(store.getState(), why, sequence);
+  const settles = (why: Absent, { sequence, isRecurring }: NamedVisit): boolean => {
+    const way = isRecurring ? undefined : wayToSettle(store.getState(), why, sequence);
     if (!way) return false;
     dismiss();
     dispatch(way);
@@ -146,28 +158,28 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
       dispatch(seriesQuestion('vevent/rruleDeletePrompt', (chosen) => void remove(chosen)));
       return;
     }
-    if (settles('cancel')) return;
+    if (settles('cancel', opened)) return;
     const whole = { veventId, initialSequence: sequence, initialOccurence: occurence, rruleUpdateType: type };
     dispatch(deleteVevent(whole));
     dismiss();
   };
 
   const setHonored = (honored: boolean) =>
-    warnBeforeLeave(() => {
-      if (!veventId || (!honored && settles('noshow'))) return;
-      dispatch(updateVeventHonoredStatus({ veventId, initialSequence: sequence, honored, dismiss }));
+    warnBeforeLeave((visit) => {
+      const [id] = visit.sequence;
+      if (!id || (!honored && settles('noshow', visit))) return;
+      dispatch(updateVeventHonoredStatus({ veventId: id, initialSequence: visit.sequence, honored, dismiss }));
     });
 
-  const clip = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
   const copy = () =>
-    warnBeforeLeave(() => {
-      dispatch(copyToClipboard(clip));
+    warnBeforeLeave((visit) => {
+      dispatch(copyToClipboard(visit));
       dismiss();
     });
   const cut = async () => {
     if (!(await isAllowed('canUpdateVevent'))) return;
-    warnBeforeLeave(() => {
-      dispatch(cutToClipboard(clip));
+    warnBeforeLeave((visit) => {
+      dispatch(cutToClipboard(visit));
       dismiss();
     });
   };
@@ -185,13 +197,13 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   };
 
   /** Runs at once when nothing would be lost. */
-  const warnBeforeLeave = (leave: () => void) => {
-    if (!hasUnsavedChanges(loaded, requestOfForm(form))) return leave();
+  const warnBeforeLeave = (leave: (visit: NamedVisit) => void) => {
+    if (!hasUnsavedChanges(loaded, requestOfForm(form))) return leave(opened);
     dispatch(
       currentPromptHasChanged({
         localizedText: 'ui/unsavedChanges/prompt',
         actions: [
-          { localizedText: 'ui/unsavedChanges/discard', onPress: leave },
+          { localizedText: 'ui/unsavedChanges/discard', onPress: () => leave(opened) },
           { localizedText: 'ui/unsavedChanges/save', onPress: () => void save({ onSaved: leave }) },
         ],
       }),
@@ -220,7 +232,8 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
       else dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
     },
     goToPayment: () => lead({ navToPayment: true }),
-    goToRefund: () => void save({ onSaved: () => dispatch(openModal('RefundWithoutPOS', { ids: sequence })) }),
+    goToRefund: () =>
+      void save({ onSaved: (visit) => dispatch(openModal('RefundWithoutPOS', { ids: visit.sequence })) }),
   };
 }
 

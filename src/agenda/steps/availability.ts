@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { DateTime } from 'luxon';
+import { dayOf } from '../../calendar/floatingTime';
 import { calendarIsAvailableAtTime, occurrenceId } from '../../calendar/merging';
 import { idsOf } from '../../calendar/records';
 import { businessCalendarTypes } from '../../core/business/calendars';
@@ -21,8 +22,10 @@ export interface EditedItem {
 
 /** The visit that is being edited doesn't stand in its own way. */
 export function isEdited({ sequence = [], occurence }: EditedItem = {}): (id: string) => boolean {
-  const ids = new Set(sequence.map((id) => (occurence ? occurrenceId(id, occurence) : id)));
-  return (id) => ids.has(id);
+  if (!occurence) return (id) => sequence.includes(id);
+  // Each of its services has a time of its own.
+  const ofDay = sequence.map((id) => occurrenceId(id, dayOf(occurence)));
+  return (id) => ofDay.some((beginning) => id.startsWith(beginning));
 }
 
 const NOTHING: Availability = { isFree: () => false, ties: () => [] };
