@@ -137,6 +137,9 @@ const concerned = (visits: readonly Visit[], item: AgendaItem, scope: Scope = 'u
     return !opened || scope === 'updateRrule' || (scope === 'updateFuture' ? day >= opened : day === opened);
   });
 
+/** Each of these walks once ended in a fault. */
+const SEEDS = [2, 4, 17, 22, 26, 32, 35, 36, 45, 60];
+
 /** Somebody who uses the agenda at random, changes their mind, and remembers what must stand there. */
 async function walk(seed: number, steps: number) {
   const { next, upTo, pick } = random(seed);
@@ -403,8 +406,6 @@ it('whoever changes their mind finds in the agenda what the forms have shown, an
   vi.useFakeTimers({ now: new Date(`${MONDAY}T08:00:00+01:00`) });
   setTimeZone('Europe/Paris');
   const faults: string[] = [];
-  for (let seed = 1; seed <= Number(process.env.SEEDS ?? 20); seed += 1) {
-    await walk(seed, 80).catch((error: Error) => faults.push(error.message));
-  }
+  for (const seed of SEEDS) await walk(seed, 80).catch((error: Error) => faults.push(error.message));
   expect(faults).toEqual([]);
 });
