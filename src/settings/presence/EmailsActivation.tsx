@@ -25,7 +25,7 @@ export function EmailsActivation() {
       <ContainerBoxShadow style={styles.box}>
         <LocalizedText path={`${TEXTS}/description`} style={styles.text} />
         {!isOnline && <LocalizedText path={`${TEXTS}/information`} style={styles.text} />}
-        <InputsRow label={`${TEXTS}/activation`} wrapperStyle={styles.row}>
+        <InputsRow label={`${TEXTS}/activation`} wrapperStyle={styles.row} inputsStyle={styles.input}>
           <Checkbox
             localizedLabel={`${TEXTS}/checkbox`}
             checked={isChecked}
@@ -42,5 +42,6 @@ const styles = StyleSheet.create({
   page: { padding: 20 },
   box: { padding: 20, gap: 16 },
   row: { marginBottom: 0 },
+  input: { flexShrink: 1 },
   text: { fontSize: 14, lineHeight: 20, color: colors.grey900 },
 });
