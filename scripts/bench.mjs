@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/bench.mjs');
+run(import('./commands/bench.mjs'));

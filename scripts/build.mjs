@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/build.mjs');
+run(import('./commands/build.mjs'));

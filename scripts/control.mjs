@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/control.mjs');
+run(import('./commands/control.mjs'));

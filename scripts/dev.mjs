@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/dev.mjs');
+run(import('./commands/dev.mjs'));

@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/start.mjs');
+run(import('./commands/start.mjs'));
