@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { startStore } from '../../shell/store.fake';
-import { noteRefund, remindOfRefunds } from './unfinished';
+import { exampleReceipt } from '../periods/examples.fake';
+import { doubtCards, noteRefund, remindOfRefunds } from './unfinished';
 
 const world = vi.hoisted(() => ({ device: new Map<string, string>(), status: '', refunded: 0 }));
 vi.mock('../../core/environment', () => ({ env: { localStoragePrefix: '' } }));
@@ -38,6 +39,22 @@ test.each([
   await store.run(() => noteRefund('salon', sale)).toPromise();
   await store.run(remindOfRefunds).toPromise();
   expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([told, told]);
+});
+
+test.each([
+  ['has given back is told once there is a network', 6890, 1],
+  ['has not given back is forgotten', 0, 0],
+])('a sale without a network whose card another tablet %s', async (_, refunded, told) => {
+  Object.assign(world, { status: 'paid', refunded });
+  const store = openSalon();
+  store.dispatch(presenceStatusChanged({ connected: false }));
+  const receipt = { ...exampleReceipt({}), paymentIntentIds: ['pi'] };
+  await store.run(() => doubtCards({ periodId: 'p', receiptId: 'r', receipt })).toPromise();
+  expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([0, 1]);
+  store.dispatch(presenceStatusChanged({ connected: true }));
+  await vi.waitFor(() =>
+    expect([store.getState().globalUI.promptQueue.length, world.device.size]).toEqual([told, told]),
+  );
 });
 
 test.each([

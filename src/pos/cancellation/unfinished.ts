@@ -7,10 +7,10 @@ import { fetch } from '../../data/database';
 import { askOnlinePayment, askTerminal, type Charge } from '../../data/paymentPlatform';
 import { isOpenElsewhere, windowName } from '../../data/thisWindow';
 import { isPlainRecord } from '../../helpers/records';
-import type { ReceiptReference } from '../receipt';
+import type { ReceiptReference, StoredReceipt } from '../receipt';
 import { receiptPrompt } from '../receipts/showReceipt';
 
-/** A sale whose cards are about to get their money back. It is noted until the sale is cancelled. */
+/** A sale whose cards are about to get their money back, or may have it. It is noted until the sale is cancelled. */
 interface Refunded extends ReceiptReference {
   readonly paymentIntentIds: readonly string[];
   readonly chargeId?: string | null;
@@ -29,6 +29,7 @@ export function* noteRefund(businessId: string, sale: Omit<Refunded, 'owner' | '
   const { receiptId } = sale;
   const refund: Refunded = { ...sale, since: Date.now(), owner: yield* call(windowName) };
   yield* call(setRefundedReceipt, { businessId, receiptId, refund });
+  return refund;
 }
 
 const notedRefund = async (businessId: string, receiptId: string): Promise<Refunded | undefined> => {
@@ -86,6 +87,15 @@ function* remindOfRefund(businessId: string, refund: Refunded): SagaGenerator<vo
   } else if (isSold && unanswered.length > 0 && Date.now() - since < LONGEST_WORK) {
     yield* spawn(guarded, remindLater, businessId, receiptId);
   } else yield* call(clearRefundedReceipt, { businessId, receiptId });
+}
+
+/** A tablet without a network can sell what a card has paid while another one gives the money back. */
+export function* doubtCards({ periodId, receiptId, receipt }: ReceiptReference & { readonly receipt: StoredReceipt }) {
+  const paymentIntentIds = receipt.paymentIntentIds ?? [];
+  const businessId = yield* select(currentBusinessId);
+  if (!businessId || paymentIntentIds.length === 0 || (yield* select(isConnected))) return;
+  const refund = yield* call(noteRefund, businessId, { periodId, receiptId, paymentIntentIds, unanswered: [] });
+  yield* spawn(guarded, remindOfRefund, businessId, refund);
 }
 
 /** The page closed, or the fiscal service refused, after money had been asked to go back. */

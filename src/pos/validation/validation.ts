@@ -6,6 +6,7 @@ import { closeModalNamed } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { customerWasSaved } from '../../customers/saved';
 import { NOT_KEPT, pushId } from '../../data/database';
+import { doubtCards } from '../cancellation/unfinished';
 import {
   receiptErrorWasFound,
   receiptValidationWasAborted,
@@ -31,9 +32,11 @@ export function* preparedReceipt(): SagaGenerator<PreparedReceipt | undefined> {
 }
 
 /** What follows when the sale is stored holds up no next one, and is lost without harm when the page closes. */
-function* tell(request: Validation, prepared: PreparedReceipt, { receipt, prompts }: StoredSale) {
+function* tell(request: Validation, prepared: PreparedReceipt, sale: StoredSale) {
+  const { receipt, prompts } = sale;
   const { customer, customerWas } = prepared;
   if (request.print) yield* call(attempt, printTicket, receipt);
+  yield* call(attempt, doubtCards, sale);
   yield* call(attempt, handOverCardTickets, request, prepared);
   for (const prompt of prompts) yield* put(pushPromptToQueue(prompt));
   const businessId = yield* select(currentBusinessId);
