@@ -27,8 +27,9 @@ export default defineConfig({
   worker: { format: 'es' },
   test: {
     // A limit for what hangs, not for how fast a busy machine is.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
+    setupFiles: 'src/helpers/patience.fake.ts',
     include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
     server: { deps: { inline: ['react-native-web'] } },
     experimental: { fsModuleCache: true },

@@ -1,3 +1,3 @@
-import './node.mjs';
+import { run } from './node.mjs';
 
-import('./commands/test.mjs');
+run(import('./commands/test.mjs'));

@@ -16,7 +16,7 @@ const salon = 'salon';
 const calendarId = 'lea';
 
 // A busy machine takes its time.
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+const soon = (check: () => void) => vi.waitFor(check, { interval: 10 });
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);

@@ -19,7 +19,7 @@ const yesterday = noon.minus({ days: 1 });
 const later = (minutes: number) => yesterday.endOf('day').plus({ minutes }).toMillis();
 
 // A busy machine takes its time.
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+const soon = (check: () => void) => vi.waitFor(check, { interval: 10 });
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);

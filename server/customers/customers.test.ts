@@ -32,7 +32,7 @@ const veventsOf = (calendarId: string) => {
 };
 
 // A busy machine takes its time.
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 20_000, interval: 10 });
+const soon = (check: () => void) => vi.waitFor(check, { interval: 10 });
 
 beforeAll(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);

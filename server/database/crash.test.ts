@@ -28,7 +28,7 @@ const writer = `
   }));
 `;
 
-it('everything acknowledged survives a kill, and no update is there by half', { timeout: 120_000 }, async () => {
+it('everything acknowledged survives a kill, and no update is there by half', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'database-'));
   for (const wanted of [50, 400, 1500]) {
     rmSync(folder, { recursive: true });

@@ -66,7 +66,7 @@ function follow(query: client.Query) {
   return followed;
 }
 
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 5000, interval: 5 });
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 });
 const customers = 'business_customers/paris';
 
 beforeEach(async () => {

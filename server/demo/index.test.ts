@@ -133,7 +133,7 @@ function known([id, record]: [string, Value]): [string, Customer & { points: unk
   return [id, { ...customer, points: Object.values(tree(loyalty)).map((card) => tree(card).points) }];
 }
 
-describe.each(cases)('the demo salon made %s', { timeout: 120_000 }, (_, size, instant) => {
+describe.each(cases)('the demo salon made %s', (_, size, instant) => {
   const now = new Date(instant);
   const demo = made(buildDemoSalon({ size, now, signingKey }));
   const databases = stored(demo, now.getTime());

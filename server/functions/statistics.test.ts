@@ -158,7 +158,7 @@ it('sends the figures that are on screen to those who were chosen', async () => 
     ...{ emails: ['owner@salon.example', 'books@salon.example'], format: 'csv', periodType: 'byWeek' },
     periodId: '2025-10',
   });
-  const message = await vi.waitFor(() => server.lastMessage(), { timeout: 20_000, interval: 10 });
+  const message = await vi.waitFor(() => server.lastMessage(), { interval: 10 });
   expect(message).toContain('To: owner@salon.example, books@salon.example');
   const [, file = ''] = message.split('text/csv').map((part) => part.split('\r\n\r\n')[1] ?? '');
   const rows = Buffer.from(file, 'base64')

@@ -76,7 +76,7 @@ let max = '';
 let tom = '';
 
 /** Where many tests run at once, other databases take their time. */
-const soon = (check: () => unknown) => vi.waitFor(check, { timeout: 10_000 });
+const soon = (check: () => unknown) => vi.waitFor(check);
 
 const ask = <Payload extends object>(
   creator: (payload: Payload & { onSucceed: () => void; onFailed: (error: unknown) => void }) => {
@@ -123,7 +123,7 @@ beforeAll(async () => {
   tom = Object.keys(staff).find((id) => ![lea, max].includes(id)) ?? '';
   await followCalendars({ calendarIds: [lea, max, tom], from: '2020-01-01', hasTimeClock: true });
   store.dispatch(appLoadedStateChanged({ hasLoaded: true }));
-}, 60_000);
+});
 
 afterAll(async () => {
   store.stop();
@@ -212,7 +212,7 @@ it('a new visit stands on its calendars, with its customer, the reminder and a m
   });
   const copy = `user_vevents/${id}/${first?.sequence}`;
   await soon(async () => expect(await database.fetch(`${copy}/start`)).toBe(`${tomorrow} 05:00`));
-  await vi.waitFor(async () => expect(await server.lastMessage()).toContain('zoe@client.example'), { timeout: 5000 });
+  await vi.waitFor(async () => expect(await server.lastMessage()).toContain('zoe@client.example'));
 
   const form = opened(tomorrow);
   await ask(deleteVevent, form);
@@ -327,7 +327,7 @@ it('what was asked for without a network is done to what others have made of the
         [['15:00 30 '], [], []],
         [[], [], []],
       ]),
-    { timeout: 10_000, interval: 50 },
+    { interval: 50 },
   );
   const told = store.passed.slice(passed).filter(({ payload }) => Object(payload).title === 'calendar/visitIsGone');
   const which = told.map(({ payload }) => Object(payload).bodyArgs.visit);
@@ -346,8 +346,8 @@ it('what was asked for without a network is done to what others have made of the
     });
     return concerned.map(([, file]) => Object.keys(Object(file).vevents ?? {}));
   };
-  await vi.waitFor(async () => expect(await lists()).toEqual([[], []]), { timeout: 5000 });
-}, 30_000);
+  await vi.waitFor(async () => expect(await lists()).toEqual([[], []]));
+});
 
 it.each([
   ['hers', () => lea],
@@ -414,7 +414,7 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
   expect([standing(cashed), standing(repeated)]).toMatchObject([[{ 2: 'receipt' }], [{ 3: false }, { 3: true }]]);
-}, 30_000);
+});
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
   await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea, max] }] }) });

@@ -43,14 +43,11 @@ const heard: { readonly type: string; readonly payload: Stored }[] = [];
 const heardOf = (type: string) => heard.filter((event) => event.type === type).map(({ payload }) => payload);
 
 const event = (type: string, matches: (payload: Stored) => boolean = () => true): Promise<Stored> =>
-  vi.waitFor(
-    () => {
-      const found = heardOf(type).find(matches);
-      if (!found) throw new Error(`No ${type} among ${heard.map((each) => each.type).join(', ')}`);
-      return found;
-    },
-    { timeout: 5000 },
-  );
+  vi.waitFor(() => {
+    const found = heardOf(type).find(matches);
+    if (!found) throw new Error(`No ${type} among ${heard.map((each) => each.type).join(', ')}`);
+    return found;
+  });
 
 function newClient(name: string, tell: (event: FirebaseEvent) => void, of = settings): FirebaseClient {
   const client = new FirebaseClient(of, inMemoryPersistence, tell, name);
@@ -77,7 +74,7 @@ beforeAll(async () => {
   await database.authWithEmailAndPassword(email, password);
   ({ uid } = await event('AUTH_STATUS_CHANGED', (payload) => payload.uid));
   [salon = '', otherSalon = ''] = Object.keys((await database.fetch(`pros_acls/${uid}`)).businesses);
-}, 60_000);
+});
 
 afterAll(async () => {
   await Promise.all(clients.map((client) => client.close()));

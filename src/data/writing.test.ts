@@ -162,8 +162,6 @@ const ALL = ['customers/one=one', 'customers/two=two', 'customers/three=three'];
 /** More than three writes need, so that every moment between two steps is tried. */
 const MOMENTS = Array.from({ length: 24 }, (_, steps) => steps);
 
-vi.setConfig({ testTimeout: 120_000 });
-
 beforeEach(() => {
   for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
 });
@@ -258,7 +256,7 @@ describe('what was written without a connection', () => {
     const next = await open(around);
     await vi.waitFor(() => expect(around.changes).toEqual(ALL));
     expect(next.told).toContain('COMMITTING_OFFLINE_WRITES');
-    await vi.waitFor(() => expect(around.storage.get(JOURNAL)).toBe(''), { timeout: 3000 });
+    await vi.waitFor(() => expect(around.storage.get(JOURNAL)).toBe(''));
   });
 
   test('is skipped where the journal was edited into something else', async () => {

@@ -28,7 +28,7 @@ it('what is wrong with the settings stands in place of the application, until th
     </SettingsGate>,
   );
   const read = readSettings();
-  const isTold = (text: string) => screen.findByText(text, { exact: false }, { timeout: 20_000 });
+  const isTold = (text: string) => screen.findByText(text, { exact: false });
   await isTold('kein gültiges JSON');
   server.answer = () => Response.json({ ...settings, databases: undefined });
   await isTold('„databases“ fehlt');

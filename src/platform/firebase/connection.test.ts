@@ -27,7 +27,7 @@ test('a server that falls silent without closing the connection counts as lost, 
   connection.retry();
   await vi.waitFor(() => expect(states).toEqual([true]));
   vi.advanceTimersByTime(2 * 60_000);
-  await vi.waitFor(() => expect(states).toEqual([true, false, true]), { timeout: 5000 });
+  await vi.waitFor(() => expect(states).toEqual([true, false, true]));
 
   connection.close();
   expect(vi.getTimerCount()).toBe(0);

@@ -16,8 +16,6 @@ import { chainFaults } from '../signature';
 /** Tablets of one salon with a real server between them, and pages that are closed at any moment. */
 
 // Whole pages with their server need their time where many tests run at once.
-vi.setConfig({ testTimeout: 120_000 });
-
 let server: TestServer;
 let settings: Settings;
 let pages = 0;
@@ -28,7 +26,7 @@ beforeAll(async () => {
   server = await startTestServer();
   const page = new URL(server.address);
   settings = withHost(await (await fetch(new URL('settings.json', page))).json(), page);
-}, 60_000);
+});
 afterEach(async () => {
   await Promise.all(open.splice(0).map((page) => page.close()));
 });
@@ -200,7 +198,7 @@ async function currentPeriod({ fetch: read, salon, state }: Page) {
   };
 }
 
-const soon = (check: () => unknown) => vi.waitFor(check, { timeout: 20_000, interval: 100 });
+const soon = (check: () => unknown) => vi.waitFor(check, { interval: 100 });
 
 const stockOf = ({ state, product }: Page): number => productStock(businessProducts(state()).get(product));
 
@@ -329,7 +327,7 @@ test('a page that closes while a sale is stored leaves all of it, or nothing', a
   expect(buyers.length).toBeLessThan(MOMENTS);
   expect(new Set(places.map(String)).size).toBe(places.length);
   expect(faults).toEqual([]);
-}, 180_000);
+});
 
 test('a page that closes while a sale of an earlier day is cancelled leaves it cancelled, or as it was', async () => {
   const tablet: Device = new Map();
@@ -364,7 +362,7 @@ test('a page that closes while a sale of an earlier day is cancelled leaves it c
   expect(cancelled.length).toBeGreaterThan(0);
   expect(cancelled.length).toBeLessThan(MOMENTS);
   expect(faults).toEqual([]);
-}, 180_000);
+});
 
 test('a cancelled sale gives back what it took, on both tablets and only once', async () => {
   const [one, other] = [await openPage(new Map()), await openPage(new Map())];
