@@ -6,7 +6,6 @@ import type { Action } from '../../core/store/action';
 import { PushToastAction } from '../../core/toasts/state';
 import { waiting } from '../../data/database';
 import { callLambda } from '../../data/functions';
-import { handleError } from '../../helpers/errors';
 import { asList } from '../../helpers/lists';
 import { isPlainRecord } from '../../helpers/records';
 import type { StoredReceipt } from '../receipt';
@@ -75,7 +74,7 @@ export function* deleteCancelledReceipt({ payload }: { payload: Deletion }) {
   try {
     if (!(yield* call(deletePair, payload))) yield* put(receiptDeletionWasAborted());
   } catch (error) {
-    handleError(error);
+    console.warn('A cancelled sale could not be deleted.', error);
     yield* put(receiptDeletionErrorWasFound({ error }));
     yield* put(PushToastAction({ type: 'error', title: 'pos/receipt/deletionFailed' }));
   }
