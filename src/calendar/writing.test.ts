@@ -350,29 +350,31 @@ it('what was asked for without a network is done to what others have made of the
 });
 
 it.each([
-  ['hers', () => lea],
-  ['his', () => max],
-])(
-  'without a network a visit is made longer and then given to a colleague, whose database comes back last: %s',
-  async (_, last) => {
-    await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: [lea] }] }) });
-    const change = (changes: Partial<SavedStep>) =>
-      edit(opened(friday), { steps: opened(friday).loaded.steps.map((step) => ({ ...step, ...changes })) });
-    const passed = store.passed.length;
-    const comeBack = vi.spyOn(Connection.prototype, 'comeBack').mockReturnValue(undefined);
-    connect(goOffline);
-    await change({ duration: 70 });
-    await soon(() => expect(shown(friday)).toMatchObject([{ duration: 70 }]));
-    await change({ calendars: [max] });
-    connect(goOnline, placeOfVisits(last()));
-    await new Promise((resolve) => setTimeout(resolve, 1000));
-    comeBack.mockRestore();
-    connect(goOnline);
-    await soon(() => database.fetchVevent('none', last()));
-    expect([shown(friday), shown(friday, max)]).toMatchObject([[], [{ duration: 70 }]]);
-    expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
-  },
-);
+  ['given to a colleague, whose database comes back first', () => [lea], () => ({ calendars: [max] }), () => lea],
+  ['given to a colleague, whose database comes back last', () => [lea], () => ({ calendars: [max] }), () => max],
+  ['made longer still, with two people in it', () => [lea, max], () => ({ duration: 90 }), () => lea],
+])('without a network a visit is made longer and then %s', async (_, people, second, late) => {
+  await ask(createVevent, { vevent: visit({ steps: [{ duration: 30, calendars: people() }] }) });
+  const change = (changes: Partial<SavedStep>) =>
+    edit(opened(friday), { steps: opened(friday).loaded.steps.map((step) => ({ ...step, ...changes })) });
+  const passed = store.passed.length;
+  const comeBack = vi.spyOn(Connection.prototype, 'comeBack').mockReturnValue(undefined);
+  connect(goOffline);
+  await change({ duration: 70 });
+  await soon(() => expect(shown(friday)).toMatchObject([{ duration: 70 }]));
+  await change(second());
+  connect(goOnline, placeOfVisits(late()));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  comeBack.mockRestore();
+  connect(goOnline);
+  await soon(() => database.fetchVevent('none', late()));
+  const wanted: Partial<SavedStep> = { duration: 70, ...second() };
+  const standing = [lea, max].map((id) => shown(friday, id).map(({ duration }) => duration));
+  expect(standing).toEqual(
+    [lea, max].map((id) => ((wanted.calendars ?? people()).includes(id) ? [wanted.duration] : [])),
+  );
+  expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
+});
 
 it('what a colleague cashes or notes while a tablet without a network moves it is neither lost nor unpaid', async () => {
   const [cashed, repeated, noted] = [friday, week(1), week(2)];
