@@ -146,8 +146,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       });
     })
     .on(actions.appointmentWasAddedToReceipt, (receipt, payload) => {
-      const { lines, appointment, onlineCharge, userPaysFees } = payload;
-      const visit = { appointment, onlineCharge, userPaysFees };
+      const { lines, appointment, onlineCharge, userPaysFees, paymentIntentIds } = payload;
+      const visit = { appointment, onlineCharge, userPaysFees, paymentIntentIds };
       const kept = withoutLines(receipt, ({ appointmentId }) => appointmentId !== undefined);
       return {
         ...kept,

@@ -32,13 +32,17 @@ export const withPlacedLines = (receipt: CurrentReceipt, placed: readonly Placed
 });
 
 /** The visit leaves the sale, and so does what its customer's card has paid. */
-function withoutVisit(receipt: CurrentReceipt, { appointment, onlineCharge, userPaysFees }: ChosenVisit) {
+function withoutVisit(receipt: CurrentReceipt, visit: ChosenVisit) {
+  const { appointment, onlineCharge, userPaysFees, paymentIntentIds = [] } = visit;
   const left = Object.keys(appointment);
   const others = Object.entries(receipt.appointment ?? {}).filter(([id]) => !left.includes(id));
   return {
     ...receipt,
     appointment: others.length > 0 ? Object.fromEntries(others) : null,
     leftVisits: [...(receipt.leftVisits ?? []), ...left],
+    paymentMethods: receipt.paymentMethods.filter(
+      ({ paymentIntentId }) => !paymentIntentIds.includes(paymentIntentId ?? ''),
+    ),
     ...(onlineCharge && { onlineCharge: null }),
     ...(userPaysFees && { userPaysFees: null }),
   };

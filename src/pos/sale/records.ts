@@ -23,6 +23,8 @@ export interface ChosenVisit {
   readonly appointment: ReceiptAppointment;
   readonly onlineCharge?: OnlineCharge | null;
   readonly userPaysFees?: boolean | null;
+  /** What readers took for it before it had a receipt. */
+  readonly paymentIntentIds?: readonly string[];
 }
 
 /** A price stands exact, also in parts of a cent, so that a changed quantity can be changed back. */

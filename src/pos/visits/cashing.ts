@@ -88,11 +88,14 @@ function* knownCharge(steps: readonly Vevent[], again: Action): SagaGenerator<On
   }
 }
 
-/** What readers took for the visit before it had a receipt. The payment platform tells how much that was. */
+/** What readers took for the visit before it had a receipt. */
+const cardsOfVisit = (state: State, appointment: ReceiptAppointment): readonly string[] => [
+  ...new Set(stepsOfVisit(state, Object.keys(appointment)).flatMap(({ tpeChargeIds }) => idsOf(tpeChargeIds))),
+];
+
+/** The payment platform tells how much that was. */
 function* addCardPayments(appointment: ReceiptAppointment) {
-  const vevents = yield* select(veventsSelector);
-  const ids = Object.keys(appointment).flatMap((id) => vevents.get(id)?.tpeChargeIds?.split(',') ?? []);
-  for (const paymentIntentId of new Set(ids.filter(Boolean))) {
+  for (const paymentIntentId of yield* select(cardsOfVisit, appointment)) {
     const method = STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
     yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { amount: 0, method, paymentIntentId } }));
     yield* put(SettlePayment({ paymentIntentId }));
@@ -179,6 +182,8 @@ export function* chooseLineAppointment(request: ReturnType<typeof userChoseRecei
   const steps = initialSteps(vevents).map((step) => stepToLine(step, isStaff(state)));
   const userPaysFees = customerBearsFees(vevents);
   const lines = visitLines(state, steps);
-  yield* put(appointmentWasAddedToReceipt({ lines, appointment: payload.source, onlineCharge, userPaysFees }));
+  const paymentIntentIds = cardsOfVisit(state, payload.source);
+  const visit = { appointment: payload.source, onlineCharge, userPaysFees, paymentIntentIds };
+  yield* put(appointmentWasAddedToReceipt({ lines, ...visit }));
   yield* call(addCardPayments, payload.source);
 }

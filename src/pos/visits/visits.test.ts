@@ -87,7 +87,7 @@ it('a visit that is chosen at the till brings its services and, when nobody was 
   });
 });
 
-it('a visit that was chosen by mistake and taken off again leaves with its customer', async () => {
+it('a visit that was chosen by mistake and taken off again leaves with its customer and its card', async () => {
   const { getState, dispatch } = await openSalon();
   const choose = (id: string) =>
     dispatch(actions.userChoseReceiptLineAppointment({ sequence: id, source: { [id]: ['lea'] } }));
@@ -100,8 +100,12 @@ it('a visit that was chosen by mistake and taken off again leaves with its custo
     customer: { id: 'ida' },
   };
   dispatch(veventAddedOrUpdated({ veventId: 'afternoon', calendarId: 'max', vevent }));
+  const paid = { ...veventsSelector(getState()).get('morning'), tpeChargeIds: 'pi' };
+  dispatch(veventAddedOrUpdated({ veventId: 'morning', calendarId: 'lea', vevent: paid }));
   choose('morning');
+  expect(currentReceipt(getState())?.paymentMethods).toMatchObject([{ paymentIntentId: 'pi' }]);
   dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
+  expect(currentReceipt(getState())?.paymentMethods).toEqual([]);
   expect([...(payableAppointmentsSelector(getState()) ?? [])].map(([id]) => id).sort()).toEqual([
     'afternoon',
     'morning',
