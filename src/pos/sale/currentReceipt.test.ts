@@ -3,6 +3,7 @@ import type { Action } from '../../core/store/action';
 import type { ReceiptDiscount } from '../receipt';
 import * as actions from './actions';
 import { currentReceiptReducer } from './currentReceipt';
+import { soldPart } from './lines';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
 import { linesWithDiscounts, totalsOf } from './totals';
 
@@ -107,6 +108,14 @@ describe('a sale without lines', () => {
     expect(others).toMatchObject({ appointment: { v: ['a'], w: ['a'] }, onlineCharge });
     const left = currentReceiptReducer(others, actions.userRemovedReceiptLine({ lineIndex: 1 }));
     expect(left).toMatchObject({ appointment: null, onlineCharge: null, lines: [{ price: 1 }] });
+  });
+
+  it('sells no visit of which no piece is left, and keeps the payments that its screen names', () => {
+    const appointment = { v: ['a'] };
+    const visit = { lines: [service(5200)], appointment, paymentIntentIds: ['intent'] };
+    const chosen = saleAfter(sale([service(1)]), actions.appointmentWasAddedToReceipt(visit), paid(5200, 'intent'));
+    const sold = soldPart(currentReceiptReducer(chosen, setQuantity(0, 1)));
+    expect([sold.appointment, sold.lines.length, sold.paymentMethods]).toEqual([null, 1, chosen.paymentMethods]);
   });
 
   it('stays that of the visit with which it began, until somebody else is the customer', () => {

@@ -73,8 +73,11 @@ function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceip
   return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
 }
 
-/** The sale without what it shows and doesn't sell. */
-export const soldPart = (receipt: CurrentReceipt): CurrentReceipt => withoutLines(receipt, sellsNothing);
+/** The sale without what it shows and doesn't sell. It is paid with all that its screen names. */
+export const soldPart = (receipt: CurrentReceipt): CurrentReceipt => ({
+  ...withoutLines(receipt, sellsNothing),
+  paymentMethods: receipt.paymentMethods,
+});
 
 /** A place that the sale doesn't have changes nothing. */
 export function changeLine(
