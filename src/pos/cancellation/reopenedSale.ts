@@ -1,7 +1,9 @@
+import { idsOf } from '../../calendar/records';
+import { stepsOfVisit } from '../../calendar/state';
 import { customerSelector } from '../../customers/state';
 import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
-import type { CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
+import type { ChosenVisit, CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
 import { creditedCures } from '../validation/consequences/cures';
 import { cardsAfterCancellation } from '../validation/consequences/customer';
 import type { CancellationAtHand } from '../validation/consequences/sale';
@@ -35,6 +37,18 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   };
 }
 
+/** The visit of somebody else that brought the line to the till: it leaves again with its lines. */
+function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceiptLine): ChosenVisit | undefined {
+  if (!line.comingFromAppointment) return undefined;
+  const found = stepsOfVisit(state, Object.keys(sale.appointment ?? {})).find(
+    ({ customer, service, serviceOrigin = service }) =>
+      customer?.id && customer.id !== sale.customer?.id && serviceOrigin === line.serviceId,
+  );
+  const ids = idsOf(found?.sequence);
+  const ofVisit = Object.entries(sale.appointment ?? {}).filter(([id]) => ids.includes(id));
+  return found && { appointment: Object.fromEntries(ofVisit) };
+}
+
 /** The customer as the cancellation leaves him. */
 function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | null {
   const { state, sale, request } = cancellation;
@@ -63,6 +77,9 @@ const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
 export const reopenedSale = (cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] => ({
   appointment: cancellation.sale.appointment ?? null,
   discounts: reopenedDiscounts(cancellation.sale),
-  lines: cancellation.sale.lines.map((line) => reopenedLine(line, cancellation.newId)),
+  lines: cancellation.sale.lines.map((line) => ({
+    ...reopenedLine(line, cancellation.newId),
+    visit: visitOfAnother(cancellation, line),
+  })),
   customer: reopenedCustomer(cancellation),
 });

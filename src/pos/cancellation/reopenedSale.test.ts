@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest';
+import { veventAddedOrUpdated } from '../../calendar/actions';
+import { stateAfter } from '../../shell/store.fake';
+import { exampleLine, exampleReceipt } from '../periods/examples.fake';
+import { newReceiptWasAddedToStack, userRemovedReceiptLine } from '../sale/actions';
+import { currentReceiptReducer } from '../sale/currentReceipt';
+import { reopenedSale } from './reopenedSale';
+
+vi.mock('../../core/environment', () => ({ env: {} }));
+
+const visit = (id: string, service: string) =>
+  veventAddedOrUpdated({
+    veventId: id,
+    calendarId: 'lea',
+    vevent: { start: '2026-03-10 10:00', duration: 30, sequence: id, calendars: 'lea', service, customer: { id } },
+  });
+
+test('a corrected sale stays that of its customer, and the visit of somebody else leaves with its line', () => {
+  const sale = exampleReceipt({
+    customer: { id: 'anna' },
+    appointment: { anna: ['lea'], berta: ['lea'] },
+    lines: ['cut', 'colour'].map((serviceId) => exampleLine({ serviceId, comingFromAppointment: true })),
+  });
+  const place = { periodId: 'today', receiptId: 'sold' };
+  const reopened = reopenedSale({
+    ...{ ...place, sale, businessId: 'salon', at: 1, origin: '', newId: () => 'new' },
+    ...{ state: stateAfter(visit('anna', 'cut'), visit('berta', 'colour')), request: { ...place, paymentMethods: [] } },
+    ...{ paymentMethods: [], keepsCharge: false, keptCures: [] },
+  });
+  const visitsWithout = (lineIndex: number) =>
+    [newReceiptWasAddedToStack(reopened), userRemovedReceiptLine({ lineIndex })].reduce(
+      currentReceiptReducer,
+      currentReceiptReducer(undefined, { type: 'START', payload: undefined }),
+    ).appointment;
+  expect(Object.keys(visitsWithout(0) ?? {})).toEqual(['anna', 'berta']);
+  expect(Object.keys(visitsWithout(1) ?? {})).toEqual(['anna']);
+});
