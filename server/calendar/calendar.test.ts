@@ -8,6 +8,7 @@ import { below } from '../../src/helpers/records';
 import { defaultDatabase, placeOfVisits, serverDatabase, veventsDatabases } from '../database/names';
 import { fieldsIn, textIn } from '../salons';
 import { startTestServer, type TestServer } from '../server.fake';
+import { traceChanges } from './customerTraces';
 
 let server: TestServer;
 let token: string;
@@ -150,6 +151,18 @@ test('the feed of a calendar gives visits and series at their local times, to wh
   );
   const refused = [...keys, fetchFeed(calendarId, 'other', feedKeyOf('other'))];
   expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([403, 403, 403, 403, 403]);
+});
+
+test('of two salons with the same ids, neither changes what a customer has of the other', async () => {
+  const { database } = server.backEnd;
+  const step = { s: '2999-03-02 09:30', d: 45, ca: calendarId, sq: 'twin', cu: { id: 'anna' } };
+  const traced = { businessId: salon, customerId: 'anna', stepId: 'twin', stepNow: () => step };
+  const copy = 'user_vevents/anna/twin';
+  await database.write(defaultDatabase, copy, { businessId: 'elsewhere', start: '2999-01-01 10:00' });
+  const link = { [`business_customers/${salon}/anna/vevents/twin`]: calendarId };
+  expect(traceChanges(database, traced)).toEqual(link);
+  await database.write(defaultDatabase, `${copy}/businessId`, salon);
+  expect(traceChanges(database, traced)).toMatchObject({ ...link, [`${copy}/start`]: step.s });
 });
 
 test('of two tablets that change one step, the last edit counts on all calendars and in the lists of customers', async () => {

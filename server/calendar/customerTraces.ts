@@ -26,13 +26,16 @@ function copyChanges(database: Database, name: string, { businessId, customerId,
   const sequence = textIn(stepNow(stepId), 'sq');
   const steps = stepsIn(sequence).map(stepNow);
   const isTheirs = steps.length > 0 && steps.every((step) => textIn(step?.['cu'], 'id') === customerId);
+  const salonOf = (ids: string) => database.read(name, `${path}/${ids}/businessId`);
   const former = database
     .keys(name, path)
     .filter((ids) => idsOf(ids).includes(stepId) && !(isTheirs && ids === sequence))
-    .filter((ids) => database.read(name, `${path}/${ids}/businessId`) === businessId);
+    .filter((ids) => salonOf(ids) === businessId);
   const changes = Object.fromEntries(former.map((ids) => [`${path}/${ids}`, null]));
   const start = textIn(steps[0], 's');
   if (!isTheirs || database.read(name, `${path}/${sequence}/start`) === start) return changes;
+  // Visits and customers of two salons can have the same ids.
+  if ((salonOf(sequence) ?? businessId) !== businessId) return changes;
   const linked = steps.map((step = {}, index) => ({
     id: idsOf(sequence)[index] ?? '',
     record: { ...toLongNames(step), calendars: textIn(step, 'ca'), duration: Number(step['d'] ?? 0) },
