@@ -63,24 +63,34 @@ const copiesOf = (database: Database, calendars: Iterable<string>, stepId: strin
 const calendarsOf = (database: Database, businessId: string): Set<string> =>
   new Set(calendarsIn(database.read(databaseOfSalon(database, businessId), `businesses/${businessId}/calendars`)));
 
-/** All steps were deleted, and none of them stands anywhere. */
-function isDeletedVisit(database: Database, calendarId: string, sequence: string): boolean {
-  const calendars = calendarsOf(database, ownerOf(database, calendarId) ?? '');
-  return stepsIn(sequence).every((id) => {
-    const copies = copiesOf(database, calendars, id);
-    return copies.some(isDeleted) && !copies.some(isShown);
-  });
+/** Looks at each thing once, however often it is asked for. */
+function once<Found extends object | boolean>(look: (id: string) => Found): (id: string) => Found {
+  const known = new Map<string, Found>();
+  return (id) => {
+    const found = known.get(id) ?? look(id);
+    known.set(id, found);
+    return found;
+  };
 }
 
 /** Nobody edits a deleted visit knowingly: what a tablet writes of it that had no network is left out. */
-export const withDeletionsKept = (database: Database, name: string, writes: Writes): Writes =>
-  writes.filter(([path, value]) => {
+export function withDeletionsKept(database: Database, name: string, writes: Writes): Writes {
+  const deletedOf = once((businessId) => {
+    const calendars = calendarsOf(database, businessId);
+    return once((stepId) => {
+      const copies = copiesOf(database, calendars, stepId);
+      return copies.some(isDeleted) && !copies.some(isShown);
+    });
+  });
+  return writes.filter(([path, value]) => {
     const [node, calendarId = '', stepId = '', ...below] = path;
     if (node !== 'calendar_vevents' || !stepId || below.length > 0 || !isBranch(value)) return true;
     const step = fieldsIn(database.read(name, path.join('/')));
-    const stands = textIn(step, 's') !== '' && isShown({ calendarId, step });
-    return stands || !isDeletedVisit(database, calendarId, textIn(value, 'sq') || stepId);
+    if (textIn(step, 's') !== '' && isShown({ calendarId, step })) return true;
+    const isDeletedStep = deletedOf(ownerOf(database, calendarId) ?? '');
+    return !stepsIn(textIn(value, 'sq') || stepId).every(isDeletedStep);
   });
+}
 
 /** What tells how a visit was paid, and which of its receipts was cancelled. */
 const PAYMENT_FIELDS = ['r', 'cr', 'tip', 'opcid', 'optpecid'] as const;
@@ -139,23 +149,16 @@ export function compareCopies(database: Database) {
   }
 
   function plan(businessId: string, stepId: string) {
-    clearTimeout(timers.get(stepId));
+    const place = `${businessId}/${stepId}`;
+    clearTimeout(timers.get(place));
     const begin = () => {
-      timers.delete(stepId);
+      timers.delete(place);
       work = work
         .then(turn)
         .then(() => compare(businessId, stepId))
         .catch((error) => console.error(`The copies of the step ${stepId} were not compared:`, error));
     };
-    timers.set(stepId, setTimeout(begin, PAUSE));
-  }
-
-  function note(businessId: string, stepId: string, customerId: string) {
-    if (!businessId || !stepId) return;
-    database
-      .write(serverDatabase, `${notesPath}/${businessId}/${stepId}/${customerId || nobody}`, true)
-      .catch((error) => console.error(`The step ${stepId} was not noted:`, error));
-    plan(businessId, stepId);
+    timers.set(place, setTimeout(begin, PAUSE));
   }
 
   for (const [businessId, steps] of Object.entries(database.read(serverDatabase, notesPath) ?? {})) {
@@ -165,6 +168,12 @@ export function compareCopies(database: Database) {
   return {
     /** Told of what a tablet is about to write, as long as the former customer of a step is known. */
     expect(name: string, writes: Writes) {
+      const notes: Record<string, true> = {};
+      const note = (businessId: string, stepId: string, customerId: string) => {
+        if (!businessId || !stepId) return;
+        notes[`${businessId}/${stepId}/${customerId || nobody}`] = true;
+        plan(businessId, stepId);
+      };
       for (const [[node, first = '', second = '', list, stepId], value] of writes) {
         if (node === 'calendar_vevents' && second) {
           const customer = database.read(name, `${node}/${first}/${second}/cu`);
@@ -175,6 +184,10 @@ export function compareCopies(database: Database) {
           note(value, idsOf(second)[0] ?? '', first);
         }
       }
+      if (Object.keys(notes).length === 0) return;
+      database
+        .update(serverDatabase, notesPath, notes)
+        .catch((error) => console.error('The steps of a write were not noted:', error));
     },
     async close() {
       for (const timer of timers.values()) clearTimeout(timer);

@@ -1,6 +1,7 @@
 import type { CalendarOwners } from './calendars';
 import type { Path } from './paths';
-import type { Tree, Writes } from './tree';
+import type { PlacedWrites } from './placedWrites';
+import type { Tree } from './tree';
 import type { Value } from './values';
 
 /** Who wants to read or write what, as the rights see it. */
@@ -15,7 +16,7 @@ export interface Access {
   /** The keys that lead from the place of the pattern to what is read or written. */
   below: Path;
   /** All that is written in one step, of which this is a part; nothing for reads. */
-  writes: Writes;
+  writes: PlacedWrites;
   /** What the place of the pattern holds, or a place below it. */
   record(...below: Path): Value;
   /** What it holds after the write; the same as before for reads. */

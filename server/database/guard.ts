@@ -2,6 +2,7 @@ import type { Access } from './access';
 import { CalendarOwners } from './calendars';
 import { serverDatabase } from './names';
 import type { Path } from './paths';
+import { PlacedWrites } from './placedWrites';
 import { rules } from './rules';
 import type { Change, Tree, Writes } from './tree';
 
@@ -9,6 +10,8 @@ const lines = rules.map(([pattern, read, write]) => ({ pattern: pattern.split('/
 
 type Line = (typeof lines)[number];
 type Act = 'read' | 'write';
+
+const nothing = new PlacedWrites([]);
 
 const fits = (pattern: readonly string[], path: Path, length: number) => {
   for (let depth = 0; depth < length; depth++) {
@@ -45,14 +48,15 @@ export class Guard {
   }
 
   mayRead(uid: string | undefined, name: string, path: Path): boolean {
-    return this.may('read', uid, name, path, []);
+    return this.may('read', uid, name, path, nothing);
   }
 
   mayWrite(uid: string | undefined, name: string, writes: Writes): boolean {
-    return writes.every(([path]) => this.may('write', uid, name, path, writes));
+    const placed = new PlacedWrites(writes);
+    return writes.every(([path]) => this.may('write', uid, name, path, placed));
   }
 
-  private may(act: Act, uid: string | undefined, name: string, path: Path, writes: Writes): boolean {
+  private may(act: Act, uid: string | undefined, name: string, path: Path, writes: PlacedWrites): boolean {
     const line = name === serverDatabase ? undefined : lineFor(path, act);
     if (line === undefined) return false;
     const { tree, calendars } = this;

@@ -12,8 +12,12 @@ const receiptPath = ({ businessId = '' }: Access['keys'], periodId: string, rece
   ...['pos_periods', businessId, checkKey(periodId), 'receipts', checkKey(receiptId)],
 ];
 
+/** No sale comes near it. To compare the lines of a cancellation with more of them would keep everybody waiting. */
+const MOST_LINES = 1000;
+
 const isWholeReceipt = (receipt: Value): boolean =>
   isReadableReceipt(receipt) &&
+  Object.keys(receipt.lines ?? {}).length <= MOST_LINES &&
   Object.values(receipt.lines ?? {}).every(({ price }) => typeof (price ?? 0) === 'number') &&
   typeof receipt.gdhTimestamp === 'string' &&
   typeof receipt.number === 'number' &&

@@ -68,6 +68,7 @@ const mayWrite = (values: Record<string, unknown>, uid = 'lena') =>
 describe('a period of the register', () => {
   const closing = { 'open/operations/o2': { type: 'adjustment' }, 'open/finalAmount': 0, 'open/closedAt': 20 };
   const whole = { sequence: 1, number: 4, createdAt: 20, gdhTimestamp: '20260324100000', lines: [{ price: 100 }] };
+  const linesOf = (count: number) => Array.from({ length: count }, () => ({ price: 100 }));
   const cancelled = { status: 'cancelled', cancelledAt: 20, cancelledBy: { periodId: 'open', receiptId: 'r5' } };
   const marks = (place: string) =>
     Object.fromEntries(Object.entries(cancelled).map(([field, value]) => [`${place}/${field}`, value]));
@@ -86,6 +87,7 @@ describe('a period of the register', () => {
     ['opens', { new: { createdAt: 30, sequences: { 1: 'tablet' } } }],
     ['closes in one write', closing],
     ['takes a receipt with all that goes with it', { 'open/receipts/r5': whole }],
+    ['takes a very long receipt', { 'open/receipts/r5': { ...whole, lines: linesOf(1000) } }],
     ['takes a receipt that comes late', { 'closed/receipts/r6': whole }],
     ['arrives with its receipts', { new: { createdAt: 30, receipts: { r7: whole } } }],
     ['takes a cash operation', { 'closed/operations/o3': { amount: 100 } }],
@@ -121,6 +123,7 @@ describe('a period of the register', () => {
     ['given a cancellation that takes nothing back', cancellation('closed', 'r1', 0)],
     ['given a cancellation that gives back more', givesBack('closed', 'r1', -4500, -100)],
     ['given the cancellation of a sale that never was', givesBack('closed', 'gone')],
+    ['given a receipt that takes minutes to cancel', { 'open/receipts/r5': { ...whole, lines: linesOf(1001) } }],
     ['given a sale below 0', { 'closed/receipts/r5': { ...whole, lines: [{ price: -500_000 }] } }],
     [
       'given a sale that pays out',
@@ -203,6 +206,20 @@ describe('a voucher or package', () => {
       expect(mayWrite({ [`${node}/lyon`]: { new: { amount: 8000, quantity: 5 } }, ...sold })).toBe(false);
     }
   });
+});
+
+it('judges each part of a large write as fast as those of a small one', () => {
+  const receipt = { ...sale, gdhTimestamp: '20260324100000', number: 9, sequence: 1 };
+  const timeFor = (count: number) => {
+    const ids = Array.from({ length: count }, (_, id) => `business_emitted_gift_vouchers/lyon/n${id}`);
+    const values = Object.fromEntries(ids.map((path) => [path, { amount: 5 }]));
+    const start = process.cpuUsage();
+    expect(mayWrite({ ...values, 'pos_periods/lyon/open/receipts/r9': receipt })).toBe(true);
+    return process.cpuUsage(start).user;
+  };
+  timeFor(1000);
+  // Sixteen times as many. To look through all of them for each would take 150 times as long.
+  expect(timeFor(16_000) / timeFor(1000)).toBeLessThan(50);
 });
 
 it('keeps a salon from choosing the law that holds for its register, and from deciding for others', () => {

@@ -1,6 +1,7 @@
 import type { Database } from './database';
 import { Indexes, type Moves } from './indexes';
 import { checkPath, InvalidData, isAtOrBelow, type Path, parsePath } from './paths';
+import type { PlacedWrites } from './placedWrites';
 import { pushId } from './pushIds';
 import type { Query } from './queries';
 import { Storage } from './storage';
@@ -117,9 +118,8 @@ export class Tree implements Database {
   }
 
   /** What a place would hold after these writes. */
-  preview(name: string, place: Path, writes: Writes): Value {
-    const relevant = writes.filter(([path]) => isAtOrBelow(path, place) || isAtOrBelow(place, path));
-    return this.resolve(name, relevant).reduce(
+  preview(name: string, place: Path, writes: PlacedWrites): Value {
+    return this.resolve(name, writes.around(place)).reduce(
       (record, [path, value]) =>
         path.length < place.length
           ? within(value, place.slice(path.length))

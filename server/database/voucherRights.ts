@@ -9,9 +9,9 @@ const isWorthMore = ({ below, record, recordAfter }: Access): boolean =>
 
 /** Whether the same write holds a new receipt, or the mark of a sale that is cancelled. Both have rights of their own. */
 const comesWithReceipt = ({ tree, name, keys, writes }: Access): boolean =>
-  writes.some(([path]) => {
-    const [node, businessId, , part, receiptId, mark] = path;
-    if (node !== 'pos_periods' || businessId !== keys['businessId'] || part !== 'receipts' || !receiptId) return false;
+  writes.around(['pos_periods', keys['businessId'] ?? '']).some(([path]) => {
+    const [, , , part, receiptId, mark] = path;
+    if (part !== 'receipts' || !receiptId) return false;
     return mark === undefined ? tree.valueAt(name, path) === null : mark === 'cancelledBy';
   });
 
