@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest';
 import { loadCode } from './code';
 
@@ -24,4 +25,21 @@ it.each<[string, boolean[], number, 'loads' | 'fails']>([
   );
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await result).toBe(expected);
+});
+
+it('loads a part of which a file was lost when it was fetched ahead, as on an iPad that fell asleep', async () => {
+  const file = 'http://salon.example/assets/state.js';
+  const takenForMissing = new Set([file]);
+  vi.stubGlobal('fetch', async (address: string) => {
+    takenForMissing.delete(address);
+    return { ok: true };
+  });
+  const link = Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file });
+  document.head.append(link);
+  link.dispatchEvent(new Event('error'));
+  const result = loadCode(async () => {
+    if (takenForMissing.size > 0) throw new Error('Importing a module script failed.');
+    return 'loaded';
+  });
+  expect(await result).toBe('loaded');
 });

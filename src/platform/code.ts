@@ -6,9 +6,23 @@ export class MissingCode extends Error {}
 
 const PAUSE = 2000;
 
+/** Files that the page has fetched ahead of their use, and didn't get. */
+const lost = new Set<string>();
+
+globalThis.addEventListener?.(
+  'error',
+  ({ target }) => {
+    if (target instanceof HTMLLinkElement) lost.add(target.href);
+  },
+  true,
+);
+
 async function serverAnswers(): Promise<boolean> {
   try {
-    return (await fetch(location.href, { method: 'HEAD', cache: 'no-store' })).ok;
+    const { ok } = await fetch(location.href, { method: 'HEAD', cache: 'no-store' });
+    // Safari takes them for missing, also on a new page, until they are asked for in another way, and not past its memory.
+    await Promise.allSettled([...lost].map((address) => fetch(address, { method: 'HEAD' })));
+    return ok;
   } catch {
     return false;
   }

@@ -1,8 +1,11 @@
 /** What still works after the page's own was lost. */
 let living: IDBFactory | undefined;
 
+/** What is told of a database that is gone, and of what was being done in that moment. */
+const LOSSES = ['UnknownError', 'InvalidStateError', 'AbortError'];
+
 /** Whether the process behind a database has ended, and with it the database. */
-export const isLost = (error: unknown): boolean => ['UnknownError', 'InvalidStateError'].includes(Object(error).name);
+export const isLost = (error: unknown): boolean => LOSSES.includes(Object(error).name);
 
 /** Whether the page goes on without its own. Workers that it has started can't. */
 export const goesOnWithoutOwn = (): boolean => living !== undefined;
