@@ -76,6 +76,14 @@ function journeysOn({ front: page, back, loseStorage, close }: IPad) {
     await salon?.close();
   });
 
+  test('an application whose code got lost while it was opened comes by itself', async () => {
+    const code = '**/assets/index-*.js';
+    await page.route(code, (route) => route.abort());
+    await page.goto(salon.address);
+    await page.unroute(code);
+    await page.getByLabel('Adresse e-mail').waitFor();
+  });
+
   test('a screen whose code got lost on its way comes when it is tried again', async () => {
     const code = '**/assets/POSReceipts-*.js';
     await page.route(code, (route) => route.abort());
