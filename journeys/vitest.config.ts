@@ -8,7 +8,7 @@ export default defineConfig({
     testTimeout: 300_000,
     hookTimeout: 300_000,
     expect: { poll: { timeout: 60_000 } },
-    // Each journey has a server and a browser of its own.
-    maxWorkers: 5,
+    // Each journey has a server and a browser of its own, and keeps more than a core busy.
+    maxWorkers: '75%',
   },
 });
