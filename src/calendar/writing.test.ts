@@ -85,7 +85,9 @@ const ask = <Payload extends object>(
   },
   payload: Payload,
 ) =>
-  new Promise<void>((onSucceed, onFailed) => {
+  new Promise<void>((resolve, onFailed) => {
+    // Without a connection the store hears of it a moment later, and a busy machine can take itself for cut off.
+    const onSucceed = () => setTimeout(resolve);
     store.dispatch(creator({ ...payload, onSucceed, onFailed }));
   });
 
