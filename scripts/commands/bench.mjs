@@ -22,7 +22,7 @@ const loader = await createServer({
   logLevel: 'error',
 });
 const { speedOfMachine } = await loader.ssrLoadModule('/bench/machine.ts');
-const speed = speedOfMachine();
+const speed = await speedOfMachine();
 /** On a faster machine the limits stay: part of each time is spent waiting for a frame or an answer. */
 const slowness = Math.max(1, 1 / speed);
 console.log(
