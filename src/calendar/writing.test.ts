@@ -233,6 +233,7 @@ it('a cancelled visit is put back in its place, with its customer', async () => 
   const customerId = shown(friday)[0]?.customer?.id;
   await ask(deleteVevent, { veventId, initialSequence });
   expect([times(friday), await links()]).toEqual([[], []]);
+  await database.persist(`business_customers/${businessId}/${customerId}/name`, 'Anna Mariée');
 
   const cancelled = async () =>
     (await fetchCancelledVevents(businessId, [lea, max])).find(({ sequence }) => sequence === initialSequence.join());
@@ -240,6 +241,7 @@ it('a cancelled visit is put back in its place, with its customer', async () => 
   expect(found?.steps.map(({ id }) => id)).toEqual(initialSequence);
   if (found) await reactivate(found, businessId);
   expect([times(friday), times(friday, max), await links()]).toEqual([['10:00', '10:40'], ['10:40'], initialSequence]);
+  expect(shown(friday).map(({ customer }) => customer?.name)).toEqual(['Anna Mariée', 'Anna Mariée']);
   expect(await cancelled()).toBeUndefined();
 
   // A service that was taken off before stands for itself.

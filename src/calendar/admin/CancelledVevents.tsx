@@ -50,9 +50,9 @@ export function CancelledVevents() {
   }, [businessId, calendarIds]);
 
   const putBack = async (visit: CancelledVisit) => {
-    await reactivate(visit, businessId);
+    const { steps } = await reactivate(visit, businessId);
     // Days long past hear nothing from the database.
-    for (const { deletedAt, deletedBy, ...vevent } of visit.steps) {
+    for (const { deletedAt, deletedBy, ...vevent } of steps) {
       for (const calendarId of idsOf(vevent.calendars)) {
         dispatch(veventAddedOrUpdated({ veventId: vevent.id, calendarId, vevent }));
       }

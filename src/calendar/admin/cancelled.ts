@@ -58,14 +58,23 @@ export async function fetchCancelledVevents(businessId: string, calendarIds: rea
 /** Hides what was cancelled until now; nothing is deleted. */
 export const emptyBin = (businessId: string): Promise<void> => persist(clearedPath(businessId), Date.now());
 
+/** Customers who are renamed keep their former names on what lies in the bin. */
+async function withPresentName(visit: CancelledVisit, businessId: string): Promise<CancelledVisit> {
+  const customer = visit.steps[0]?.customer;
+  if (!customer?.id || customer.d) return visit;
+  const name = await ifPossible(fetch<string>(`business_customers/${businessId}/${customer.id}/name`));
+  return name ? { ...visit, steps: visit.steps.map((step) => ({ ...step, customer: { ...customer, name } })) } : visit;
+}
+
 /** Everything that puts a visit back, also with its customer. */
 export function reactivationValues({ steps }: CancelledVisit, businessId: string, at: number) {
+  const customer: Customer | undefined = steps[0]?.customer?.d ? undefined : steps[0]?.customer;
+  const named = customer?.name && { 'cu/name': customer.name };
   const marks = steps.flatMap(({ id, calendars, sequence }) =>
     idsOf(calendars).map((calendarId) =>
-      below(`calendar_vevents/${calendarId}/${id}`, { dat: null, dby: null, sq: sequence, uat: at }),
+      below(`calendar_vevents/${calendarId}/${id}`, { dat: null, dby: null, sq: sequence, uat: at, ...named }),
     ),
   );
-  const customer: Customer | undefined = steps[0]?.customer?.d ? undefined : steps[0]?.customer;
   const of: OfCustomer | undefined = customer?.id ? { businessId, customerId: customer.id } : undefined;
   const written = steps.map((record) => ({ id: record.id, record }));
   return Object.assign(
@@ -76,8 +85,11 @@ export function reactivationValues({ steps }: CancelledVisit, businessId: string
   );
 }
 
-/** Answers when the visit is back in its place. */
-export const reactivate = (visit: CancelledVisit, businessId: string): Promise<void> =>
-  persist('/', reactivationValues(visit, businessId, Date.now()), {
+/** Answers with the visit when it is back in its place. */
+export async function reactivate(cancelled: CancelledVisit, businessId: string): Promise<CancelledVisit> {
+  const visit = await withPresentName(cancelled, businessId);
+  await persist('/', reactivationValues(visit, businessId, Date.now()), {
     days: visit.steps.slice(0, 1).map(({ start }) => start.slice(0, 10)),
   });
+  return visit;
+}
