@@ -1,8 +1,13 @@
 import { call, put, select } from 'typed-redux-saga';
 import { closeModalNamed } from '../../core/modals';
 import { persist } from '../../data/database';
-import { paymentWasInterrupted, receiptErrorWasFound } from '../sale/actions';
-import { currentReceiptTotalPrice } from '../sale/selectors';
+import {
+  hideCuresWarning,
+  paymentMethodWasRemovedFromReceipt,
+  paymentWasInterrupted,
+  receiptErrorWasFound,
+} from '../sale/actions';
+import { currentReceiptPaymentMethods, currentReceiptTotalPrice } from '../sale/selectors';
 import { receiptCustomerError } from './preparation';
 import { buildReceiptRecord } from './receiptRecord';
 import { saleAtHand } from './storing';
@@ -13,6 +18,16 @@ interface Transmission {
   readonly print?: boolean;
   readonly email?: boolean;
   readonly sms?: boolean;
+}
+
+/** The sale goes on, and may change: packages are proposed anew for what it sells by then. */
+function* interruptPayment() {
+  const payments = yield* select(currentReceiptPaymentMethods);
+  const paymentMethodIndexes = payments.flatMap(({ emittedCureId }, index) => (emittedCureId ? [index] : []));
+  yield* put(closeModalNamed('POSPayment'));
+  yield* put(hideCuresWarning({ hideCuresWarning: false }));
+  yield* put(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
+  yield* put(paymentWasInterrupted({ total: yield* select(currentReceiptTotalPrice) }));
 }
 
 /** Prints or sends what the sale at hand would cost. Nothing is sold, numbered or signed. */
@@ -31,8 +46,7 @@ export function* makeQuotation(request: Transmission) {
     ...record
   } = buildReceiptRecord(sale, { sequence: 0, number: 0 }, { appliedLoyalty });
   const quotation = { ...record, isQuotation: true };
-  yield* put(paymentWasInterrupted({ total: yield* select(currentReceiptTotalPrice) }));
-  yield* put(closeModalNamed('POSPayment'));
+  yield* interruptPayment();
   if (request.print) {
     yield* call(printTicket, quotation);
     return;

@@ -129,12 +129,17 @@ const receiptsWritten = (): Record<string, StoredReceipt> =>
     ),
   );
 
-it('a quotation notes what the sale costs, so that a cheaper one makes no tip of what was paid', async () => {
+it('after a quotation the sale costs what it did without packages, and knows what was paid of that', async () => {
   const register = await openRegister(open);
-  register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ price: 5200, vatRate: 0.2 }] }));
+  register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ serviceId: 'brushing', price: 5200 }] }));
+  const use = { quantity: 1, lines: { 0: { quantity: 1 } }, services: { brushing: 1 } };
+  const cure = { ...use, id: 'five', unitPrice: 2900, lastVisitPrice: 2900 };
+  register.dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cure', amount: 2900, cure } }));
   register.dispatch(actions.userRequestedQuotation({ email: false }));
   await pass();
-  expect(register.getState().pos.receiptsStack.currentReceipt?.interruptedTotal).toBe(5200);
+  expect(register.getState().pos.receiptsStack.currentReceipt).toMatchObject({
+    ...{ lines: [{ price: 5200 }], paymentMethods: [], interruptedTotal: 5200 },
+  });
 });
 
 describe('sales', () => {
