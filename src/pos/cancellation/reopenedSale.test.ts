@@ -18,13 +18,14 @@ const visit = (id: string, service: string) =>
 test('a corrected sale stays that of its customer, and the visit of somebody else leaves with its line', () => {
   const sale = exampleReceipt({
     customer: { id: 'anna' },
-    appointment: { anna: ['lea'], berta: ['lea'] },
-    lines: ['cut', 'colour'].map((serviceId) => exampleLine({ serviceId, comingFromAppointment: true })),
+    appointment: { anna: ['lea'], berta: ['lea'], cleo: ['lea'] },
+    lines: ['cut', 'colour', 'cut'].map((serviceId) => exampleLine({ serviceId, comingFromAppointment: true })),
   });
   const place = { periodId: 'today', receiptId: 'sold' };
   const reopened = reopenedSale({
     ...{ ...place, sale, businessId: 'salon', at: 1, origin: '', newId: () => 'new' },
-    ...{ state: stateAfter(visit('anna', 'cut'), visit('berta', 'colour')), request: { ...place, paymentMethods: [] } },
+    state: stateAfter(visit('anna', 'cut'), visit('berta', 'colour'), visit('cleo', 'cut')),
+    request: { ...place, paymentMethods: [] },
     ...{ paymentMethods: [], keepsCharge: false, keptCures: [] },
   });
   const visitsWithout = (lineIndex: number) =>
@@ -32,6 +33,7 @@ test('a corrected sale stays that of its customer, and the visit of somebody els
       currentReceiptReducer,
       currentReceiptReducer(undefined, { type: 'START', payload: undefined }),
     ).appointment;
-  expect(Object.keys(visitsWithout(0) ?? {})).toEqual(['anna', 'berta']);
-  expect(Object.keys(visitsWithout(1) ?? {})).toEqual(['anna']);
+  expect(Object.keys(visitsWithout(0) ?? {})).toEqual(['anna', 'berta', 'cleo']);
+  expect(Object.keys(visitsWithout(1) ?? {})).toEqual(['anna', 'cleo']);
+  expect(Object.keys(visitsWithout(2) ?? {})).toEqual(['anna', 'berta']);
 });

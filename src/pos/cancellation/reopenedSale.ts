@@ -37,13 +37,18 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   };
 }
 
-/** The visit of somebody else that brought the line to the till: it leaves again with its lines. */
+/**
+ * The visit of somebody else that brought the line to the till: it leaves again with its lines. Where several people had the
+ * same service, the line of the sale's own customer comes first.
+ */
 function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceiptLine): ChosenVisit | undefined {
   if (!line.comingFromAppointment) return undefined;
-  const found = stepsOfVisit(state, Object.keys(sale.appointment ?? {})).find(
-    ({ customer, service, serviceOrigin = service }) =>
-      customer?.id && customer.id !== sale.customer?.id && serviceOrigin === line.serviceId,
+  const alike = sale.lines.filter((each) => each.comingFromAppointment && each.serviceId === line.serviceId);
+  const ofOthers = stepsOfVisit(state, Object.keys(sale.appointment ?? {})).filter(
+    ({ customer, service, serviceOrigin = service, serviceOriginIndex = 1 }) =>
+      customer?.id && customer.id !== sale.customer?.id && serviceOrigin === line.serviceId && serviceOriginIndex === 1,
   );
+  const found = ofOthers.at(alike.indexOf(line) - alike.length);
   const ids = idsOf(found?.sequence);
   const ofVisit = Object.entries(sale.appointment ?? {}).filter(([id]) => ids.includes(id));
   return found && { appointment: Object.fromEntries(ofVisit) };
