@@ -155,7 +155,7 @@ export async function datevTable(
     return gegenkontoUserMethods[PAYMENT_GROUPS[group] ?? 'none'];
   }
 
-  function bookingsOf({ lines, paymentMethods, tip }: StoredReceipt): Booking[] {
+  function bookingsOf({ lines, paymentMethods, tip, changeGiven }: StoredReceipt): Booking[] {
     const sold = lines.flatMap((line): Part[] => {
       const before = line.priceBeforeDiscount || line.price;
       const { title: text, vatRate } = line;
@@ -174,17 +174,25 @@ export async function datevTable(
         vatRate: isOwners ? 0.19 : 0,
       };
     });
+    // More cash went back than had come in: the rest was paid with the others.
+    const isGivenBack = ({ amount }: { readonly amount: number }) => Boolean(changeGiven) && amount < 0;
+    const givenBack = (paymentMethods ?? [])
+      .filter(isGivenBack)
+      .map(({ method, amount }): Part => ({ account: accountOfPayment(method), amount: -amount, text: 'Rückgeld' }));
     // What is owed is whatever the other payments leave, also when a part of it was given back.
     const isOwed = ({ method }: { readonly method: string }) => Number(method === DEFERRED_PAYMENT_METHOD);
     // A tip is given with one of the payments: it comes first, and so does the tip.
     const hasTip = ({ method, amount }: { readonly method: string; readonly amount: number }) =>
       Number(method === tip?.paymentMethod && amount >= tip.amount);
-    const payments = [...(paymentMethods ?? [])]
+    const payments = (paymentMethods ?? [])
+      .filter((payment) => !isGivenBack(payment))
       .sort((one, other) => isOwed(one) - isOwed(other) || hasTip(other) - hasTip(one))
       .map(({ method, amount }) => ({ account: accountOfPayment(method), amount }));
     // Discounts come before all: what they leave of the payments is what was sold.
     const rank = (part: Part) => (tips.includes(part) ? 0 : part.amount);
-    const parts = [...sold, ...tips].filter(({ amount }) => amount !== 0).sort((one, other) => rank(one) - rank(other));
+    const parts = [...sold, ...givenBack, ...tips]
+      .filter(({ amount }) => amount !== 0)
+      .sort((one, other) => rank(one) - rank(other));
     return matched(parts, payments);
   }
 

@@ -191,21 +191,27 @@ it('books every sale of a German salon against what it was paid with', async () 
   await expect(datevTable(database, salon, range, { exportType: 'SKR4' })).rejects.toThrow('SKR 04');
 
   const periodId = Object.keys(Object(database.read(defaultDatabase, `pos_periods/${salon.id}`))).at(-1);
-  await database.write(defaultDatabase, `pos_periods/${salon.id}/${periodId}/receipts/tipped`, {
-    ...{ sequence: 9, number: 1, createdAt: paidAt },
-    lines: [{ price: 5500, vatRate: 0.19, title: 'Schnitt' }],
-    paymentMethods: [
-      { method: 'creditCard', amount: 5500 },
-      { method: 'cash', amount: 500 },
-    ],
-    tip: { amount: 500, paymentMethod: 'cash', calendars: { anneke: 500 } },
-  });
-  const tipped = (await datevTable(database, salon, range, {})).rows.filter(([, number]) =>
-    `${number}`.startsWith('9-'),
-  );
-  expect(tipped.map(([, , , contraAccount, , , , text]) => [text, contraAccount])).toEqual([
-    ['Trinkgeld', '1000'],
-    ['Schnitt', '1251'],
+  const lines = [{ price: 5500, vatRate: 0.19, title: 'Schnitt' }];
+  const byCard = (amount: number) => ({ method: 'creditCard', amount });
+  const inCash = (amount: number) => ({ method: 'cash', amount });
+  const bookingsOf = async (receipt: object) => {
+    await database.write(defaultDatabase, `pos_periods/${salon.id}/${periodId}/receipts/paid`, {
+      ...{ sequence: 9, number: 1, createdAt: paidAt, lines },
+      ...receipt,
+    });
+    const table = await datevTable(database, salon, range, {});
+    const ofReceipt = table.rows.filter(([, number]) => `${number}`.startsWith('9-'));
+    return ofReceipt.map(([, , account, contraAccount, amount, side]) => [account, contraAccount, amount, side]);
+  };
+  const tip = { amount: 500, paymentMethod: 'cash', calendars: { anneke: 500 } };
+  expect(await bookingsOf({ paymentMethods: [byCard(5500), inCash(500)], tip })).toEqual([
+    ['1792', '1000', 500, 'H'],
+    ['8400', '1251', 5500, 'H'],
+  ]);
+  // 10 € in cash and 70 € by card, of which 25 € went back.
+  expect(await bookingsOf({ paymentMethods: [inCash(-1500), byCard(7000)], changeGiven: 2500 })).toEqual([
+    ['1000', '1251', 1500, 'H'],
+    ['8400', '1251', 5500, 'H'],
   ]);
 
   const part = (amount: number) => ({ account: 'sold', amount, text: '' });
