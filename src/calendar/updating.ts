@@ -1,5 +1,6 @@
 import { call, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentBusinessId } from '../core/globalUI/state';
+import type { State } from '../core/store/state';
 import { pushIds } from '../data/database';
 import { deepEqual } from '../helpers/deepEqual';
 import { updateVevent } from './actions';
@@ -54,6 +55,15 @@ function presentRequest({ vevent: wanted, loaded, timesOvertaken }: VeventUpdate
   const first = source.isRecurring ? source.steps[0]?.rrule : undefined;
   const present = source.isRecurring && first ? { ...now, start: startOnDay(first, first, source.day) } : now;
   return mergedRequest({ loaded, wanted, present });
+}
+
+/** The customer's name may have been corrected since the edit began: then the file knows it. */
+function* withNameOfFile(request: VeventRequest, { loaded }: VeventUpdate): SagaGenerator<VeventRequest> {
+  const { customer, customerWas } = request;
+  const businessId = (yield* select(currentBusinessId)) ?? '';
+  const name = yield* select(({ customers }: State) => customers.get(businessId)?.get(customer?.id ?? '')?.name);
+  if (!name || customer?.name !== loaded?.customer?.name) return request;
+  return { ...request, customer: { ...customer, name }, customerWas: customerWas && { ...customerWas, name } };
 }
 
 const occupied = (start: string, { duration, calendars }: { duration: number; calendars: readonly string[] }) => [
@@ -176,7 +186,7 @@ export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit |
     return undefined;
   }
 
-  const request = presentRequest(update, source);
+  const request = yield* call(withNameOfFile, presentRequest(update, source), update);
   const single: VeventCreation = { ...update, vevent: { ...request, rrule: null } };
   const leaving: Leaving = { source, type: request.rrule ? type : RRULE_UPDATE_KEEP_INSTANCE };
   if (!source.isRecurring) {

@@ -9,6 +9,7 @@ import { attendancesOfCell, veventsOfCell } from '../agenda/selectors';
 import { env } from '../core/environment';
 import { appLoadedStateChanged, currentBusinessChanged } from '../core/globalUI/state';
 import { customersSideEffects } from '../customers/sideEffects';
+import { customerHasBeenAddedOrUpdated } from '../customers/state';
 import * as accounts from '../data/accounts';
 import * as operations from '../data/database';
 import { FirebaseEmitter } from '../data/events';
@@ -254,14 +255,16 @@ it('a cancelled visit is put back in its place, with its customer', async () => 
 });
 
 it('two people change one visit, and both changes count', async () => {
-  await ask(createVevent, { vevent: visit() });
+  await ask(createVevent, { vevent: visit({ customer: { name: 'Anna' } }) });
   const [mine, theirs] = [opened(friday), opened(friday)];
-  await edit(mine, { start: `${week(1)} 15:00` });
+  const customer = { ...mine.loaded.customer, name: 'Anna Mariée' };
+  await edit(mine, { start: `${week(1)} 15:00`, customer });
+  store.dispatch(customerHasBeenAddedOrUpdated({ businessId, customerId: customer.id ?? '', customer }));
   await edit(theirs, { title: 'Mariage' });
   expect(times(friday)).toEqual([]);
-  expect(shown(week(1)).map(({ start, title }) => [start.slice(11), title])).toEqual([
-    ['15:00', 'Mariage'],
-    ['15:40', 'Mariage'],
+  expect(shown(week(1)).map(({ start, title, ...of }) => [start.slice(11), title, of.customer?.name])).toEqual([
+    ['15:00', 'Mariage', 'Anna Mariée'],
+    ['15:40', 'Mariage', 'Anna Mariée'],
   ]);
 });
 
