@@ -8,6 +8,7 @@ import { businessHasLoaded } from '../core/business/actions';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../core/globalUI/state';
 import { closeModalNamed, openModal } from '../core/modals';
 import type { Charge } from '../data/paymentPlatform';
+import { announceErrorsWith } from '../helpers/errors';
 import { startStore } from '../shell/store.fake';
 import { onlinePaymentSideEffects } from './sideEffects';
 
@@ -218,8 +219,10 @@ it.each([
 ])('what a receipt doesn’t tell of goes back %s, unless somebody is still at it', async (_, happens, time) => {
   vi.useFakeTimers();
   const settle = openSalon('ch', 'DE');
+  const announce = vi.fn();
+  announceErrorsWith(announce);
   platform.visit = { ...stepsOfVisit(settle.store.getState(), ['v'])[0], chargeId: 'ch' };
-  platform.lost = ['late charge.refund'];
+  platform.lost = ['late charge.refund', 'late charge.refund'];
   settle.store.dispatch(openModal('Fee', { type: 'noshow', ids: ['v'] }));
   expect(await settle('noshow', true)).toBe('cardUnanswered');
   platform.receipt = { periodId: 'p', id: 'r' };
@@ -232,7 +235,11 @@ it.each([
   expect(platform.charge.amount_refunded).toBe(0);
   settle.store.dispatch(closeModalNamed('Fee'));
   await wait();
+  expect([platform.lost, platform.charge.amount_refunded]).toEqual([[], 0]);
+  await wait();
   expect([receipts, platform.charge.amount_refunded]).toEqual([[2600], 2600]);
+  // Nobody has asked for it, and it is tried until it is done.
+  expect(announce).not.toHaveBeenCalled();
   expect(written).toEqual([[updateVeventHonoredStatus.type, undefined]]);
 });
 

@@ -16,7 +16,6 @@ import type { Answered } from '../calendar/requests';
 import { stepsOfVisit } from '../calendar/state';
 import { hasPOS, isGerman } from '../core/business/countryGates';
 import { currentBusinessId, isConnected } from '../core/globalUI/state';
-import { attempt } from '../core/guarded';
 import { clearKeptFee, getKeptFees, setKeptFee } from '../core/localSettings';
 import type { Action } from '../core/store/action';
 import type { State } from '../core/store/state';
@@ -190,23 +189,31 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
   else yield* put(wasLate ? nullCancelRateVeventRefunded({ type: 'cancel' }) : deleteFreePrePayedVevent());
 }
 
+function* resumeKeptFee(businessId: string, visitId: string, fee: unknown): SagaGenerator<void> {
+  if (isKeptFee(fee)) {
+    if (yield* call(isOpenElsewhere, fee.owner)) return;
+    yield* call(fetchRequestedVevents, requestVevents({ veventIds: fee.calendars }));
+    const steps = yield* select(stepsOfVisit, fee.ids);
+    // The visit has not come in time: no visit is ever gone.
+    if (steps.length === 0) return;
+    if (yield* call(hasReceipt, steps)) {
+      yield* call(settle, { why: fee.why, ids: fee.ids, chargeId: fee.chargeId, keepsFee: true });
+      return;
+    }
+  }
+  yield* call(clearKeptFee, { businessId, visitId });
+}
+
 /** Fees whose receipt was made before a page closed or the connection broke: the rest of their money goes back now. */
 export function* resumeKeptFees() {
   const businessId = yield* select(currentBusinessId);
   if (!businessId || !(yield* select(isConnected))) return;
-  const kept = Object.entries(yield* call(getKeptFees, { businessId }));
-  for (const [visitId, fee] of kept) {
-    if (isKeptFee(fee)) {
-      if (yield* call(isOpenElsewhere, fee.owner)) continue;
-      yield* call(fetchRequestedVevents, requestVevents({ veventIds: fee.calendars }));
-      const steps = yield* select(stepsOfVisit, fee.ids);
-      // The visit has not come in time: no visit is ever gone.
-      if (steps.length === 0) continue;
-      if (yield* call(hasReceipt, steps)) {
-        yield* call(attempt, settle, { why: fee.why, ids: fee.ids, chargeId: fee.chargeId, keepsFee: true });
-        continue;
-      }
+  for (const [visitId, fee] of Object.entries(yield* call(getKeptFees, { businessId }))) {
+    try {
+      yield* call(resumeKeptFee, businessId, visitId, fee);
+    } catch (error) {
+      // It is tried again a moment later, and nobody has asked for it just now.
+      console.warn('What a receipt doesn’t tell of has not gone back yet.', error);
     }
-    yield* call(clearKeptFee, { businessId, visitId });
   }
 }
