@@ -323,12 +323,19 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     expect([world.intents.get('pi0')?.status, till.prompt()?.['totalPrice']]).toEqual([status, offered]);
   });
 
-  it('leaves the till with the cards of its receipt, and gives nothing back', async () => {
+  it.each([
+    ['before this tablet hears of it', false],
+    ['in the moment in which this tablet hears of it', true],
+  ])('leaves the till with the cards of its receipt, and gives nothing back %s', async (_, isHeard) => {
     const till = await openTill('good');
     till.dispatch(ringVisit);
     await till.pay(6890);
     cashElsewhere(['pi0']);
     till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
+    const vevent = { id: 'visit', receipt: { periodId: 'p', id: 'r' } } as Vevent;
+    if (isHeard) {
+      till.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
+    }
     await pass();
     expect([currentReceipt(till.getState()), kept()]).toEqual([undefined, []]);
     expect(till.notices()).toContain('pos/validation/soldElsewhere');

@@ -78,12 +78,15 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
     yield* put(PushToastAction({ type: 'error', title: 'noInternet/retryRefund' }));
     return;
   }
+  const businessId = (yield* select(currentBusinessId)) ?? '';
   const appointment = (yield* select(currentReceiptAppointment)) ?? null;
   yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
   try {
     if (yield* call(isBeingSold, appointment)) {
       yield* put(PushToastAction({ type: 'error', title: 'pos/validation/visitIsInHand' }));
-    } else if (!(yield* call(leaveSoldSale))) yield* call(giveBack, paymentIntentId, { amount, appointment });
+    } else if ((yield* call(cardsWithoutReceipt, businessId, appointment, [paymentIntentId])).length > 0) {
+      yield* call(giveBack, paymentIntentId, { amount, appointment });
+    } else yield* call(leaveSoldSale);
   } catch (error) {
     console.warn('It is not known whether a payment stands on a receipt.', error);
     yield* put(refundFailed());
