@@ -127,16 +127,16 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
         {note && <Text style={styles.bold}>{note}</Text>}
       </View>
       {!readOnly && canOpen('VeventForm') && (
-        <>
+        <View style={styles.links}>
           <Link text="actions/edit" onPress={edit} />
           <Confirmation
             initialProps={{ text: 'actions/delete' }}
             confirmProps={{ text: 'actions/confirmDelete' }}
             onPress={needsCode ? askForCode : startRemoving}
           >
-            {(step) => <Link {...step} />}
+            {(step) => <Link {...step} style={styles.remove} />}
           </Confirmation>
-        </>
+        </View>
       )}
     </View>
   );
@@ -145,8 +145,9 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 16,
+    columnGap: 16,
     marginBottom: 12,
     paddingVertical: 12,
     paddingHorizontal: 16,
@@ -157,8 +158,11 @@ const styles = StyleSheet.create({
   bold: { fontWeight: UI.fontWeights.bold },
   status: { width: 84, paddingVertical: 4, borderRadius: 3 },
   statusText: { color: colors.white, fontSize: 12, fontWeight: UI.fontWeights.bold, textAlign: 'center' },
-  content: { flex: 1, gap: 4 },
+  content: { flex: 1, minWidth: 100, gap: 4 },
   services: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   names: { flexShrink: 1 },
   series: { color: colors.grey800 },
+  links: { flexDirection: 'row', marginLeft: 'auto' },
+  // The question takes two lines in the same place: a longer one would squeeze the names, and move from below the finger.
+  remove: { width: 124, paddingVertical: 0, justifyContent: 'center' },
 });
