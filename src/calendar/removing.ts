@@ -130,14 +130,15 @@ export function* deleteVevents(deletion: VeventDeletion): SagaGenerator<void> {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
   const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
-  const { pasted } = deletion;
+  const { pasted, isUnpaid } = deletion;
   if (pasted && isPaid(source)) {
     return yield* call(takeBack, pasted, VisitIsPaid);
   }
+  if (isUnpaid && isPaid(source)) throw new VisitIsPaid('What was deleted was cashed meanwhile', source.steps[0]);
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {
     if (pasted) yield* call(takeTextsAlong, pasted, source);
-    yield* call(removeVisit, { source, type }, deletion);
+    yield* call(removeVisit, { source, type }, { ...deletion, isUnpaid: !isPaid(source) });
     if (deletion.timesOvertaken) return;
     const businessId = currentBusinessId(state) ?? '';
     const customerId = customerOf(source);

@@ -159,6 +159,8 @@ export interface VeventDeletion extends Answered {
   readonly chargeId?: string | null;
   /** The visit was cut, or became a series. */
   readonly pasted?: Successor;
+  /** It wasn't paid when it was deleted. Should somebody cash it before that arrives, it stays. */
+  readonly isUnpaid?: boolean;
 }
 
 export interface HonoredStatus extends Answered {

@@ -384,9 +384,9 @@ it.each([
 });
 
 it('what a colleague cashes or notes while a tablet without a network moves it is neither lost nor unpaid', async () => {
-  const [cashed, repeated, noted] = [friday, week(1), week(2)];
+  const [cashed, repeated, noted, deleted] = [friday, week(1), week(2), week(4)];
   const steps = [{ duration: 30, calendars: [lea] }];
-  const days = [cashed, repeated, noted];
+  const days = [cashed, repeated, noted, deleted];
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
   const forms = days.map(opened);
   const cutAndPaste = (day: string) =>
@@ -399,8 +399,9 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   await cutAndPaste(cashed);
   await edit(opened(repeated), { rrule: weekly });
   await cutAndPaste(noted);
+  await ask(deleteVevent, opened(deleted));
   const receipt = { periodId: 'today', id: 'receipt' };
-  const changes = [{ r: receipt }, { r: receipt }, { t: 'Mariage' }];
+  const changes = [{ r: receipt }, { r: receipt }, { t: 'Mariage' }, { r: receipt }];
   for (const [index, { veventId }] of forms.entries()) await writeElsewhere(veventId, changes[index] ?? {});
   connect(goOnline);
 
@@ -414,11 +415,15 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
         ['10:00', undefined, undefined, true],
         ['15:00', 'Mariage', undefined, false],
       ],
+      [
+        ['10:00', undefined, 'receipt', false],
+        ['10:00', undefined, undefined, true],
+      ],
       [['10:00', undefined, undefined, true]],
     ]),
   );
   const told = store.passed.slice(passed).map(({ payload }) => Object(payload).title);
-  expect(told.filter((title) => title === 'pos/validation/visitIsCashed')).toHaveLength(1);
+  expect(told.filter((title) => title === 'pos/validation/visitIsCashed')).toHaveLength(2);
   // With a network, too, it stays, and the series goes on beside it.
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
