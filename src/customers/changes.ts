@@ -47,8 +47,7 @@ export function changedProfile(customer: Customer, customerWas: Customer | null 
   );
 }
 
-/** What customers have on their cards. */
-export const BALANCES = ['points', 'amount', 'visits'] as const;
+const BALANCES = ['points', 'amount', 'visits'] as const;
 
 /** Balances go in as differences, so that a point earned at the till meanwhile stays. */
 function cardChanges(card: CustomerLoyalty, was: CustomerLoyalty | undefined, at: number): Values {

@@ -38,7 +38,8 @@ export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: R
 
   const anybody = () => {
     const { phoneCountry, ...customer } = customerAtTill(getState(), pick(['anna', 'berta', null])) ?? {};
-    return [customer.id ? customer : null, phoneCountry ?? undefined] as const;
+    const picked = customer.id ? customer : undefined;
+    return [picked ?? null, phoneCountry ?? undefined, picked] as const;
   };
   const anyVisit = () => {
     const visits = [...(payableAppointmentsSelector(getState()) ?? [])];
@@ -63,7 +64,7 @@ export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: R
     const changeCustomer = () => {
       const [customer, phoneCountry] = anybody();
       const held = customer && { ...customer, phoneCountry };
-      dispatch(actions.userUpdatedReceiptCustomer({ customer: held, phoneCountry }));
+      dispatch(actions.userUpdatedReceiptCustomer({ customer: held, phoneCountry, isPicked: true }));
     };
     const always: Offer = [
       [8, `add ${id}`, addItem],

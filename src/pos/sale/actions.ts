@@ -59,7 +59,12 @@ export const userQueuedCurrentReceipt = action('USER_QUEUED_CURRENT_RECEIPT');
 export const userLeftTill = action('USER_LEFT_TILL');
 export const userCameBackToTill = action('USER_CAME_BACK_TO_TILL');
 export const userUpdatedReceiptCustomer = action<
-  OfReceipt & { customer?: ReceiptCustomer | null; phoneCountry?: Country | null }
+  OfReceipt & {
+    customer?: ReceiptCustomer | null;
+    phoneCountry?: Country | null;
+    /** It comes from the file as it stands now: nothing of it was typed. */
+    isPicked?: boolean;
+  }
 >('USER_UPDATED_RECEIPT_CUSTOMER');
 export const userUpdatedReceiptSeller = action<OfReceipt & { seller?: string | null }>('USER_UPDATED_RECEIPT_SELLER');
 export const userUpdateReceiptClickAndCollectOrder = action<{

@@ -241,12 +241,12 @@ describe('a package of visits', () => {
   });
 });
 
-test('a customer who is chosen again is compared with the cards that she has by then', () => {
-  const choose = (points: number, email = '') =>
-    actions.userUpdatedReceiptCustomer({ customer: { id: 'anna', email, loyalty: { card: { points } } } });
+test('a customer who is chosen again is compared with the cards that she has by then, one whose points are typed with those before', () => {
+  const anna = (points: number, isPicked: boolean) =>
+    actions.userUpdatedReceiptCustomer({ customer: { id: 'anna', loyalty: { card: { points } } }, isPicked });
   const points = (...done: readonly Action[]) => saleAfter(...done).customerWas?.loyalty?.['card']?.points;
-  expect([points(choose(9), choose(9, 'a@b.example')), points(choose(9), choose(10))]).toEqual([9, 10]);
-  expect(saleAfter(choose(9), choose(9, 'a@b.example')).customerWas?.email).toBe('');
+  expect(points(anna(9, true), anna(10, true))).toBe(10);
+  expect(points(anna(9, true), anna(12, false))).toBe(9);
 });
 
 test('payments are removed by the places that they had', () => {

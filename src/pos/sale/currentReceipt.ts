@@ -1,6 +1,5 @@
 import type { Action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
-import { BALANCES } from '../../customers/changes';
 import type { ReceiptPayment } from '../receipt';
 import * as actions from './actions';
 import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType } from './discounts';
@@ -36,12 +35,6 @@ const sellerOf = ({ lines }: CurrentReceipt) => ({ seller: defaultLineSeller(lin
 /** What somebody types for a new customer was never in a file. */
 const storedBefore = (customer: ReceiptCustomer | null | undefined): ReceiptCustomer | null =>
   customer?.id ? customer : null;
-
-/** Nobody types the balances of cards: other ones come from the file, when the same customer is chosen once more. */
-const isChosenAnew = ({ loyalty }: ReceiptCustomer, held: ReceiptCustomer): boolean =>
-  Object.entries(loyalty ?? {}).some(([id, card]) =>
-    BALANCES.some((balance) => (card[balance] ?? 0) !== (held.loyalty?.[id]?.[balance] ?? 0)),
-  );
 
 const withoutError = ({ error, ...receipt }: CurrentReceipt): CurrentReceipt => receipt;
 
@@ -93,15 +86,11 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       keptId: pending.keptId,
     }))
     .on(actions.saleIsKeptOnDevice, (receipt, { keptId }) => ({ ...receipt, keptId }))
-    .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry }) => {
+    .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry, isPicked }) => {
       const chosen = customer ? { ...customer, phoneCountry } : null;
       const { customer: held } = receipt;
       if (chosen && held && (chosen.id ?? null) === (held.id ?? null)) {
-        return {
-          ...receipt,
-          customer: chosen,
-          ...(isChosenAnew(chosen, held) && { customerWas: storedBefore(chosen) }),
-        };
+        return { ...receipt, customer: chosen, ...(isPicked && { customerWas: storedBefore(chosen) }) };
       }
       // Rewards and packages belong to the customer who was chosen before.
       return {

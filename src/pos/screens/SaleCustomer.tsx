@@ -17,11 +17,12 @@ export const SaleCustomer = memo(function SaleCustomer() {
       canEdit
       customer={customer}
       customerPhoneCountry={phoneCountry}
-      setCustomer={(changed, country = phoneCountry) =>
+      setCustomer={(changed, country = phoneCountry, customerWas) =>
         dispatch(
           userUpdatedReceiptCustomer({
             customer: changed && { ...changed, phoneCountry: country },
             phoneCountry: country,
+            isPicked: customerWas !== undefined,
           }),
         )
       }

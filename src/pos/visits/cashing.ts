@@ -150,7 +150,7 @@ export function* openAppointmentSale(request: ReturnType<typeof userRequestedVev
 
 function customerOfVisit(state: State, [first]: readonly Vevent[]) {
   const customer = customerAtTill(state, first?.customer?.id);
-  return customer && userUpdatedReceiptCustomer({ customer, phoneCountry: customer.phoneCountry });
+  return customer && userUpdatedReceiptCustomer({ customer, phoneCountry: customer.phoneCountry, isPicked: true });
 }
 
 /** Nobody is named yet, or only who came with a visit that was taken off again. */

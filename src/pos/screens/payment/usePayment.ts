@@ -116,11 +116,12 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const isChecking = useSelector(selectIsCheckingPayment);
   const isRefunding = useSelector(selectPaymentIntentIdRefunding) !== null;
 
-  const setCustomer = (changed: Customer | null, country: Country = phoneCountry) => {
+  const setCustomer = (changed: Customer | null, country: Country = phoneCountry, customerWas?: Customer) => {
     const next = changed && { ...changed, phoneCountry: country };
     if (ownError && isAnswered(ownError.type, next, customerRules(store.getState()))) setOwnError(null);
     if (receiptError && next && isMended(receiptError, next)) dispatch(receiptErrorWasFixed());
-    dispatch(userUpdatedReceiptCustomer({ customer: next, phoneCountry: country }));
+    const isPicked = customerWas !== undefined;
+    dispatch(userUpdatedReceiptCustomer({ customer: next, phoneCountry: country, isPicked }));
   };
 
   const typeTip = (amount: number) => {
