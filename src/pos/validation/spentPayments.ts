@@ -7,12 +7,16 @@ import { knownLeft } from './inHand';
 
 export type Spent = 'voucher' | 'package' | 'reward';
 
-type Sale = Pick<CurrentReceipt, 'paymentMethods' | 'discounts' | 'customer'>;
+type Sale = Pick<CurrentReceipt, 'paymentMethods' | 'discounts' | 'customer' | 'customerWas'>;
 
 /** A card of the customer holds less than the rewards of the sale take off it: another sale has used them. */
-function isRewardSpent(state: State, { discounts, customer }: Sale): boolean {
+function isRewardSpent(state: State, { discounts, customer, customerWas }: Sale): boolean {
   const cards = customerSelector(state, { customerId: customer?.id })?.loyalty;
   if (!cards) return false;
+  const held = (id: string, balance: 'points' | 'amount') => {
+    const typed = (customer?.loyalty?.[id]?.[balance] ?? 0) - (customerWas?.loyalty?.[id]?.[balance] ?? 0);
+    return (cards[id]?.[balance] ?? 0) + typed;
+  };
   const programs = businessAllLoyaltyPrograms(state);
   const rewards = (discounts ?? []).flatMap(({ reward, value }) =>
     reward?.loyaltyId ? [{ ...reward, id: reward.loyaltyId, value: value ?? 0 }] : [],
@@ -28,8 +32,8 @@ function isRewardSpent(state: State, { discounts, customer }: Sale): boolean {
   const offCard = ([id, used]: readonly [string, number]) =>
     programs.get(id)?.reward?.applyImmediately ? Math.min(used, customer?.loyalty?.[id]?.points ?? 0) : used;
   return (
-    [...money].some(([id, used]) => used > (cards[id]?.amount ?? 0)) ||
-    [...points].some((used) => offCard(used) > (cards[used[0]]?.points ?? 0))
+    [...money].some(([id, used]) => used > held(id, 'amount')) ||
+    [...points].some((used) => offCard(used) > held(used[0], 'points'))
   );
 }
 

@@ -339,6 +339,20 @@ describe('a sale that was not made', () => {
     expect(written).toHaveLength(1);
   });
 
+  it('is made with a reward whose points were typed at the till', async () => {
+    const register = await openRegister(open);
+    const anna = (points: number) => ({ id: 'anna', name: 'Anna', loyalty: { card: { points } } });
+    register.dispatch(customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer: anna(0) }));
+    const discount = { type: 'percent', value: 20, reward: { loyaltyId: 'card', pointsUsed: 10 } } as const;
+    const lines = [{ serviceId: 's', price: 5200 }];
+    register.dispatch(actions.newReceiptWasAddedToStack({ lines, customer: anna(0) }));
+    register.dispatch(actions.userUpdatedReceiptCustomer({ customer: anna(10) }));
+    register.dispatch(actions.userAddedDiscountsToReceipt({ discounts: [discount] }));
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect(written).toHaveLength(1);
+  });
+
   it('loses a card that has its money back from another tablet', async () => {
     const cardWith = (amount_refunded: number) =>
       ({ id: 'pi', amount: 5200, charges: { data: [{ amount_refunded }] } }) as unknown as PaymentIntent;
