@@ -32,7 +32,7 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
         onCountryChange={contact.setCountry}
         number={contact.phone}
         onNumberChange={contact.setPhone}
-        width={250}
+        width={256}
         disabled={disabled}
       />
       <View style={styles.email}>
