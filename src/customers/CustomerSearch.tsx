@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   search: {
     width: 220,
     // It gives way before the buttons beside it, as long as its name can be read.
-    minWidth: 76,
+    minWidth: 78,
     flexShrink: 100,
     height: SEARCH_HEIGHT,
     minHeight: SEARCH_HEIGHT,
