@@ -39,11 +39,15 @@ function takenUp(state: ReceiptsStack, index: number): ReceiptsStack {
   return { stack: without(state.stack, index), currentReceipt };
 }
 
-/** What was cashed can't be cashed again from a parked sale. */
-function withoutCurrent({ stack, currentReceipt }: ReceiptsStack): ReceiptsStack {
-  const cashed = currentReceipt?.appointment ?? {};
-  const isCashed = ({ appointment }: CurrentReceipt) => Object.keys(appointment ?? {}).some((id) => id in cashed);
-  return { stack: stack.some(isCashed) ? stack.filter((receipt) => !isCashed(receipt)) : stack };
+/**
+ * Parked sales of the same visit go with the one at hand: nothing can be cashed twice. The one that waits at the till only
+ * goes when the visit was cashed.
+ */
+function withoutCurrent({ stack, currentReceipt }: ReceiptsStack, isCashed: boolean): ReceiptsStack {
+  const visits = currentReceipt?.appointment ?? {};
+  const goes = ({ appointment, wasLeft }: CurrentReceipt) =>
+    (isCashed || !wasLeft) && Object.keys(appointment ?? {}).some((id) => id in visits);
+  return { stack: stack.some(goes) ? stack.filter((receipt) => !goes(receipt)) : stack };
 }
 
 /** The sale screen has closed: an empty sale is dropped, and a single amount gets a title. */
@@ -83,9 +87,9 @@ const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
     )
     .on(userFocusedOnReceipt, (state, { index }) => takenUp(state, index))
     .on(receiptWasRemovedFromStack, (state, { index }) =>
-      index === undefined ? withoutCurrent(state) : { ...state, stack: without(state.stack, index) },
+      index === undefined ? withoutCurrent(state, false) : { ...state, stack: without(state.stack, index) },
     )
-    .on(receiptWasValidated, withoutCurrent)
+    .on(receiptWasValidated, (state) => withoutCurrent(state, true))
     .on(routeHasChanged, (state, { route }) => (route ? state : tidied(state))),
 );
 

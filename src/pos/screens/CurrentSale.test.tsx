@@ -22,7 +22,8 @@ vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async ()
 afterEach(cleanup);
 
 const haircut = { serviceId: 'cut', title: 'Brushing', price: 5000 };
-const sale = newReceiptWasAddedToStack({ lines: [haircut] });
+const appointment = { visit: ['lea'] };
+const sale = newReceiptWasAddedToStack({ lines: [haircut], appointment });
 const byCard = { method: 'stripeTPECreditCard', amount: 5000, paymentIntentId: 'intent' };
 
 const openTill = (store: ReturnType<typeof startStore>) =>
@@ -58,8 +59,8 @@ it.each<[string, readonly Action[], { parked: number; isAtHand: boolean }]>([
 it.each<[string, readonly Action[], string | undefined]>([
   ['finds the sale', [], 'Brushing'],
   [
-    'finds it though another one was made',
-    [newReceiptWasAddedToStack({ lines: [] }), receiptWasRemovedFromStack({})],
+    'finds it though its visit was nearly cashed from the agenda',
+    [newReceiptWasAddedToStack({ lines: [haircut], appointment }), receiptWasRemovedFromStack({})],
     'Brushing',
   ],
   ['not when it was deleted', [receiptWasRemovedFromStack({ index: 0 })], undefined],
