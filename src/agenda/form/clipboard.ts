@@ -9,14 +9,19 @@ import {
 import { action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
 import type { State } from '../../core/store/state';
+import type { Stored } from './openVisit';
 
 /** A visit that was copied or cut. */
 export interface ClipboardRecord extends NamedVisit {
   readonly isCut: boolean;
+  /** As they were then: of a deleted series nothing else is left. */
+  readonly steps?: readonly Stored[];
 }
 
-export const copyToClipboard = action<NamedVisit>('CLIPBOARD_COPY');
-export const cutToClipboard = action<NamedVisit>('CLIPBOARD_CUT');
+type Held = Omit<ClipboardRecord, 'isCut'>;
+
+export const copyToClipboard = action<Held>('CLIPBOARD_COPY');
+export const cutToClipboard = action<Held>('CLIPBOARD_CUT');
 export const pasteFromClipboard = action<ClipboardRecord>('CLIPBOARD_PASTE');
 
 export const sharesSteps = (one: readonly string[] = [], other: readonly string[] = []): boolean =>

@@ -1,6 +1,7 @@
 import type { DateTime } from 'luxon';
 import { atTime } from '../../calendar/floatingTime';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
+import type { NamedVisit } from '../../calendar/requests';
 import { formRuleOf, startOnDay } from '../../calendar/series';
 import { sourceOf } from '../../calendar/sources';
 import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
@@ -19,10 +20,10 @@ import type { ClipboardRecord } from './clipboard';
 import { newVisit, openedVisit, type VeventFormState } from './formState';
 import { stepsFromStored } from './storedSteps';
 
-type Stored = Vevent | RecurringVevent;
+export type Stored = Vevent | RecurringVevent;
 
 /** The steps that were opened, as far as they are there. */
-export function storedSteps(state: State, { sequence = [], occurence }: Pick<AgendaItem, 'sequence' | 'occurence'>) {
+export function storedSteps(state: State, { sequence = [], occurence }: Partial<NamedVisit>) {
   const records = occurence ? recurringVeventsSelector(state) : veventsSelector(state);
   return sequence.flatMap((id): Stored[] => {
     const step = records.get(id);
@@ -43,13 +44,14 @@ function customerOfVisit(state: State, named: Vevent['customer']) {
 }
 
 /** What the form begins with; nothing as long as the visit has not come, or when it is gone. */
-export function openVisit(state: State, item: AgendaItem): VeventFormState | null {
+export function openVisit(state: State, item: AgendaItem, former: readonly Stored[] = []): VeventFormState | null {
   const { id, sequence = [], occurence, day = '', startTime = 0, calendarId = '' } = item;
   if (!id) {
     const start = parseDate(atTime(day, startTime), 'isoMinute');
     return newVisit({ start, calendarId, defaultCountry: currentBusinessDefaultCountry(state) });
   }
-  const stored = storedSteps(state, item);
+  const present = storedSteps(state, item);
+  const stored = present.length > 0 ? present : former;
   const [first, ...others] = stored;
   if (!first || stored.length < sequence.length) return null;
   const rule = 'rrule' in first ? first.rrule : null;
@@ -71,7 +73,8 @@ export function pasteVisit(state: State, clipboard: ClipboardRecord, item: Agend
   // As it is now: services may have been added and removed.
   const present = sourceOf(state, { ids: clipboard.sequence, occurence }).steps.map(({ id }) => id);
   const sequence = present.length > 0 ? present : clipboard.sequence;
-  const source = openVisit(state, { id: sequence[0], sequence, occurence });
+  // A copy outlives its series.
+  const source = openVisit(state, { id: sequence[0], sequence, occurence }, isCut ? [] : clipboard.steps);
   if (!source) return null;
   // What is paid stays where it is.
   const isMoved = isCut && !source.isFrozen;

@@ -138,7 +138,7 @@ const concerned = (visits: readonly Visit[], item: AgendaItem, scope: Scope = 'u
   });
 
 /** Each of these walks once ended in a fault. */
-const SEEDS = [2, 4, 17, 22, 26, 32, 35, 36, 45, 60];
+const SEEDS = [2, 4, 17, 22, 26, 32, 35, 36, 45, 60, 148, 190];
 
 /** Somebody who uses the agenda at random, changes their mind, and remembers what must stand there. */
 async function walk(seed: number, steps: number) {
@@ -296,7 +296,7 @@ async function walk(seed: number, steps: number) {
     const source = present(visit);
     const answers = await press(form.controls.current.paste);
     log.push(`pasted ${textOf(form.form())}`);
-    if (answers.length > 0) return source && fail('What stands there can not be pasted');
+    if (answers.length > 0) return (source || !isCut) && fail('What stands there or was copied can not be pasted');
     const [is, should] = [textOf(form.form()), source?.text ?? visit.text].map(withoutPlace);
     if (is !== should) fail('Another visit is pasted', [`${should}`]);
     if (!isCut) return;
@@ -308,6 +308,10 @@ async function walk(seed: number, steps: number) {
     log.push('delete');
     const before = agenda();
     const gone = concerned(before, item, scopeIn(await press(controls.current.remove)));
+    // Whoever deletes what he has cut keeps a copy.
+    const { clip } = at;
+    const isClipGone = gone.some((one) => clip && isSame(one.item, clip.visit.item) && isOnDay(one, clip.visit.start));
+    if (clip && isClipGone) at.clip = { ...clip, isCut: false };
     judge(
       'Another visit was deleted',
       before.filter((visit) => !gone.includes(visit)),

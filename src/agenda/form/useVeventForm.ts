@@ -31,7 +31,7 @@ import { hasUnsavedChanges, neededRights } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
 import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard, sharesSteps } from './clipboard';
 import { requestOfForm, type VeventFormState } from './formState';
-import { pasteVisit } from './openVisit';
+import { pasteVisit, storedSteps } from './openVisit';
 import { seriesQuestion } from './seriesQuestion';
 
 const checkContext = (state: State): Pick<CheckContext, 'asksMore' | 'needsBirthday'> => ({
@@ -93,12 +93,14 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   };
 
   const opened: NamedVisit = { sequence, isRecurring: Boolean(occurence), ...(occurence && { occurence }) };
+  const hold = (visit: NamedVisit, take: typeof copyToClipboard) =>
+    dispatch(take({ ...visit, steps: storedSteps(store.getState(), visit) }));
   /** What was copied or cut is pasted as it is by then. */
   const followInClipboard = (written: NamedVisit) => {
     const held = getClipboard(store.getState());
     const isHeld =
       held && sharesSteps(held.sequence, sequence) && dayOf(held.occurence ?? '') === dayOf(occurence ?? '');
-    if (isHeld) dispatch(held.isCut ? cutToClipboard(written) : copyToClipboard(written));
+    if (isHeld) hold(written, held.isCut ? cutToClipboard : copyToClipboard);
   };
 
   /** One request at a time: a second press does nothing. */
@@ -173,13 +175,13 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
 
   const copy = () =>
     warnBeforeLeave((visit) => {
-      dispatch(copyToClipboard(visit));
+      hold(visit, copyToClipboard);
       dismiss();
     });
   const cut = async () => {
     if (!(await isAllowed('canUpdateVevent'))) return;
     warnBeforeLeave((visit) => {
-      dispatch(cutToClipboard(visit));
+      hold(visit, cutToClipboard);
       dismiss();
     });
   };
