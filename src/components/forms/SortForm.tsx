@@ -23,8 +23,10 @@ interface SortFormProps {
 /** Puts entries with a colour and a name in another order. Nothing is left to save when it closes. */
 export const SortForm = ({ entries, onSort, dismiss }: SortFormProps) => (
   <Form noScroll headerActions={[{ icon: 'md-checkmark', isMain: true, onPress: dismiss }]}>
-    <View style={styles.card}>
-      <SortableList data={entries} rowComponent={SortRow} onSort={onSort} />
+    <View style={styles.besideButton}>
+      <View style={styles.card}>
+        <SortableList data={entries} rowComponent={SortRow} onSort={onSort} />
+      </View>
     </View>
   </Form>
 );
@@ -40,6 +42,7 @@ const SortRow = ({ item: { name, color, deletedAt }, children }: SortableRowProp
 );
 
 const styles = StyleSheet.create({
+  besideButton: { flex: 1, paddingHorizontal: 100 },
   card: {
     width: 700,
     maxWidth: '100%',
