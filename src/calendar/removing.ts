@@ -93,7 +93,8 @@ function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): S
   const source = yield* select(sourceOf, { ids, occurence });
   if (isPaid(source)) return;
   const date = occurence && { initialOccurence: occurence, rruleUpdateType: RRULE_UPDATE_INSTANCE };
-  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date });
+  // Its customer was told nothing of it, and isn't now.
+  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date, timesOvertaken: 1 });
   // The series is there, and beside it the visit that was paid.
   if (!occurence) throw new Reason('Somebody else was faster with what was cut', source.steps[0]);
 }
