@@ -36,13 +36,17 @@ const day = booksOf('03-13T23:00Z', '03-14T23:00Z', {
     {
       createdAt: at('03-14T09:10Z'),
       lines: [cut, oil, { giftVoucherId: 'spa', price: 5000, vatRate: 0 }],
-      paymentMethods: [{ method: 'cash', amount: 12_055 }],
+      paymentMethods: [
+        { method: 'cash', amount: 6055 },
+        { method: 'deferredPayment', amount: 6000 },
+      ],
       status: 'cancelled',
     },
     {
       createdAt: at('03-14T09:40Z'),
       lines: [{ ...cut, price: -6000 }],
-      paymentMethods: [{ method: 'cash', amount: -6000 }],
+      // Tickets name what is no longer owed without a sign.
+      paymentMethods: [{ method: 'deferredPayment', amount: 6000 }],
       status: 'cancellation',
     },
     { createdAt: at('03-14T09:50Z'), lines: [{ giftVoucherId: 'spa', price: 5000, vatRate: 0 }] },
@@ -68,6 +72,7 @@ it.each<[TimeUnit, string[]]>([
   });
   expect(Object.values(paymentsByTime(rows, (method) => method))[0]).toEqual({
     cash: { revenue: 6055, paymentMethodName: 'cash' },
+    deferredPayment: { revenue: 0, paymentMethodName: 'deferredPayment' },
   });
   // The evening that lasts until after midnight is on the chart too.
   const evolution = revenueEvolution(day, unit, zone);

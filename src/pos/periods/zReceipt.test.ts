@@ -84,7 +84,10 @@ test('cancellations are listed with their motive, in whatever language they were
     operationType: 'ANNULATIE ',
     cancellationMotive: 'Retour',
     lines: [exampleLine({ price: -1200 })],
-    paymentMethods: [{ method: 'cash', amount: -1200 }],
+    paymentMethods: [
+      { method: 'deferredPayment', amount: 700 },
+      { method: 'cash', amount: -500 },
+    ],
   });
   const { sections } = print({ a: exampleReceipt(), c: cancellation });
   expect(line(sections.refundInfos, 'Brushing')).toEqual(['12,00\u00a0€']);
