@@ -93,8 +93,7 @@ function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): S
   const source = yield* select(sourceOf, { ids, occurence });
   if (isPaid(source)) return;
   const date = occurence && { initialOccurence: occurence, rruleUpdateType: RRULE_UPDATE_INSTANCE };
-  // Its customer was told nothing of it, and isn't now.
-  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date, timesOvertaken: 1 });
+  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date, isUntold: true });
   // The series is there, and beside it the visit that was paid.
   if (!occurence) throw new Reason('Somebody else was faster with what was cut', source.steps[0]);
 }
@@ -131,7 +130,7 @@ export function* deleteVevents(deletion: VeventDeletion): SagaGenerator<void> {
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
   const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
-  const { pasted, isUnpaid } = deletion;
+  const { pasted, isUnpaid, isUntold } = deletion;
   if (pasted && isPaid(source)) {
     return yield* call(takeBack, pasted, VisitIsPaid);
   }
@@ -140,7 +139,7 @@ export function* deleteVevents(deletion: VeventDeletion): SagaGenerator<void> {
   if (source.steps.length > 0) {
     if (pasted) yield* call(takeTextsAlong, pasted, source);
     yield* call(removeVisit, { source, type }, { ...deletion, isUnpaid: !isPaid(source) });
-    if (deletion.timesOvertaken) return;
+    if (deletion.timesOvertaken || isUntold) return;
     const businessId = currentBusinessId(state) ?? '';
     const customerId = customerOf(source);
     const customer = state.customers.get(businessId)?.get(customerId ?? '');

@@ -161,6 +161,8 @@ export interface VeventDeletion extends Answered {
   readonly pasted?: Successor;
   /** It wasn't paid when it was deleted. Should somebody cash it before that arrives, it stays. */
   readonly isUnpaid?: boolean;
+  /** Nobody has written to its customer about it, so nobody writes that it is cancelled. */
+  readonly isUntold?: boolean;
 }
 
 export interface HonoredStatus extends Answered {
