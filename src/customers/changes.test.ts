@@ -51,6 +51,14 @@ it.each<[string, Partial<SavedCustomer>, object | undefined]>([
     { 'anna/loyalty/visits/points': more(2), 'anna/loyalty/visits/amount': more(-500) },
   ],
   [
+    'a card that the till has offered begins with what it earns',
+    {
+      customerWas: { ...anna, loyalty: { offered: { points: 0, createdAt: null }, unused: { points: 0 } } },
+      loyalty: { offered: { points: 1 }, unused: { points: 0 } },
+    },
+    { 'anna/loyalty/offered/points': more(1), 'anna/loyalty/offered/createdAt': at },
+  ],
+  [
     'a renewed card keeps the day on which the customer joined',
     { loyalty: { visits: { ...anna.loyalty?.['visits'], points: 0, __renew: true } } },
     { 'anna/loyalty/visits/points': more(-3), 'anna/loyalty/visits/updatedAt': at },

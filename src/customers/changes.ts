@@ -53,14 +53,15 @@ const BALANCES = ['points', 'amount', 'visits'] as const;
 function cardChanges(card: CustomerLoyalty, was: CustomerLoyalty | undefined, at: number): Values {
   if (card.deletedAt) return was && !was.deletedAt ? { deletedAt: card.deletedAt } : {};
   const joins = !was || Boolean(was.deletedAt);
-  const differences = BALANCES.map((field) => [field, (card[field] ?? 0) - (was?.[field] ?? 0)] as const);
+  const differences = BALANCES.map((field) => [field, (card[field] ?? 0) - (was?.[field] ?? 0)] as const).filter(
+    ([, difference]) => joins || difference !== 0,
+  );
+  // The till offers cards that nobody has yet: they begin with what they first earn.
+  const begins = !was?.createdAt && differences.length > 0;
   return {
-    ...Object.fromEntries(
-      differences
-        .filter(([, difference]) => joins || difference !== 0)
-        .map(([field, difference]) => [field, increment(difference)]),
-    ),
-    ...(joins ? { createdAt: at, updatedAt: null, deletedAt: null } : card.__renew && { updatedAt: at }),
+    ...Object.fromEntries(differences.map(([field, difference]) => [field, increment(difference)])),
+    ...(joins ? { createdAt: at, updatedAt: null, deletedAt: null } : begins && { createdAt: at }),
+    ...(!joins && card.__renew && { updatedAt: at }),
   };
 }
 
