@@ -15,6 +15,8 @@ describe('money beyond the total', () => {
     expect(derivedTip(NO_TIP, paid('cheque', 12_000))).toMatchObject({ tipAmount: 2000, tipPaymentMethod: 'cheque' });
     const byTerminal = paid('stripeTPECreditCard', 10_500, { change: 0, terminalTips: 500 });
     expect(derivedTip(NO_TIP, byTerminal)).toMatchObject({ tipAmount: 500, tipPaymentMethod: 'stripeTPECreditCard' });
+    const bySavedCard = paid('online', 10_500);
+    expect(derivedTip(NO_TIP, bySavedCard)).toMatchObject({ tipAmount: 500, tipPaymentMethod: 'online' });
   });
 
   it.each([

@@ -38,15 +38,19 @@ export const isTipTyped = (paid: Paid): boolean =>
 export const canBeChange = (paid: Paid): boolean => paid.terminalTips === 0 && isPaidInCash(paid);
 
 /** These never pay more than is owed. */
-const isExact = ({ method, giftVoucherId, emittedCureId, dueDate }: ReceiptPayment): boolean =>
-  Boolean(giftVoucherId || emittedCureId || dueDate) || method === ONLINE_PAIEMENT_METHOD;
+const isExact = ({ giftVoucherId, emittedCureId, dueDate }: ReceiptPayment): boolean =>
+  Boolean(giftVoucherId || emittedCureId || dueDate);
 
-/** Money that is left over is cash where some was given: a card is charged no more than was typed. */
+/**
+ * Money that is left over is cash where some was given: a card is charged no more than was typed. That which was left with
+ * the booking comes last, since beside others it has paid before.
+ */
 export function tipPaymentMethod({ payments, terminalTips, customPaymentMethods }: Paid, tip: number): string | null {
   if (terminalTips > 0) return STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
   const possible = payments.filter((payment) => payment.amount >= tip && !isExact(payment));
   const inCash = possible.find(({ method }) => isCashMethod(method, customPaymentMethods));
-  return (inCash ?? possible[0])?.method ?? null;
+  const atTill = possible.find(({ method }) => method !== ONLINE_PAIEMENT_METHOD);
+  return (inCash ?? atTill ?? possible[0])?.method ?? null;
 }
 
 /** The tip after other payments; whoever receives it stays. */
