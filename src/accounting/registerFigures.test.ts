@@ -51,13 +51,17 @@ test('a sale counts by rate, kind, staff and payment, and its tip for who served
   });
 });
 
-test('a cancellation takes its pieces back, and products earn what they brought beyond their batches', () => {
+test('a cancellation takes back its pieces and what was owed, and products earn what they brought beyond their batches', () => {
   const purchasePrices = { 0: { price: 200, quantity: 1 }, 1: { price: 400, quantity: 2 } };
-  const sale = receiptOf([lineOf({ productId: 'oil', quantity: 3, vatRate: 0, price: 1000, purchasePrices })]);
+  const sale = receiptOf([lineOf({ productId: 'oil', quantity: 3, vatRate: 0, price: 1000, purchasePrices })], {
+    paymentMethods: [{ method: 'deferredPayment', amount: 1000 }],
+  });
   const cancelled = receiptOf([lineOf({ productId: 'oil', quantity: 2, vatRate: 0, price: -600 })], {
     status: 'cancellation',
+    paymentMethods: [{ method: 'deferredPayment', amount: 600 }],
   });
   expect(registerFigures('p', periodOf(sale, cancelled), 'byDay')).toMatchObject({
+    paymentMethods: { deferredPayment: 400 },
     products: { oil: { revenue: 400, count: 1, margin: 400 } },
     successfulReceiptsCount: 1,
     receiptsCount: 2,

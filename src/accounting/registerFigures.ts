@@ -13,7 +13,14 @@ import { formatDate } from '../helpers/dates';
 import { asList } from '../helpers/lists';
 import { PERIOD_TYPE_DAY, PERIOD_TYPE_YEAR, type RegularPeriodType } from '../helpers/periods';
 import type { PosPeriod } from '../pos/periods/records';
-import { kindOfLine, piecesSold, type StoredReceipt, type StoredReceiptLine, withoutVAT } from '../pos/receipt';
+import {
+  countedPayments,
+  kindOfLine,
+  piecesSold,
+  type StoredReceipt,
+  type StoredReceiptLine,
+  withoutVAT,
+} from '../pos/receipt';
 import { type Figures, figuresCollector } from './figures';
 
 type Collector = ReturnType<typeof figuresCollector>;
@@ -103,7 +110,7 @@ function addReceipt({ add }: Collector, receipt: StoredReceipt) {
     }
   }
 
-  for (const { method, amount } of asList(receipt.paymentMethods)) add(['paymentMethods'], { [method]: amount || 0 });
+  for (const { method, amount } of countedPayments(receipt)) add(['paymentMethods'], { [method]: amount || 0 });
 
   const { tip } = receipt;
   if (!tip) return;
