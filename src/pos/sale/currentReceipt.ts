@@ -6,6 +6,7 @@ import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType
 import {
   changeLine,
   defaultLineSeller,
+  isEmptied,
   withItem,
   withoutLines,
   withPrice,
@@ -57,6 +58,14 @@ function withoutSale(receipt: CurrentReceipt): CurrentReceipt {
     ...{ ...EMPTY_RECEIPT, customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees },
     ...(paymentMethods.length > 0 && { paymentMethods, keptId, askedForTip }),
   };
+}
+
+/** Whoever looks for another visit then means that one only. */
+function withoutEmptiedVisit(receipt: CurrentReceipt): CurrentReceipt {
+  const { appointment, leftVisits = [] } = receipt;
+  if (!appointment || !isEmptied(receipt)) return receipt;
+  const left = [...leftVisits, ...Object.keys(appointment)];
+  return { ...receipt, appointment: null, leftVisits: left, onlineCharge: null, userPaysFees: null };
 }
 
 const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
@@ -119,7 +128,9 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       withLine(receipt, { giftVoucherId: null, ...sellerOf(receipt) }),
     )
     .on(actions.userAddedCureToReceipt, (receipt) => withLine(receipt, { cureId: null, ...sellerOf(receipt) }))
-    .on(actions.userAddedAppointmentToReceipt, (receipt) => withLine(receipt, { appointmentId: null }))
+    .on(actions.userAddedAppointmentToReceipt, (receipt) =>
+      withLine(withoutEmptiedVisit(receipt), { appointmentId: null }),
+    )
     .on(actions.userAddedAmountToReceipt, (receipt, { amount, title, vatRate, isDeliveryFees }) =>
       withLine(receipt, { price: amount, title, vatRate, ...sellerOf(receipt), isDeliveryFees }),
     )

@@ -67,6 +67,10 @@ export function withoutLines(
   );
 }
 
+/** Nothing is sold and nothing paid: the visit with which the sale began can have been the wrong one. */
+export const isEmptied = ({ lines, paymentMethods }: CurrentReceipt): boolean =>
+  lines.length === 0 && paymentMethods.length === 0;
+
 /** Nothing was chosen for the line, or its last piece was taken off again. */
 function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
   if (appointmentId !== undefined || quantity === 0) return true;

@@ -3,16 +3,23 @@ import { initialSteps, type ReceiptStep } from '../../calendar/handOver';
 import { idsOf, type Vevent } from '../../calendar/records';
 import { calendarVeventsSelector, veventsSelector } from '../../calendar/state';
 import { currentDaySelector } from '../../core/clock';
+import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
+import { isEmptied } from '../sale/lines';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptAppointment } from '../sale/selectors';
+import { currentReceipt } from '../sale/selectors';
 
 /** Visits by the ids of their entries, joined with commas. */
 export type PayableAppointments = ReadonlyMap<string, ReceiptAppointment>;
 
+const visitsAtHand = (state: State) => {
+  const receipt = currentReceipt(state);
+  return receipt && !isEmptied(receipt) ? receipt.appointment : null;
+};
+
 /** What can still be cashed of today's visits, and is not part of the sale at hand; null when nothing is. */
 export const payableAppointmentsSelector = createSelector(
-  [calendarVeventsSelector, veventsSelector, currentDaySelector, currentReceiptAppointment],
+  [calendarVeventsSelector, veventsSelector, currentDaySelector, visitsAtHand],
   (calendars, vevents, today, cashed): PayableAppointments | null => {
     const day = formatDate(today, 'isoDay');
     const payable = new Map<string, ReceiptAppointment>();

@@ -117,6 +117,19 @@ it('a visit that was chosen by mistake and taken off again leaves with its custo
   expect(receipt?.customer).toMatchObject({ id: 'ida' });
 });
 
+it('whoever has opened the wrong visit in the agenda and takes its lines off cashes only the one that is chosen then', async () => {
+  const { getState, dispatch } = await openSalon();
+  const appointment = { morning: ['lea'] };
+  const steps = [{ serviceId: 'cut', price: 5200 }];
+  dispatch(userRequestedVeventReceipt({ steps, appointment, customer: { id: 'zoe' }, intent: 'product' }));
+  expect(payableAppointmentsSelector(getState())?.size).toBe(1);
+  dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
+  expect(payableAppointmentsSelector(getState())?.size).toBe(2);
+  dispatch(actions.userAddedAppointmentToReceipt({}));
+  dispatch(actions.userChoseReceiptLineAppointment({ sequence: 'afternoon', source: { afternoon: ['max'] } }));
+  expect(currentReceipt(getState())?.appointment).toEqual({ afternoon: ['max'] });
+});
+
 it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];
