@@ -108,6 +108,11 @@ describe('a sale without lines', () => {
     expect(others).toMatchObject({ appointment: { v: ['a'], w: ['a'] }, onlineCharge });
     const left = currentReceiptReducer(others, actions.userRemovedReceiptLine({ lineIndex: 1 }));
     expect(left).toMatchObject({ appointment: null, onlineCharge: null, lines: [{ price: 1 }] });
+    // Its saved card can have been charged at the till, for a sale that was not stored.
+    const visit = actions.appointmentWasAddedToReceipt({ lines: [service(5200)], appointment: { v: ['a'] } });
+    const charged = actions.onlineChargeHasChanged({ onlineCharge });
+    const late = saleAfter(sale([service(1)]), visit, charged, actions.userRemovedReceiptLine({ lineIndex: 1 }));
+    expect(late.onlineCharge).toBeNull();
   });
 
   it('sells no visit of which no piece is left, and keeps the payments that its screen names', () => {

@@ -43,7 +43,8 @@ function withoutVisit(receipt: CurrentReceipt, visit: ChosenVisit) {
     paymentMethods: receipt.paymentMethods.filter(
       ({ paymentIntentId }) => !paymentIntentIds.includes(paymentIntentId ?? ''),
     ),
-    ...(onlineCharge && { onlineCharge: null }),
+    // Also one that was made at the till, for a sale that was not stored.
+    ...((onlineCharge || others.length === 0) && { onlineCharge: null }),
     ...(userPaysFees && { userPaysFees: null }),
   };
 }
