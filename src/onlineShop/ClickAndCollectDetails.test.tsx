@@ -8,12 +8,13 @@ import { ClickAndCollectDetails } from './ClickAndCollectDetails';
 import type { ClickAndCollectOrder } from './orders/records';
 import { setClickAndCollectOrders } from './orders/state';
 
-const server = vi.hoisted(() => ({ orders: undefined as object | undefined }));
+const server = vi.hoisted(() => ({ orders: undefined as object | undefined, cancels: false }));
 vi.mock('../core/environment', () => ({ env: {} }));
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../data/functions', () => ({
   async callLambda(name: string) {
     if (name === 'fetchOrdersClickAndCollect' && server.orders) return server.orders;
+    if (server.cancels) return name === 'cancelOrderClickAndCollect' ? {} : new Promise(() => {});
     throw 'Gateway Timeout';
   },
 }));
@@ -28,11 +29,13 @@ const orderWith = (status: ClickAndCollectOrder['status']) =>
   }) as unknown as ClickAndCollectOrder;
 
 test.each([
-  ['is cancelled when the orders say so', 'cancelled', []],
-  ['stays when they don’t', 'pending', ['onlineShop/errors/notCancelled']],
-  ['stays when nobody knows', undefined, ['onlineShop/errors/notCancelled']],
-] as const)('an order whose cancellation has no answer %s', async (_, status, told) => {
+  ['without an answer is done when the orders say so', false, 'cancelled', []],
+  ['without an answer isn’t done when they don’t', false, 'pending', ['onlineShop/errors/notCancelled']],
+  ['without an answer isn’t done when nobody knows', false, undefined, ['onlineShop/errors/notCancelled']],
+  ['that was answered waits for nothing else', true, undefined, []],
+] as const)('the cancellation of an order %s', async (_, cancels, status, told) => {
   vi.spyOn(console, 'warn').mockReturnValue();
+  server.cancels = cancels;
   server.orders = status && { dataCacInDynamo: [orderWith(status)], dataCasInDynamo: [] };
   const store = startStore();
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));

@@ -39,10 +39,12 @@ export function ClickAndCollectDetails({ orderId, dismiss }: DetailsProps) {
   const cancel = async () => {
     setIsBusy(true);
     const isDone = (await ifPossible(cancelOrder(businessId, orderId))) !== undefined;
+    if (isDone) dismiss();
     // Without an answer it may be done all the same, and another tablet may have been faster.
     const orders = await ifPossible(askOrders(businessId));
     if (orders) dispatch(setClickAndCollectOrders({ orders }));
-    if (isDone || findOrder(store.getState(), orderId)?.order.status === 'cancelled') {
+    if (isDone) return;
+    if (findOrder(store.getState(), orderId)?.order.status === 'cancelled') {
       dismiss();
       return;
     }
