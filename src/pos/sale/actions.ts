@@ -50,9 +50,13 @@ export const restorePendingReceiptTPE = action<{ pendingReceiptTPE: { readonly r
 export const openPendingReceiptTPE = action<{ saleId: string }>('OPEN_PENDING_RECEIPT_TPE');
 /** The device keeps the sale from now on, since a card is about to be read. */
 export const saleIsKeptOnDevice = action<{ keptId: string }>('SALE_IS_KEPT_ON_DEVICE');
-export const receiptWasRemovedFromStack = action<OfReceipt & { receipt?: CurrentReceipt }>(
-  'RECEIPT_WAS_REMOVED_FROM_STACK',
-);
+export const receiptWasRemovedFromStack = action<
+  OfReceipt & {
+    receipt?: CurrentReceipt;
+    /** Another tablet has made the receipt of its visit. */
+    isCashed?: boolean;
+  }
+>('RECEIPT_WAS_REMOVED_FROM_STACK');
 export const userFocusedOnReceipt = action<{ index: number }>('USER_FOCUSED_ON_RECEIPT');
 export const userQueuedCurrentReceipt = action('USER_QUEUED_CURRENT_RECEIPT');
 /** Whoever only looks at something else finds the sale at hand again. */

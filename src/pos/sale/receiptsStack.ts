@@ -86,8 +86,8 @@ const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
           ),
     )
     .on(userFocusedOnReceipt, (state, { index }) => takenUp(state, index))
-    .on(receiptWasRemovedFromStack, (state, { index }) =>
-      index === undefined ? withoutCurrent(state, false) : { ...state, stack: without(state.stack, index) },
+    .on(receiptWasRemovedFromStack, (state, { index, isCashed = false }) =>
+      index === undefined ? withoutCurrent(state, isCashed) : { ...state, stack: without(state.stack, index) },
     )
     .on(receiptWasValidated, (state) => withoutCurrent(state, true))
     .on(routeHasChanged, (state, { route }) => (route ? state : tidied(state))),

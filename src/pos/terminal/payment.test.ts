@@ -328,7 +328,8 @@ describe('a visit that another tablet has cashed meanwhile', () => {
     ['in the moment in which this tablet hears of it', true],
   ])('leaves the till with the cards of its receipt, and gives nothing back %s', async (_, isHeard) => {
     const till = await openTill('good');
-    till.dispatch(ringVisit);
+    // It also waits at the till that somebody has left for the agenda.
+    for (const action of [ringVisit, sale.userLeftTill(), ringVisit]) till.dispatch(action);
     await till.pay(6890);
     cashElsewhere(['pi0']);
     till.dispatch(RefundPaymentsTPE({ paymentIntentId: 'pi0' }));
@@ -337,7 +338,7 @@ describe('a visit that another tablet has cashed meanwhile', () => {
       till.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
     }
     await pass();
-    expect([currentReceipt(till.getState()), kept()]).toEqual([undefined, []]);
+    expect([till.getState().pos.receiptsStack, kept()]).toEqual([{ stack: [] }, []]);
     expect(till.notices()).toContain('pos/validation/soldElsewhere');
     expect(world.intents.get('pi0')?.refunded).toBe(0);
   });

@@ -19,7 +19,7 @@ export function* leaveSoldSale(): SagaGenerator<boolean> {
   const { keptId: saleId, appointment } = receipt;
   if ((yield* call(cardsWithoutReceipt, businessId, appointment, cards)).length > 0) return false;
   if ((yield* select(currentReceipt))?.keptId !== saleId) return false;
-  yield* put(receiptWasRemovedFromStack({}));
+  yield* put(receiptWasRemovedFromStack({ isCashed: true }));
   yield* put(closeModalNamed('POSPayment'));
   yield* put(PushToastAction({ type: 'info', title: 'pos/validation/soldElsewhere', duration: 10_000 }));
   yield* call(clearPendingReceiptTPE, { businessId, saleId });
