@@ -42,7 +42,8 @@ const SortRow = ({ item: { name, color, deletedAt }, children }: SortableRowProp
 );
 
 const styles = StyleSheet.create({
-  besideButton: { flex: 1, paddingHorizontal: 100 },
+  // The button's width on upright tablets. Beside another application, where little room is left, names come first.
+  besideButton: { flex: 1, paddingHorizontal: '13%' },
   card: {
     width: 700,
     maxWidth: '100%',
