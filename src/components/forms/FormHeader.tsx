@@ -28,17 +28,18 @@ export const ROOM_FOR_BUTTONS = 130;
 export const ROOM_FOR_WAY_BACK = 84;
 
 const styles = StyleSheet.create({
-  // What is scrolled below the buttons is hidden there whole: a tap on its rest would reach a button.
+  // What is scrolled below the buttons is hidden there whole: a tap on its rest would reach a button. The scroll bar that
+  // comes with a mouse stays free.
   floating: {
     position: 'absolute',
     top: 0,
-    right: 0,
+    right: 18,
     flexDirection: 'row-reverse',
     gap: 10,
     paddingTop: 28,
     paddingBottom: 10,
     paddingLeft: 10,
-    paddingRight: 28,
+    paddingRight: 10,
     backgroundColor: colors.grey000,
     zIndex: 1,
   },
