@@ -57,11 +57,11 @@ function cardChanges(card: CustomerLoyalty, was: CustomerLoyalty | undefined, at
     ([, difference]) => joins || difference !== 0,
   );
   // The till offers cards that nobody has yet: they begin with what they first earn.
-  const begins = !was?.createdAt && differences.length > 0;
+  const begins = joins || (!was?.createdAt && differences.length > 0);
   return {
     ...Object.fromEntries(differences.map(([field, difference]) => [field, increment(difference)])),
-    ...(joins ? { createdAt: at, updatedAt: null, deletedAt: null } : begins && { createdAt: at }),
-    ...(!joins && card.__renew && { updatedAt: at }),
+    ...(begins && { createdAt: at }),
+    ...(joins ? { updatedAt: null, deletedAt: null } : card.__renew && { updatedAt: at }),
   };
 }
 

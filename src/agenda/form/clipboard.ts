@@ -1,5 +1,6 @@
 import { deleteVevent } from '../../calendar/actions';
 import { dayOf } from '../../calendar/floatingTime';
+import type { RecurringVevent, Vevent } from '../../calendar/records';
 import {
   type NamedVisit,
   RRULE_UPDATE_FUTURE,
@@ -9,13 +10,12 @@ import {
 import { action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
 import type { State } from '../../core/store/state';
-import type { Stored } from './openVisit';
 
 /** A visit that was copied or cut. */
 export interface ClipboardRecord extends NamedVisit {
   readonly isCut: boolean;
   /** As they were then: of a deleted series nothing else is left. */
-  readonly steps?: readonly Stored[];
+  readonly steps?: readonly (Vevent | RecurringVevent)[];
 }
 
 type Held = Omit<ClipboardRecord, 'isCut'>;

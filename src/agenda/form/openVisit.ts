@@ -20,7 +20,7 @@ import type { ClipboardRecord } from './clipboard';
 import { newVisit, openedVisit, type VeventFormState } from './formState';
 import { stepsFromStored } from './storedSteps';
 
-export type Stored = Vevent | RecurringVevent;
+type Stored = Vevent | RecurringVevent;
 
 /** The steps that were opened, as far as they are there. */
 export function storedSteps(state: State, { sequence = [], occurence }: Partial<NamedVisit>) {

@@ -6,8 +6,8 @@ import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType
 import {
   changeLine,
   defaultLineSeller,
-  isEmptied,
   withItem,
+  withoutEmptiedVisit,
   withoutLines,
   withPrice,
   withQuantity,
@@ -58,14 +58,6 @@ function withoutSale(receipt: CurrentReceipt): CurrentReceipt {
     ...{ ...EMPTY_RECEIPT, customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees },
     ...(paymentMethods.length > 0 && { paymentMethods, keptId, askedForTip }),
   };
-}
-
-/** Whoever looks for another visit then means that one only. */
-function withoutEmptiedVisit(receipt: CurrentReceipt): CurrentReceipt {
-  const { appointment, leftVisits = [] } = receipt;
-  if (!appointment || !isEmptied(receipt)) return receipt;
-  const left = [...leftVisits, ...Object.keys(appointment)];
-  return { ...receipt, appointment: null, leftVisits: left, onlineCharge: null, userPaysFees: null };
 }
 
 const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>

@@ -72,6 +72,12 @@ export function withoutLines(
 export const isEmptied = ({ lines, paymentMethods }: CurrentReceipt): boolean =>
   lines.length === 0 && paymentMethods.length === 0;
 
+/** Whoever looks for another visit then means that one only. */
+export function withoutEmptiedVisit(receipt: CurrentReceipt): CurrentReceipt {
+  const { appointment, userPaysFees } = receipt;
+  return appointment && isEmptied(receipt) ? withoutVisit(receipt, { appointment, userPaysFees }) : receipt;
+}
+
 /** Nothing was chosen for the line, or its last piece was taken off again. */
 function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
   if (appointmentId !== undefined || quantity === 0) return true;
