@@ -92,6 +92,8 @@ export const veventsFetched = action<{ vevents: readonly Readonly<Record<string,
 
 // What the tasks tell
 
+/** A visit was written anew on this tablet, as when it is moved by the clipboard: the new id of each former step. */
+export const veventsWereReplaced = action<{ ids: Readonly<Record<string, string>> }>('VEVENTS_WERE_REPLACED');
 export const veventsWereCreated = action<{ ids: readonly string[] }>('VEVENTS_WERE_CREATED');
 export const createdVeventsWereHighlighted = action<{ ids: readonly string[] }>('CREATED_VEVENTS_WERE_HIGHLIGHTED');
 export const bindingsWereCreated = action<{ id: string }>('BINDINGS_WERE_CREATED');

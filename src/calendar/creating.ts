@@ -6,7 +6,7 @@ import { openModal } from '../core/modals';
 import { pushIds } from '../data/database';
 import { callLambda } from '../data/functions';
 import { ifPossible } from '../helpers/errors';
-import { deleteVevent, userRequestedVeventPayment, userRequestedVeventReceipt } from './actions';
+import { deleteVevent, userRequestedVeventPayment, userRequestedVeventReceipt, veventsWereReplaced } from './actions';
 import { isBookedWithCard } from './agreement';
 import { type AnyStep, copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues } from './customerLinks';
@@ -14,7 +14,14 @@ import { dayOf } from './floatingTime';
 import { VisitIsGone, VisitIsPaid } from './gone';
 import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';
 import { confirmationRequest } from './mails';
-import { type NamedVisit, storedRruleFromForm, type VeventCreation, type VeventRequest } from './requests';
+import type { Vevent } from './records';
+import {
+  type NamedVisit,
+  type SavedStep,
+  storedRruleFromForm,
+  type VeventCreation,
+  type VeventRequest,
+} from './requests';
 import type { SeriesPlan } from './series';
 import { departure, isPaid, textsOf } from './sources';
 import { cardFields, newSeries, newSingles, seriesValues, singleValues, withoutCardFields } from './veventWrites';
@@ -78,12 +85,23 @@ const withoutCard = (request: VeventRequest): VeventRequest => ({
   ...{ paymentMethod: null, userPaysFees: null, isPrePayment: null, isDeposit: null },
 });
 
+/** Which of the new steps goes on for each of the former ones: the same one, or another of its service. */
+function successorsOf(former: readonly Vevent[], steps: readonly SavedStep[], ids: readonly string[]) {
+  const left = steps.map((step, index) => ({ ...step, newId: ids[index] ?? '' }));
+  return Object.fromEntries(
+    former.flatMap(({ id, service }) => {
+      const index = left.findIndex((step) => (step.id ? step.id === id : step.service === service));
+      return left.splice(index, index < 0 ? 0 : 1).map(({ newId }) => [id, newId]);
+    }),
+  );
+}
+
 /** Writes a new visit, and in the same write takes away the one whose place it takes. */
 export function* createVevents(
   creation: VeventCreation,
   { plan: given, leaving: replaced }: Replacing = {},
 ): SagaGenerator<NamedVisit | undefined> {
-  const { vevent: request, isAttendance = false, isUsingOpeningHours, navToPayment, navToReceipt } = creation;
+  const { vevent: request, isAttendance = false, isUsingOpeningHours, navToPayment, navToReceipt, isAtTill } = creation;
   if (isAttendance && isUsingOpeningHours) return undefined;
   const businessId = (yield* select(currentBusinessId)) ?? '';
   const found = replaced ?? (yield* call(cutSource, creation));
@@ -94,8 +112,8 @@ export function* createVevents(
   const staysThere = found !== undefined && isPaid(found.source);
   const [leaving, former] = staysThere ? [undefined, []] : [found, held];
   const moved = cardFields(held[0] ?? {});
-  // The date that is cashed now, or was booked with a card, is a visit of its own.
-  const isApart = !staysThere && (Boolean(navToPayment || navToReceipt) || isBookedWithCard(moved));
+  // The date that is cashed, or was booked with a card, is a visit of its own.
+  const isApart = !staysThere && (Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved));
   const rule = request.rrule && storedRruleFromForm(request.rrule);
   const excludedDays = isApart || staysThere ? [dayOf(request.start)] : [];
   const plan = given ?? (rule && { start: request.start, rule, excludedDays });
@@ -151,6 +169,9 @@ export function* createVevents(
         : undefined,
   });
 
+  if (former.length > 0 && singles.length > 0) {
+    yield* put(veventsWereReplaced({ ids: successorsOf(former, request.steps, written.sequence) }));
+  }
   yield* call(tellPastDays, isAttendance, [...asCancelled(former), ...singles]);
   yield* spawn(highlightVevents, ids);
   if (!isAttendance) {

@@ -119,6 +119,8 @@ export interface VeventCreation extends Answered {
   readonly userSteps?: readonly FormStep[];
   readonly navToPayment?: boolean;
   readonly navToReceipt?: ReceiptIntent;
+  /** A sale that waits is to pay the visit: made a series, its date stays a visit of its own. */
+  readonly isAtTill?: boolean;
   readonly isAttendance?: boolean;
   readonly isUsingOpeningHours?: boolean;
 }

@@ -1,11 +1,15 @@
-import { fireEvent, screen } from '@testing-library/react';
-import { userRequestedVeventPayment } from '../calendar/actions';
-import { initialSteps, stepToLine } from '../calendar/handOver';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import type { VeventFormState } from '../agenda/form/formState';
+import { openVisit } from '../agenda/form/openVisit';
+import { useVeventForm, type VeventFormControls } from '../agenda/form/useVeventForm';
+import { idsOf } from '../calendar/records';
 import { veventsSelector } from '../calendar/state';
 import { currentPromptHasChanged } from '../core/globalUI/state';
+import type { AgendaItem } from '../core/modalScreens';
 import { openModal } from '../core/modals';
 import type { Action } from '../core/store/action';
 import type { Random } from '../helpers/random.fake';
+import { translate } from '../i18n/translation';
 import { businessEmittedGiftVouchers } from '../vouchers/giftVouchers';
 import * as actions from './sale/actions';
 import { customerAtTill } from './sale/customerAtTill';
@@ -14,7 +18,7 @@ import { chosenItem, type ItemKey } from './screens/lineItems';
 import { isPaidInCash, isTipTyped, toggledTip } from './screens/payment/tip';
 import { voucherUse } from './screens/payment/voucherAmount';
 import type { Till } from './till.fake';
-import { payableAppointmentsSelector, veventsOf } from './visits/payable';
+import { payableAppointmentsSelector } from './visits/payable';
 
 type Item = readonly [key: ItemKey, id: string, add: (where: object) => Action];
 
@@ -26,6 +30,10 @@ const ITEMS: readonly [Item, ...Item[]] = [
   ['giftVoucherId', 'fifty', actions.userAddedGiftVoucherToReceipt],
 ];
 
+/** A free place in the agenda. */
+const LATER: AgendaItem = { calendarId: 'max', day: '2026-03-10', startTime: 15 * 60 };
+const save = (form: VeventFormControls) => form.save();
+
 type Step = readonly [name: string, press: () => unknown];
 /** What can be pressed, and how often it is. */
 type Offer = readonly (readonly [weight: number, ...step: Step])[];
@@ -33,8 +41,8 @@ type Screen = Required<ReturnType<Till['screen']>>;
 
 /** Somebody at the till, who often thinks better of it. */
 export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: Random) {
-  /** Visits that were cashed from the agenda: the sale is theirs, whatever it sells in the end. */
-  const fromAgenda = new Set<string>();
+  /** What was booked in visits that were cashed from the agenda: such a sale can pay them with another service. */
+  const fromAgenda = new Set<string | undefined>();
 
   const anybody = () => {
     const { phoneCountry, ...customer } = customerAtTill(getState(), pick(['anna', 'berta', null])) ?? {};
@@ -120,25 +128,41 @@ export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: R
     ];
   }
 
+  /** What somebody does in a form of the agenda, one after the other. */
+  async function inForm(item: AgendaItem, ...done: readonly ((form: VeventFormControls) => void)[]) {
+    const initial = openVisit(getState(), item);
+    if (!initial) return;
+    const opened = { item, initial, dismiss: () => {} };
+    const { result, unmount } = renderHook(() => useVeventForm(opened), { wrapper: till.wrapper });
+    for (const press of done) act(() => press(result.current));
+    await till.settle();
+    unmount();
+  }
+
   function inAgenda(): Offer {
     const { stack } = getState().pos.receiptsStack;
     const takeUp = () => {
       dispatch(actions.userFocusedOnReceipt({ index: upTo(stack.length) }));
       dispatch(openModal('POSCurrentSale', { asRoute: true, restoreReceiptOnCancel: true }));
     };
-    const [sequence, appointment] = anyVisit() ?? [];
-    const cash = () => {
-      if (!sequence || !appointment) return;
-      fromAgenda.add(sequence);
-      const vevents = veventsOf(sequence, veventsSelector(getState()));
-      const steps = initialSteps(vevents).map((step) => stepToLine(step, () => true));
-      const customer = customerAtTill(getState(), vevents[0]?.customer?.id);
-      dispatch(userRequestedVeventPayment({ customer, steps, appointment }));
-    };
+    const [sequence, source = {}] = anyVisit() ?? [];
+    const visit = veventsSelector(getState()).get(idsOf(sequence)[0] ?? '');
+    const booked = { id: visit?.id, sequence: Object.keys(source), calendarId: idsOf(visit?.calendars)[0] };
+    const chosen = pick(['lea', 'max']);
+    const giveAway = (form: VeventFormState) => ({
+      ...form,
+      steps: form.steps.map((step) => ({ ...step, calendars: [chosen] })),
+    });
+    const edits: Offer = [
+      [3, 'give away', () => inForm(booked, (form) => form.change(giveAway), save)],
+      [3, 'move', () => inForm(booked, (form) => form.cut()).then(() => inForm(LATER, (form) => form.paste(), save))],
+      [1, 'repeat', () => inForm(booked, (form) => form.setRrule({ freq: 'WEEKLY', byDay: ['TU'] }), save)],
+      [6, 'cash', () => inForm(booked, (form) => form.goToPayment()).then(() => fromAgenda.add(visit?.service))],
+    ];
     return [
-      [4, 'back to the till', () => till.go(true)],
-      [stack.length > 0 ? 2 : 0, 'take up a parked sale', takeUp],
-      [sequence ? 3 : 0, `cash ${sequence}`, cash],
+      [6, 'back to the till', () => till.go(true)],
+      [stack.length > 0 ? 3 : 0, 'take up a parked sale', takeUp],
+      ...(visit ? edits.map(([weight, name, press]) => [weight, `${name} ${sequence}`, press] as const) : []),
     ];
   }
 
@@ -151,7 +175,7 @@ export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: R
       if (choices.length === 0) return [[1, `read ${currentPrompt.localizedText}`, close]];
       return choices.map(({ localizedText, onPress }) => [1, localizedText ?? '', () => onPress(close, dispatch)]);
     }
-    const buttons = (name: string) => screen.queryAllByText(`pos/cureWarnings/buttons/${name}`, { exact: false });
+    const buttons = (name: string) => screen.queryAllByText(translate(`pos/cureWarnings/buttons/${name}`));
     return ['apply', 'ignore'].flatMap((name) =>
       buttons(name).map((button) => [1, `${name} the package`, () => fireEvent.click(button)] as const),
     );

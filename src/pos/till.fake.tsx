@@ -1,8 +1,11 @@
 import { act, cleanup, render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider, useSelector } from 'react-redux';
+import { takeEvery } from 'typed-redux-saga';
 import { vi } from 'vitest';
+import { askActionAccessCode } from '../auth/accessCodes/actions';
 import { followCalendars } from '../calendar/loading';
+import { calendarSideEffects } from '../calendar/sideEffects';
 import type { AnyComponent } from '../core/globalUI/records';
 import { currentBusinessChanged, currentTimeChanged, onlineStatusChanged } from '../core/globalUI/state';
 import { closeModal } from '../core/modals';
@@ -21,7 +24,9 @@ import { useCurrentSale } from './screens/useCurrentSale';
 const TODAY = '2026-03-10';
 export const NOW = new Date(`${TODAY}T18:00`).getTime();
 
-const service = (name: string, price: number) => ({ name, prices: { default: price } });
+const CALENDARS = ['lea', 'max'] as const;
+const formula = { xor: { qty: 1, from: [...CALENDARS] } };
+const service = (name: string, price: number) => ({ name, duration: 30, prices: { default: price }, formula });
 
 const visit = (customerId: string, hour: number, serviceId: string) => ({
   ...{ s: `${TODAY} ${hour}:00`, d: 30, se: serviceId, sq: `visit-${customerId}`, ca: 'lea' },
@@ -33,6 +38,7 @@ const SALON = {
   businesses: {
     countryCode: 'FR',
     modules: { pos: true },
+    calendars: { staff: { system: 'people', children: { lea: { name: 'Léa' }, max: { name: 'Max' } } } },
     services: {
       hair: {
         children: {
@@ -104,13 +110,17 @@ function Screens({ isAtTill, dismiss }: { isAtTill: boolean; dismiss: () => void
   );
 }
 
-/** The register of an open salon as it runs in the application, on databases in memory. It needs fake timers. */
+function* everythingIsAllowed() {
+  yield* takeEvery(askActionAccessCode, ({ payload }) => payload.callBackAfter?.(true));
+}
+
+/** The register and the agenda of an open salon as they run in the application, on databases in memory. It needs fake timers. */
 export async function openTill() {
   const databases = startMemoryDatabases();
   const ofSalon = Object.entries(SALON).map(([collection, held]) => [`${collection}/salon`, held]);
   databases.write('salon', { ...Object.fromEntries(ofSalon), 'calendar_vevents/lea': VISITS });
 
-  const store = startStore(posModuleSideEffects);
+  const store = startStore(posModuleSideEffects, calendarSideEffects, everythingIsAllowed);
   const events = FirebaseEmitter.addListener('FIREBASE_EVENT', (event: Action) => store.dispatch(event));
   const settle = () => act(async () => void (await vi.advanceTimersByTimeAsync(50)));
   store.dispatch(currentTimeChanged());
@@ -118,7 +128,7 @@ export async function openTill() {
   await Promise.all([monitorAuth(), monitorPresence(), settle()]);
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
   await Promise.all([monitorBusiness('salon'), settle()]);
-  const calendars = followCalendars({ calendarIds: ['lea'], from: TODAY, hasTimeClock: false });
+  const calendars = followCalendars({ calendarIds: CALENDARS, from: TODAY, hasTimeClock: false });
   await Promise.all([monitorBusinessCustomers('salon'), calendars, settle()]);
   await settle();
 

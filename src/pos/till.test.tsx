@@ -113,7 +113,7 @@ async function faultsOf(seed: number, steps: number): Promise<readonly string[]>
     const before = getState();
     const [name, press] = nextStep();
     done.push(name);
-    press();
+    await press();
     await settle();
 
     const [sold] = Object.entries(receiptsOf(getState())).filter(([id]) => !(id in receiptsOf(before)));
@@ -121,9 +121,15 @@ async function faultsOf(seed: number, steps: number): Promise<readonly string[]>
       const [receiptId, receipt] = sold;
       check('the receipt', storedAmounts(receipt), shownAmounts(payment));
       const services = receipt.lines.map(({ serviceId }) => serviceId);
-      for (const [id, { service, receipt: cashedBy }] of veventsSelector(getState())) {
-        const isCashed = cashedBy?.id === receiptId;
-        check(`${id} is cashed`, isCashed, services.includes(service) || (isCashed && fromAgenda.has(id)));
+      const paysAnyVisit = ['cut', 'brushing'].some((service) => services.includes(service));
+      for (const service of ['colour', 'perm']) {
+        const visits = veventsSelector(getState())
+          .valueSeq()
+          .filter((visit) => visit.service === service);
+        const standing = visits.filter(({ deletedAt }) => !deletedAt).toArray();
+        const isCashed = standing.some(({ receipt: cashedBy }) => cashedBy?.id === receiptId);
+        const isMeant = services.includes(service) || (isCashed && paysAnyVisit && fromAgenda.has(service));
+        check(`the ${service} is cashed`, isCashed, isMeant);
       }
       check('the sale at hand after it', currentReceipt(getState()), undefined);
       if (drawn.next() < 0.6) {

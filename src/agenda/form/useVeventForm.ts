@@ -27,6 +27,7 @@ import {
   businessIsBirthdayMandatory,
   businessMoreClientInfo,
 } from '../../customers/fieldSettings';
+import { isAtTill } from '../../pos/sale/selectors';
 import { hasUnsavedChanges, neededRights } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
 import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard, sharesSteps } from './clipboard';
@@ -110,6 +111,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
     const request = {
       vevent: requestOfForm(form),
       ...(leading && { ...leading, userSteps: form.steps }),
+      isAtTill: isAtTill(store.getState(), form.pastedFrom?.sequence ?? sequence),
       onSucceed: (written = opened) => {
         setIsSending(false);
         followInClipboard(written);

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { veventAddedOrUpdated } from '../../calendar/actions';
+import type { Action } from '../../core/store/action';
 import { stateAfter } from '../../shell/store.fake';
 import { exampleLine, exampleReceipt } from '../periods/examples.fake';
-import { newReceiptWasAddedToStack, userRemovedReceiptLine } from '../sale/actions';
-import { currentReceiptReducer } from '../sale/currentReceipt';
+import { newReceiptWasAddedToStack, userAddedAmountToReceipt, userRemovedReceiptLine } from '../sale/actions';
+import { currentReceiptReducer, EMPTY_RECEIPT } from '../sale/currentReceipt';
+import { paidVisits } from '../sale/visits';
 import { reopenedSale } from './reopenedSale';
 
 vi.mock('../../core/environment', () => ({ env: {} }));
@@ -28,12 +30,13 @@ test('a corrected sale stays that of its customer, and the visit of somebody els
     request: { ...place, paymentMethods: [] },
     ...{ paymentMethods: [], keepsCharge: false, keptCures: [] },
   });
-  const visitsWithout = (lineIndex: number) =>
-    [newReceiptWasAddedToStack(reopened), userRemovedReceiptLine({ lineIndex })].reduce(
-      currentReceiptReducer,
-      currentReceiptReducer(undefined, { type: 'START', payload: undefined }),
-    ).appointment;
-  expect(Object.keys(visitsWithout(0) ?? {})).toEqual(['anna', 'berta', 'cleo']);
-  expect(Object.keys(visitsWithout(1) ?? {})).toEqual(['anna', 'cleo']);
-  expect(Object.keys(visitsWithout(2) ?? {})).toEqual(['anna', 'berta']);
+  const visitsAfter = (...done: readonly Action[]) =>
+    paidVisits([newReceiptWasAddedToStack(reopened), ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT)).map(
+      ({ id }) => id,
+    );
+  const without = (lineIndex: number) => userRemovedReceiptLine({ lineIndex });
+  expect(visitsAfter(without(1))).toEqual(['anna', 'cleo']);
+  expect(visitsAfter(without(2))).toEqual(['anna', 'berta']);
+  expect(visitsAfter(without(0))).toEqual(['berta', 'cleo']);
+  expect(visitsAfter(without(0), userAddedAmountToReceipt({ amount: 3400 }))).toEqual(['anna', 'berta', 'cleo']);
 });

@@ -3,7 +3,8 @@ import { stepsOfVisit } from '../../calendar/state';
 import { customerSelector } from '../../customers/state';
 import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
-import type { ChosenVisit, CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
+import type { CurrentReceiptLine, ReceiptCustomer, SaleVisit } from '../sale/records';
+import { chosenVisit, ownVisit, sharesSteps } from '../sale/visits';
 import { creditedCures } from '../validation/consequences/cures';
 import { cardsAfterCancellation } from '../validation/consequences/customer';
 import type { CancellationAtHand } from '../validation/consequences/sale';
@@ -18,13 +19,14 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   const { serviceId, productId, giftVoucherId, cureId, cureCustomerId, emittedCuresId } = line;
   // The stored number is whole, and has its country in it.
   const { phoneCountry: _, ...cureCustomer } = line.cureCustomer ?? {};
-  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice } = line;
+  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice, comingFromAppointment } = line;
   const quantity = line.quantity || 1;
   const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
   const price = defaultUnitPrice ? defaultUnitPrice * quantity : priceBeforeDiscount || line.price || 0;
   return {
     ...{ title, vatRate, quantity, price },
     ...(steps && { steps }),
+    ...(comingFromAppointment && { comingFromAppointment }),
     ...(calendars && (line.seller || !seller) && { calendars }),
     ...(serviceId && { serviceId }),
     ...(productId && { productId }),
@@ -41,7 +43,7 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
  * The visit of somebody else that brought the line to the till: it leaves again with its lines. Where several people had the
  * same service, the line of the sale's own customer comes first.
  */
-function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceiptLine): ChosenVisit | undefined {
+function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceiptLine): SaleVisit | undefined {
   if (!line.comingFromAppointment) return undefined;
   const alike = sale.lines.filter((each) => each.comingFromAppointment && each.serviceId === line.serviceId);
   const ofOthers = stepsOfVisit(state, Object.keys(sale.appointment ?? {})).filter(
@@ -51,7 +53,7 @@ function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceipt
   const found = ofOthers.at(alike.indexOf(line) - alike.length);
   const ids = idsOf(found?.sequence);
   const ofVisit = Object.entries(sale.appointment ?? {}).filter(([id]) => ids.includes(id));
-  return found && { appointment: Object.fromEntries(ofVisit) };
+  return found && chosenVisit({ appointment: Object.fromEntries(ofVisit) });
 }
 
 /** The customer as the cancellation leaves him. */
@@ -79,12 +81,15 @@ const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
   Object.values(discounts ?? {}).filter(({ reward }) => !reward?.loyaltyId);
 
 /** The sale that was cancelled, to be corrected and made once more. Rewards are proposed anew. */
-export const reopenedSale = (cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] => ({
-  appointment: cancellation.sale.appointment ?? null,
-  discounts: reopenedDiscounts(cancellation.sale),
-  lines: cancellation.sale.lines.map((line) => ({
-    ...reopenedLine(line, cancellation.newId),
-    visit: visitOfAnother(cancellation, line),
-  })),
-  customer: reopenedCustomer(cancellation),
-});
+export function reopenedSale(cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] {
+  const { sale, newId } = cancellation;
+  const ofOthers = sale.lines.map((line) => visitOfAnother(cancellation, line));
+  const visits = [...new Map(ofOthers.flatMap((visit) => (visit ? [[visit.id, visit]] : []))).values()];
+  const own = Object.entries(sale.appointment ?? {}).filter(([id]) => !sharesSteps(visits, [id]));
+  return {
+    visits: own.length > 0 ? [ownVisit({ appointment: Object.fromEntries(own) }), ...visits] : visits,
+    discounts: reopenedDiscounts(sale),
+    lines: sale.lines.map((line, index) => ({ ...reopenedLine(line, newId), visit: ofOthers[index]?.id })),
+    customer: reopenedCustomer(cancellation),
+  };
+}

@@ -17,6 +17,7 @@ import {
   userCancelledReceipt,
   userValidatedReceipt,
 } from '../sale/actions';
+import { ownVisit } from '../sale/visits';
 import { receiptCancellationSideEffects, saleSideEffects } from '../sideEffects';
 import { WarningReceipt } from './WarningReceipt';
 
@@ -186,7 +187,12 @@ describe('a German sale', () => {
     server.visit = visit;
     server.inOtherHands = problem === 'visitIsInHand' ? 'visit' : '';
     const store = openRegister();
-    store.dispatch(newReceiptWasAddedToStack({ lines: [{ price: 5500 }], appointment: { visit: ['chair'] } }));
+    store.dispatch(
+      newReceiptWasAddedToStack({
+        lines: [{ price: 5500 }],
+        visits: [ownVisit({ appointment: { visit: ['chair'] } })],
+      }),
+    );
     store.dispatch(userValidatedReceipt({}));
     await vi.advanceTimersByTimeAsync(5000);
     const count = problem ? 0 : 1;

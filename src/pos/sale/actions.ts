@@ -13,6 +13,7 @@ import type {
   OnlineCharge,
   ReceiptAppointment,
   ReceiptCustomer,
+  SaleVisit,
 } from './records';
 
 /** The place of a parked sale. Without one, the sale at hand is meant. */
@@ -39,10 +40,8 @@ interface OfDiscount extends OfReceipt {
 export const newReceiptWasAddedToStack = action<{
   lines: readonly CurrentReceiptLine[];
   customer?: ReceiptCustomer | null;
-  appointment?: ReceiptAppointment | null;
+  visits?: readonly SaleVisit[];
   discounts?: readonly ReceiptDiscount[] | null;
-  userPaysFees?: boolean | null;
-  onlineCharge?: OnlineCharge | null;
 }>('NEW_RECEIPT_WAS_ADDED_TO_STACK');
 export const restorePendingReceiptTPE = action<{ pendingReceiptTPE: { readonly receipt: Partial<CurrentReceipt> } }>(
   'RESTORE_PENDING_RECEIPT_TPE',
@@ -193,8 +192,10 @@ export const paymentMethodWasUpdatedFromReceipt = action<{
   paymentMethodIndex: number;
   paymentMethod: Partial<ReceiptPayment>;
 }>('PAYMENT_METHOD_WAS_UPDATED_FROM_RECEIPT');
-/** A card was charged for the sale at hand, or has its money back. */
-export const onlineChargeHasChanged = action<{ onlineCharge: OnlineCharge | null }>('ONLINE_CHARGE_HAS_CHANGED');
+/** The card that was left with a visit was charged for the sale at hand, or has its money back. */
+export const onlineChargeHasChanged = action<{ veventId: string; onlineCharge: OnlineCharge | null }>(
+  'ONLINE_CHARGE_HAS_CHANGED',
+);
 /** The payment form was left with payments in it, for a sale of this total; nothing once it is open again. */
 export const paymentWasInterrupted = action<{ total?: number }>('PAYMENT_WAS_INTERRUPTED');
 /** What the payment platform says of a payment by card, by its intent: rows may have moved. Null takes it off. */

@@ -3,9 +3,9 @@ import type { Action } from '../../core/store/action';
 import type { ReceiptDiscount } from '../receipt';
 import * as actions from './actions';
 import { currentReceiptReducer } from './currentReceipt';
-import { soldPart } from './lines';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
 import { linesWithDiscounts, totalsOf } from './totals';
+import { ownVisit, paidVisits, stepsOf } from './visits';
 
 const sale = (lines: readonly CurrentReceiptLine[], discounts: readonly ReceiptDiscount[] = []): Action =>
   actions.newReceiptWasAddedToStack({ lines, discounts, customer: { id: 'anna' } });
@@ -81,7 +81,7 @@ test('an appointment takes the place of the lines that waited for one', () => {
   const chosen = actions.appointmentWasAddedToReceipt({ lines: [service(5200)], appointment: { v: ['a'] } });
   const receipt = saleAfter(wait, sale([service(1)]), wait, wait, chosen);
   expect(pricesOf(receipt)).toEqual([1, 5200]);
-  expect(receipt.appointment).toEqual({ v: ['a'] });
+  expect(stepsOf(paidVisits(receipt))).toEqual({ v: ['a'] });
 });
 
 describe('a sale without lines', () => {
@@ -105,31 +105,40 @@ describe('a sale without lines', () => {
       ...{ lines: [service(5200), service(900)], appointment: { v: ['a'], w: ['a'] }, onlineCharge },
     });
     const others = saleAfter(sale([service(1)]), chosen, actions.userRemovedReceiptLine({ lineIndex: 1 }));
-    expect(others).toMatchObject({ appointment: { v: ['a'], w: ['a'] }, onlineCharge });
+    expect(paidVisits(others)).toMatchObject([{ appointment: { v: ['a'], w: ['a'] }, onlineCharge }]);
     const left = currentReceiptReducer(others, actions.userRemovedReceiptLine({ lineIndex: 1 }));
-    expect(left).toMatchObject({ appointment: null, onlineCharge: null, lines: [{ price: 1 }] });
+    expect([paidVisits(left), pricesOf(left)]).toEqual([[], [1]]);
     // Its saved card can have been charged at the till, for a sale that was not stored.
     const visit = actions.appointmentWasAddedToReceipt({ lines: [service(5200)], appointment: { v: ['a'] } });
-    const charged = actions.onlineChargeHasChanged({ onlineCharge });
-    const late = saleAfter(sale([service(1)]), visit, charged, actions.userRemovedReceiptLine({ lineIndex: 1 }));
-    expect(late.onlineCharge).toBeNull();
+    const charged = saleAfter(visit, actions.onlineChargeHasChanged({ veventId: 'v', onlineCharge }));
+    expect(paidVisits(charged)).toMatchObject([{ onlineCharge }]);
   });
 
-  it('sells no visit of which no piece is left, and keeps the payments that its screen names', () => {
-    const appointment = { v: ['a'] };
-    const visit = { lines: [service(5200)], appointment, paymentIntentIds: ['intent'] };
+  it('is paid by a card of its visit while it sells something of that', () => {
+    const visit = { lines: [service(5200)], appointment: { v: ['a'] }, paymentIntentIds: ['intent'] };
     const chosen = saleAfter(sale([service(1)]), actions.appointmentWasAddedToReceipt(visit), paid(5200, 'intent'));
-    const sold = soldPart(currentReceiptReducer(chosen, setQuantity(0, 1)));
-    expect([sold.appointment, sold.lines.length, sold.paymentMethods]).toEqual([null, 1, chosen.paymentMethods]);
+    expect([paidVisits(chosen).length, chosen.paymentMethods.length]).toEqual([1, 1]);
+    const none = currentReceiptReducer(chosen, setQuantity(0, 1));
+    expect([paidVisits(none), none.paymentMethods]).toEqual([[], []]);
   });
 
-  it('stays that of the visit with which it began, until somebody else is the customer', () => {
-    const appointment = { v: ['a'] };
-    const begun = actions.newReceiptWasAddedToStack({ lines: [service(1)], customer: { id: 'anna' }, appointment });
-    const replaced = saleAfter(begun, removed, actions.userAddedProductToReceipt({}));
-    expect(replaced.appointment).toEqual(appointment);
-    const other = actions.userUpdatedReceiptCustomer({ customer: { id: 'berta' } });
-    expect(saleAfter(begun, removed, other).appointment).toBeNull();
+  it('pays the visit with which it began by any service, not by a product or by another visit', () => {
+    const begun = actions.newReceiptWasAddedToStack({
+      ...{ lines: [service(1)], customer: { id: 'anna' } },
+      visits: [ownVisit({ appointment: { v: ['a'] }, paymentIntentIds: ['intent'] })],
+    });
+    const visitsAfter = (...done: readonly Action[]) => paidVisits(saleAfter(begun, ...done)).map(({ id }) => id);
+    const oil = actions.userAddedProductToReceipt({ productId: 'oil', product: { title: 'Huile', price: 1690 } });
+    const amount = actions.userAddedAmountToReceipt({ amount: 1000 });
+    const other = actions.appointmentWasAddedToReceipt({ lines: [service(5200)], appointment: { w: ['a'] } });
+    expect(visitsAfter(oil, removed)).toEqual([]);
+    expect(visitsAfter(oil, removed, amount)).toEqual(['v']);
+    expect(visitsAfter(removed, actions.userAddedAppointmentToReceipt(), other)).toEqual(['w']);
+    expect(visitsAfter(removed, actions.userAddedAppointmentToReceipt(), other, amount)).toEqual(['w']);
+    // It is not the next customer's, and neither is what her card has paid.
+    const berta = actions.userUpdatedReceiptCustomer({ customer: { id: 'berta' } });
+    expect(visitsAfter(removed, berta, amount)).toEqual([]);
+    expect(saleAfter(begun, paid(5200, 'intent'), removed, berta, amount).paymentMethods).toEqual([]);
   });
 });
 

@@ -7,7 +7,6 @@ import {
   changeLine,
   defaultLineSeller,
   withItem,
-  withoutEmptiedVisit,
   withoutLines,
   withPrice,
   withQuantity,
@@ -17,10 +16,11 @@ import {
 } from './lines';
 import { withoutCurePayments, withoutPayments, withPayment } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
+import { chosenVisit, sharesSteps, withoutCardsOfOthers, withoutUnpaidVisit } from './visits';
 
 export const EMPTY_RECEIPT: CurrentReceipt = {
   customer: null,
-  appointment: null,
+  visits: [],
   lines: [],
   paymentMethods: [],
   removedPaymentMethods: [],
@@ -52,10 +52,10 @@ const withoutSoldCures = (receipt: CurrentReceipt, former: readonly string[] = [
  */
 function withoutSale(receipt: CurrentReceipt): CurrentReceipt {
   if (receipt.lines.length > 0) return receipt;
-  const { customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees, keptId, askedForTip } = receipt;
+  const { customer, customerWas, visits, keptId, askedForTip } = receipt;
   const paymentMethods = receipt.paymentMethods.filter(({ paymentIntentId }) => paymentIntentId);
   return {
-    ...{ ...EMPTY_RECEIPT, customer, customerWas, appointment, leftVisits, onlineCharge, userPaysFees },
+    ...{ ...EMPTY_RECEIPT, customer, customerWas, visits },
     ...(paymentMethods.length > 0 && { paymentMethods, keptId, askedForTip }),
   };
 }
@@ -68,21 +68,17 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       lines: payload.lines,
       customer: payload.customer ?? null,
       customerWas: storedBefore(payload.customer),
-      appointment: payload.appointment ?? null,
+      visits: payload.visits ?? [],
       discounts: payload.discounts ?? null,
-      userPaysFees: payload.userPaysFees ?? null,
-      onlineCharge: payload.onlineCharge ?? null,
     }))
     .on(actions.restorePendingReceiptTPE, (receipt, { pendingReceiptTPE: { receipt: pending } }) => ({
       ...receipt,
       customer: pending.customer ?? null,
       customerWas: storedBefore(pending.customerWas ?? pending.customer),
-      appointment: pending.appointment ?? null,
+      visits: pending.visits ?? [],
       discounts: pending.discounts ?? null,
       lines: pending.lines ?? [],
       paymentMethods: pending.paymentMethods ?? [],
-      onlineCharge: pending.onlineCharge ?? null,
-      userPaysFees: pending.userPaysFees ?? null,
       askedForTip: Boolean(pending.askedForTip),
       keptId: pending.keptId,
     }))
@@ -95,12 +91,11 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       }
       // Rewards and packages belong to the customer who was chosen before.
       return {
-        ...withoutPayments(receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
+        // A visit of which nothing is sold is not the next customer's.
+        ...withoutPayments(held ? withoutUnpaidVisit(receipt) : receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
         ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
         customer: chosen,
         customerWas: storedBefore(chosen),
-        // A visit of which nothing is sold is not the next customer's.
-        ...(held && receipt.lines.length === 0 && { appointment: null, onlineCharge: null, userPaysFees: null }),
       };
     })
     .on(actions.userUpdatedReceiptSeller, (receipt, { seller }) => ({ ...receipt, seller }))
@@ -121,7 +116,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     )
     .on(actions.userAddedCureToReceipt, (receipt) => withLine(receipt, { cureId: null, ...sellerOf(receipt) }))
     .on(actions.userAddedAppointmentToReceipt, (receipt) =>
-      withLine(withoutEmptiedVisit(receipt), { appointmentId: null }),
+      // Whoever looks for a visit and sells nothing yet means that one only.
+      withLine(receipt.lines.length === 0 ? withoutUnpaidVisit(receipt) : receipt, { appointmentId: null }),
     )
     .on(actions.userAddedAmountToReceipt, (receipt, { amount, title, vatRate, isDeliveryFees }) =>
       withLine(receipt, { price: amount, title, vatRate, ...sellerOf(receipt), isDeliveryFees }),
@@ -139,14 +135,12 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     })
     .on(actions.appointmentWasAddedToReceipt, (receipt, payload) => {
       const { lines, appointment, onlineCharge, userPaysFees, paymentIntentIds } = payload;
-      const visit = { appointment, onlineCharge, userPaysFees, paymentIntentIds };
+      const visit = chosenVisit({ appointment, onlineCharge, userPaysFees, paymentIntentIds });
       const kept = withoutLines(receipt, ({ appointmentId }) => appointmentId !== undefined);
       return {
         ...kept,
-        lines: [...kept.lines, ...lines.map((line) => ({ ...line, visit }))],
-        appointment: { ...kept.appointment, ...appointment },
-        ...(onlineCharge && { onlineCharge }),
-        ...(userPaysFees && { userPaysFees }),
+        lines: [...kept.lines, ...lines.map((line) => ({ ...line, visit: visit.id }))],
+        visits: [...kept.visits.filter((each) => !sharesSteps([each], Object.keys(appointment))), visit],
       };
     })
     .on(actions.userUpdatedReceiptLineItem, (receipt, item) =>
@@ -262,7 +256,10 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.paymentWasInterrupted, (receipt, { total }) =>
       receipt.interruptedTotal === total ? receipt : { ...receipt, interruptedTotal: total },
     )
-    .on(actions.onlineChargeHasChanged, (receipt, { onlineCharge }) => ({ ...receipt, onlineCharge }))
+    .on(actions.onlineChargeHasChanged, (receipt, { veventId, onlineCharge }) => ({
+      ...receipt,
+      visits: receipt.visits.map((visit) => (veventId in visit.appointment ? { ...visit, onlineCharge } : visit)),
+    }))
     .on(actions.cardPaymentWasSettled, (receipt, { paymentIntentId, payment }) => {
       const isMeant = (each: ReceiptPayment) => each.paymentIntentId === paymentIntentId;
       if (!receipt.paymentMethods.some(isMeant)) return receipt;
@@ -281,5 +278,5 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
 export function currentReceiptReducer(receipt: CurrentReceipt | undefined, action: Action): CurrentReceipt {
   const former = receipt ?? EMPTY_RECEIPT;
   const changed = changes(former, action);
-  return changed === former ? former : withAdjustedRewards(changed, former);
+  return changed === former ? former : withAdjustedRewards(withoutCardsOfOthers(changed), former);
 }

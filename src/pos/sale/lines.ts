@@ -1,7 +1,8 @@
 import { AMOUNT_DISCOUNT_TYPE } from '../../core/vocabulary';
 import { type LineDiscount, type ReceiptDiscount, staffOf } from '../receipt';
 import type { LineItem } from './actions';
-import type { ChosenVisit, CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
+import type { CurrentReceipt, CurrentReceiptLine, CurrentReceiptLineStep } from './records';
+import { sellsNothing } from './visits';
 
 /** A line, and the place where it, or the line of which it is a part, stood before. */
 export interface PlacedLine {
@@ -31,64 +32,20 @@ export const withPlacedLines = (receipt: CurrentReceipt, placed: readonly Placed
   ...(receipt.discounts && { discounts: receipt.discounts.map((discount) => movedDiscounts(discount, placed)) }),
 });
 
-/** The visit leaves the sale, and so does what its customer's card has paid. */
-function withoutVisit(receipt: CurrentReceipt, visit: ChosenVisit) {
-  const { appointment, onlineCharge, userPaysFees, paymentIntentIds = [] } = visit;
-  const left = Object.keys(appointment);
-  const others = Object.entries(receipt.appointment ?? {}).filter(([id]) => !left.includes(id));
-  return {
-    ...receipt,
-    appointment: others.length > 0 ? Object.fromEntries(others) : null,
-    leftVisits: [...(receipt.leftVisits ?? []), ...left],
-    paymentMethods: receipt.paymentMethods.filter(
-      ({ paymentIntentId }) => !paymentIntentIds.includes(paymentIntentId ?? ''),
-    ),
-    // Also one that was made at the till, for a sale that was not stored.
-    ...((onlineCharge || others.length === 0) && { onlineCharge: null }),
-    ...(userPaysFees && { userPaysFees: null }),
-  };
-}
-
 export function withoutLines(
   receipt: CurrentReceipt,
   isRemoved: (line: CurrentReceiptLine, index: number) => boolean,
 ): CurrentReceipt {
-  const removed = receipt.lines.filter(isRemoved);
-  if (removed.length === 0) return receipt;
+  if (!receipt.lines.some(isRemoved)) return receipt;
   const placed = receipt.lines.map((line, from) => ({ line, from }));
-  const kept = withPlacedLines(
+  return withPlacedLines(
     receipt,
     placed.filter(({ line, from }) => !isRemoved(line, from)),
   );
-  const isHere = ({ appointment }: ChosenVisit) =>
-    kept.lines.some(({ visit }) => Object.keys(visit?.appointment ?? {}).some((id) => id in appointment));
-  return removed.reduce(
-    (current, { visit }) => (visit && !isHere(visit) ? withoutVisit(current, visit) : current),
-    kept,
-  );
 }
 
-/** Nothing is sold and nothing paid: the visit with which the sale began can have been the wrong one. */
-export const isEmptied = ({ lines, paymentMethods }: CurrentReceipt): boolean =>
-  lines.length === 0 && paymentMethods.length === 0;
-
-/** Whoever looks for another visit then means that one only. */
-export function withoutEmptiedVisit(receipt: CurrentReceipt): CurrentReceipt {
-  const { appointment, userPaysFees } = receipt;
-  return appointment && isEmptied(receipt) ? withoutVisit(receipt, { appointment, userPaysFees }) : receipt;
-}
-
-/** Nothing was chosen for the line, or its last piece was taken off again. */
-function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
-  if (appointmentId !== undefined || quantity === 0) return true;
-  return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
-}
-
-/** The sale without what it shows and doesn't sell. It is paid with all that its screen names. */
-export const soldPart = (receipt: CurrentReceipt): CurrentReceipt => ({
-  ...withoutLines(receipt, sellsNothing),
-  paymentMethods: receipt.paymentMethods,
-});
+/** The sale without what it shows and doesn't sell. */
+export const soldPart = (receipt: CurrentReceipt): CurrentReceipt => withoutLines(receipt, sellsNothing);
 
 /** A place that the sale doesn't have changes nothing. */
 export function changeLine(

@@ -3,11 +3,15 @@ import { routeHasChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import * as actions from './actions';
 import { receiptsStackReducer } from './receiptsStack';
+import { ownVisit } from './visits';
 
 const saleAfter = (...done: readonly Action[]) =>
   done.reduce(receiptsStackReducer, receiptsStackReducer(undefined, { type: 'START', payload: undefined }));
 const sale = (title: string, appointment?: Record<string, readonly string[]>) =>
-  actions.newReceiptWasAddedToStack({ lines: [{ title, price: 1200 }], appointment });
+  actions.newReceiptWasAddedToStack({
+    lines: [{ title, price: 1200 }],
+    visits: appointment && [ownVisit({ appointment })],
+  });
 const titles = ({ stack, currentReceipt }: ReturnType<typeof saleAfter>) =>
   [...stack, ...(currentReceipt ? [currentReceipt] : [])].map(({ lines }) => lines[0]?.title);
 
@@ -34,7 +38,9 @@ test('what only tasks take leaves no empty sale behind, and nothing empty is par
 
 test('a cashed appointment also leaves the parked sales that hold it', () => {
   const state = saleAfter(sale('a', { v: ['x'], w: ['x'] }), sale('b', { u: ['x'] }), sale('c', { v: ['x'] }));
-  expect(titles(receiptsStackReducer(state, actions.receiptWasRemovedFromStack()))).toEqual(['b']);
+  expect(titles(receiptsStackReducer(state, actions.receiptWasRemovedFromStack({ isCashed: true })))).toEqual(['b']);
+  // Somebody only looked at its payment.
+  expect(titles(receiptsStackReducer(state, actions.receiptWasRemovedFromStack()))).toEqual(['b', 'a']);
 });
 
 test('a sale screen that closes drops an empty sale and names a single amount', () => {

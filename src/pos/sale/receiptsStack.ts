@@ -1,3 +1,4 @@
+import { veventsWereReplaced } from '../../calendar/actions';
 import { routeHasChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import { type Reducer, reducer } from '../../core/store/reducer';
@@ -13,7 +14,8 @@ import {
   userQueuedCurrentReceipt,
 } from './actions';
 import { currentReceiptReducer, EMPTY_RECEIPT } from './currentReceipt';
-import type { CurrentReceipt } from './records';
+import type { CurrentReceipt, ReceiptAppointment } from './records';
+import { paidVisits, sharesSteps, stepsOf, withOtherSteps } from './visits';
 
 interface ReceiptsStack {
   /** Parked sales, the last one first. They end with the page. */
@@ -39,16 +41,11 @@ function takenUp(state: ReceiptsStack, index: number): ReceiptsStack {
   return { stack: without(state.stack, index), currentReceipt };
 }
 
-/**
- * Parked sales of the same visit go with the one at hand: nothing can be cashed twice. The one that waits at the till only
- * goes when the visit was cashed.
- */
-function withoutCurrent({ stack, currentReceipt }: ReceiptsStack, isCashed: boolean): ReceiptsStack {
-  const visits = currentReceipt?.appointment ?? {};
-  const goes = ({ appointment, wasLeft }: CurrentReceipt) =>
-    (isCashed || !wasLeft) && Object.keys(appointment ?? {}).some((id) => id in visits);
-  return { stack: stack.some(goes) ? stack.filter((receipt) => !goes(receipt)) : stack };
-}
+/** Parked sales of visits that were cashed go: nothing can be cashed twice. */
+const withoutCashed = (stack: readonly CurrentReceipt[], steps: ReceiptAppointment | null | undefined) => {
+  const left = stack.filter((receipt) => !sharesSteps(paidVisits(receipt), Object.keys(steps ?? {})));
+  return left.length < stack.length ? left : stack;
+};
 
 /** The sale screen has closed: an empty sale is dropped, and a single amount gets a title. */
 function tidied(state: ReceiptsStack): ReceiptsStack {
@@ -86,10 +83,16 @@ const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
           ),
     )
     .on(userFocusedOnReceipt, (state, { index }) => takenUp(state, index))
-    .on(receiptWasRemovedFromStack, (state, { index, isCashed = false }) =>
-      index === undefined ? withoutCurrent(state, isCashed) : { ...state, stack: without(state.stack, index) },
-    )
-    .on(receiptWasValidated, (state) => withoutCurrent(state, true))
+    .on(receiptWasRemovedFromStack, ({ stack, currentReceipt }, { index, isCashed }) => {
+      if (index !== undefined) return { stack: without(stack, index), ...(currentReceipt && { currentReceipt }) };
+      return { stack: isCashed && currentReceipt ? withoutCashed(stack, stepsOf(paidVisits(currentReceipt))) : stack };
+    })
+    .on(receiptWasValidated, ({ stack }, { receipt }) => ({ stack: withoutCashed(stack, receipt.appointment) }))
+    // A visit that was moved or repeated has other ids, and is still the one that the sales are to pay.
+    .on(veventsWereReplaced, ({ stack, currentReceipt }, { ids }) => ({
+      stack: stack.map((receipt) => withOtherSteps(receipt, ids)),
+      ...(currentReceipt && { currentReceipt: withOtherSteps(currentReceipt, ids) }),
+    }))
     .on(routeHasChanged, (state, { route }) => (route ? state : tidied(state))),
 );
 

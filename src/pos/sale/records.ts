@@ -18,13 +18,21 @@ export interface CurrentReceiptLineStep extends ReceiptLineStep {
 /** The calendars of each entry of an appointment. */
 export type ReceiptAppointment = Keyed<readonly string[]>;
 
-/** A visit that was chosen at the till, with what its customer's card has to do with the sale. */
+/** A visit that comes to the till, with what its customer's card has to do with the sale. */
 export interface ChosenVisit {
+  /** Its calendars as they were then: the agenda knows where it stands now. */
   readonly appointment: ReceiptAppointment;
   readonly onlineCharge?: OnlineCharge | null;
   readonly userPaysFees?: boolean | null;
   /** What readers took for it before it had a receipt. */
   readonly paymentIntentIds?: readonly string[];
+}
+
+export interface SaleVisit extends ChosenVisit {
+  /** The name by which lines tell that they are of this visit. */
+  readonly id: string;
+  /** The sale began with it: any service pays it that is of no other visit. */
+  readonly isOwn?: boolean;
 }
 
 /** A price stands exact, also in parts of a cent, so that a changed quantity can be changed back. */
@@ -33,8 +41,8 @@ export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustome
   readonly cureCustomer?: ReceiptCustomer | null;
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
-  /** The visit that brought the line to the till: it leaves with the last of its lines. */
-  readonly visit?: ChosenVisit;
+  /** The visit that brought the line to the till. */
+  readonly visit?: string;
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
 }
 
@@ -53,10 +61,8 @@ export interface CurrentReceipt {
   readonly customer: ReceiptCustomer | null;
   /** The customer as he was when he was chosen: what differs since was changed for this sale. */
   readonly customerWas?: ReceiptCustomer | null;
-  /** The visit with which the sale began, and those that were chosen at the till. */
-  readonly appointment: ReceiptAppointment | null;
-  /** The entries of visits that were taken off again. */
-  readonly leftVisits?: readonly string[];
+  /** All that came to the till for this sale. `paidVisits` tells which of them it pays. */
+  readonly visits: readonly SaleVisit[];
   readonly lines: readonly CurrentReceiptLine[];
   readonly paymentMethods: readonly ReceiptPayment[];
   /** What the sale cost when the payment form was left. */
@@ -66,9 +72,6 @@ export interface CurrentReceipt {
   readonly discounts?: readonly ReceiptDiscount[] | null;
   /** The card terminal asked the customer for a tip. */
   readonly askedForTip: boolean;
-  /** The customer bears the fees of an online payment. */
-  readonly userPaysFees?: boolean | null;
-  readonly onlineCharge?: OnlineCharge | null;
   readonly seller?: string | null;
   /** It was parked because somebody left the till, and comes back with them. */
   readonly wasLeft?: true;

@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
+import { idsOf, type Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
@@ -22,16 +23,20 @@ import {
 } from '../../vouchers/loyalty';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
-import { soldPart } from './lines';
 import { withoutPayments } from './payments';
-import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
+import type { CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer, SaleVisit } from './records';
 import { totalsOf } from './totals';
+import { paidVisits, sharesSteps, stepsOf } from './visits';
 
 // While no sale is at hand, the same empty values are given each time, so that nothing is drawn again.
 const NO_LINES: readonly CurrentReceiptLine[] = [];
 const NO_PAYMENTS: readonly ReceiptPayment[] = [];
 const NO_DISCOUNTS: readonly ReceiptDiscount[] = [];
 const NO_LOYALTY: Readonly<Record<string, CustomerLoyalty>> = {};
+
+interface Vevents {
+  get(id: string): Vevent | undefined;
+}
 
 export const currentReceipt = (state: State): CurrentReceipt | undefined => state.pos.receiptsStack.currentReceipt;
 
@@ -42,7 +47,7 @@ export const orderInHand = (state: State) => {
 };
 
 const visitStart = (state: State, { receipt }: { readonly receipt: CurrentReceipt }): string | undefined =>
-  Object.keys(receipt.appointment ?? {})
+  Object.keys(stepsOf(paidVisits(receipt)) ?? {})
     .flatMap((id) => veventsSelector(state).get(id)?.start ?? [])
     .sort()[0];
 
@@ -58,13 +63,29 @@ export const currentReceiptRemovedPaymentMethods = (state: State) =>
   currentReceipt(state)?.removedPaymentMethods ?? NO_PAYMENTS;
 export const currentReceiptDiscounts = (state: State) => currentReceipt(state)?.discounts ?? NO_DISCOUNTS;
 export const currentReceiptError = (state: State) => currentReceipt(state)?.error;
-export const currentReceiptAppointment = (state: State) => currentReceipt(state)?.appointment;
-const currentSoldPart = createSelector([currentReceipt], (receipt) => receipt && soldPart(receipt));
-/** The visits that the sale will pay. */
-export const currentReceiptVisits = (state: State) => currentSoldPart(state)?.appointment;
-export const currentReceiptOnlineCharge = (state: State) => currentSoldPart(state)?.onlineCharge;
+const NO_VISITS: readonly SaleVisit[] = [];
+const currentPaidVisits = createSelector([currentReceipt], (receipt) => (receipt ? paidVisits(receipt) : NO_VISITS));
+/** The steps of visits with the calendars on which they stand now. */
+const standing = (visits: readonly SaleVisit[], vevents: Vevents): ReceiptAppointment | null => {
+  const placed = Object.entries(stepsOf(visits) ?? {}).map(([id, known]): [string, readonly string[]] => {
+    const calendars = idsOf(vevents.get(id)?.calendars);
+    return [id, calendars.length > 0 ? calendars : known];
+  });
+  return placed.length > 0 ? Object.fromEntries(placed) : null;
+};
+/** The visits that a sale pays, where they stand now. */
+export const visitsOfSale = (state: State, receipt: Pick<CurrentReceipt, 'lines' | 'visits'>) =>
+  standing(paidVisits(receipt), veventsSelector(state));
+export const currentReceiptVisits = createSelector([currentPaidVisits, veventsSelector], standing);
+/** One of the sales at the till, also of those that wait, is to pay the visit. */
+export const isAtTill = ({ pos }: State, veventIds: readonly string[]): boolean =>
+  [pos.receiptsStack.currentReceipt, ...pos.receiptsStack.stack].some(
+    (receipt) => receipt && sharesSteps(paidVisits(receipt), veventIds),
+  );
+export const currentReceiptOnlineCharge = (state: State) =>
+  currentPaidVisits(state).find(({ onlineCharge }) => onlineCharge)?.onlineCharge;
 export const currentReceiptUserPaysFees = (state: State): boolean | null =>
-  (env.enable_user_pays_fees && currentSoldPart(state)?.userPaysFees) || null;
+  (env.enable_user_pays_fees && currentPaidVisits(state).some(({ userPaysFees }) => userPaysFees)) || null;
 export const currentReceiptAlreadyChargedAmount = (state: State): number =>
   currentReceiptOnlineCharge(state)?.amount ?? 0;
 export const currentReceiptDepositType = (state: State) => currentReceiptOnlineCharge(state)?.depositType;

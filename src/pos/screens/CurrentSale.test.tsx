@@ -15,6 +15,7 @@ import {
   userRemovedReceiptLine,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
+import { ownVisit } from '../sale/visits';
 import { CurrentSale } from './CurrentSale';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
@@ -22,8 +23,8 @@ vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async ()
 afterEach(cleanup);
 
 const haircut = { serviceId: 'cut', title: 'Brushing', price: 5000 };
-const appointment = { visit: ['lea'] };
-const sale = newReceiptWasAddedToStack({ lines: [haircut], appointment });
+const visits = [ownVisit({ appointment: { visit: ['lea'] } })];
+const sale = newReceiptWasAddedToStack({ lines: [haircut], visits });
 const byCard = { method: 'stripeTPECreditCard', amount: 5000, paymentIntentId: 'intent' };
 
 const openTill = (store: ReturnType<typeof startStore>) =>
@@ -60,7 +61,7 @@ it.each<[string, readonly Action[], string | undefined]>([
   ['finds the sale', [], 'Brushing'],
   [
     'finds it though its visit was nearly cashed from the agenda',
-    [newReceiptWasAddedToStack({ lines: [haircut], appointment }), receiptWasRemovedFromStack({})],
+    [newReceiptWasAddedToStack({ lines: [haircut], visits }), receiptWasRemovedFromStack({})],
     'Brushing',
   ],
   ['not when it was deleted', [receiptWasRemovedFromStack({ index: 0 })], undefined],

@@ -35,7 +35,6 @@ import {
 } from '../sale/actions';
 import {
   currentReceipt,
-  currentReceiptAppointment,
   currentReceiptCustomer,
   currentReceiptLines,
   currentReceiptLinesWithStockError,
@@ -44,6 +43,7 @@ import {
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
   currentReceiptUsedRewards,
+  currentReceiptVisits,
   hasCardPayment,
   orderInHand,
   selectCurrentReceiptCustomerIdSelector,
@@ -87,7 +87,7 @@ const saleAtTill = (state: State) => ({
 });
 
 const visitIsReady = (state: State): boolean => {
-  const visits = Object.keys(currentReceiptAppointment(state) ?? {}).map((id) => {
+  const visits = Object.keys(currentReceiptVisits(state) ?? {}).map((id) => {
     const { start, paymentMethod, isPrePayment } = veventsSelector(state).get(id) ?? {};
     return { start: start ? parseDate(start, 'isoMinute').toMillis() : undefined, paymentMethod, isPrePayment };
   });

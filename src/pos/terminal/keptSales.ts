@@ -9,12 +9,14 @@ import { isPlainRecord } from '../../helpers/records';
 import { uuid } from '../../platform/identifiers';
 import type { ReceiptReference } from '../receipt';
 import { saleIsKeptOnDevice } from '../sale/actions';
-import type { CurrentReceipt, ReceiptAppointment } from '../sale/records';
+import type { ChosenVisit, CurrentReceipt, ReceiptAppointment } from '../sale/records';
 import {
   currentReceipt,
   currentReceiptComputedAmountByPaymentMethod,
   currentReceiptwithPaymentMethodTPE,
+  visitsOfSale,
 } from '../sale/selectors';
+import { ownVisit } from '../sale/visits';
 import { selectPaymentIntents } from './state';
 
 /** A sale in which a card was read. The device keeps it, so that a page that closes loses no payment. */
@@ -31,9 +33,20 @@ export interface KeptSale {
 const isKeptSale = (value: unknown): value is KeptSale =>
   isPlainRecord(value) && isPlainRecord(value['receipt']) && Array.isArray(value['paymentIntents']);
 
+/** Up to version 11.0.1 a sale kept the steps of its visits, and each line a copy of its own visit. */
+function withVisits({ receipt, ...sale }: KeptSale): KeptSale {
+  if (receipt.visits) return { ...sale, receipt };
+  const { appointment, onlineCharge, userPaysFees, ...others }: CurrentReceipt & Partial<ChosenVisit> = receipt;
+  const lines = receipt.lines.map(({ visit: _, ...line }) => line);
+  const visits = appointment ? [ownVisit({ appointment, onlineCharge, userPaysFees })] : [];
+  return { ...sale, receipt: { ...others, lines, visits } };
+}
+
 export async function keptSales(businessId: string): Promise<ReadonlyMap<string, KeptSale>> {
   const entries = Object.entries(await getPendingReceiptsTPE({ businessId }));
-  return new Map(entries.flatMap(([id, sale]): [string, KeptSale][] => (isKeptSale(sale) ? [[id, sale]] : [])));
+  return new Map(
+    entries.flatMap(([id, sale]): [string, KeptSale][] => (isKeptSale(sale) ? [[id, withVisits(sale)]] : [])),
+  );
 }
 
 /** Keeps the sale at hand as it is now, or forgets it when no card pays it any more. Waits for the device. */
@@ -100,7 +113,7 @@ export async function cardsWithoutReceipt(
 }
 
 /** The cards that have paid a kept sale and stand on no receipt, neither of this tablet nor of another one. */
-export async function cardsToSettle(businessId: string, { receipt, storedAs }: KeptSale): Promise<readonly string[]> {
-  if (storedAs && (await isStored(businessId, storedAs))) return [];
-  return cardsWithoutReceipt(businessId, receipt.appointment, cardsOf(receipt));
+export function* cardsToSettle(businessId: string, { receipt, storedAs }: KeptSale): SagaGenerator<readonly string[]> {
+  if (storedAs && (yield* call(isStored, businessId, storedAs))) return [];
+  return yield* call(cardsWithoutReceipt, businessId, yield* select(visitsOfSale, receipt), cardsOf(receipt));
 }

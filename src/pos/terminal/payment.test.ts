@@ -8,6 +8,7 @@ import type { CardReaderKit, CardReaders } from '../../platform/cardReaders';
 import { startStore } from '../../shell/store.fake';
 import * as sale from '../sale/actions';
 import { currentReceipt } from '../sale/selectors';
+import { ownVisit } from '../sale/visits';
 import { AbortCreatePayment, RefundPaymentsTPE, SettlePayment, StartPayment } from './actions';
 import { terminalSideEffects } from './sideEffects';
 import { cardPaymentsSideEffects } from './start';
@@ -304,7 +305,7 @@ function cashElsewhere(paymentIntentIds?: readonly string[]) {
 describe('a visit that another tablet has cashed meanwhile', () => {
   const ringVisit = sale.newReceiptWasAddedToStack({
     lines: [{ serviceId: 's', price: 6890 }],
-    appointment: { visit: ['lea'] },
+    visits: [ownVisit({ appointment: { visit: ['lea'] } })],
   });
 
   it.each([

@@ -6,8 +6,8 @@ import type { PaymentIntent } from '../../data/paymentPlatform';
 import { KIT_ERRORS } from '../../platform/cardReaders';
 import { askedForTipWasAddedToReceiptTPE, paymentMethodWasAddedToReceipt } from '../sale/actions';
 import {
-  currentReceiptAppointment,
   currentReceiptCustomerSelector,
+  currentReceiptVisits,
   selectCurrentReceiptCustomerNameSelector,
 } from '../sale/selectors';
 import { type CardRefund, SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
@@ -57,7 +57,7 @@ const onTheirWay = new Map<string, CardRefund>();
 /** A payment, or a refund, of which the answer was missing. */
 export function* settlePayment({ payload }: ReturnType<typeof SettlePayment>) {
   const { paymentIntentId, refund = onTheirWay.get(paymentIntentId) } = payload;
-  const appointment = refund ? refund.appointment : ((yield* select(currentReceiptAppointment)) ?? null);
+  const appointment = refund ? refund.appointment : yield* select(currentReceiptVisits);
   if (refund) {
     onTheirWay.set(paymentIntentId, refund);
     yield* call(repeatRefund, paymentIntentId, refund);
@@ -101,7 +101,7 @@ function* pay(terminal: Terminal, { amount, disableTips }: ReturnType<typeof Sta
     return yield* put(SettlePayment({ paymentIntentId: id }));
   }
   try {
-    const appointment = yield* select(currentReceiptAppointment);
+    const appointment = yield* select(currentReceiptVisits);
     const { paymentIntent } = yield* ask('capturePaymentIntent', { paymentIntentId: id, appointment });
     yield* call(applyPayment, paymentIntent);
     yield* call(tellSuccess, paymentIntent);

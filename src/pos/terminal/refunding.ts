@@ -3,7 +3,7 @@ import { currentBusinessId, isConnected } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { wasRefunded } from '../../data/paymentPlatform';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptAppointment, currentReceiptPaymentMethods } from '../sale/selectors';
+import { currentReceiptPaymentMethods, currentReceiptVisits } from '../sale/selectors';
 import { takeInHand } from '../validation/inHand';
 import {
   type CardRefund,
@@ -79,7 +79,7 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
     return;
   }
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const appointment = (yield* select(currentReceiptAppointment)) ?? null;
+  const appointment = yield* select(currentReceiptVisits);
   yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
   try {
     if (yield* call(isBeingSold, appointment)) {

@@ -13,7 +13,11 @@ import {
   restorePendingReceiptTPE,
 } from '../sale/actions';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceiptPaymentMethods, selectPaymentMethodIndexWithPaymentIntentId } from '../sale/selectors';
+import {
+  currentReceiptPaymentMethods,
+  selectPaymentMethodIndexWithPaymentIntentId,
+  visitsOfSale,
+} from '../sale/selectors';
 import { RemovePaymentIntent, SetPaymentIntent } from './actions';
 import { cardsToSettle, type KeptSale, keepSale, keptSales, receiptsOfVisit } from './keptSales';
 import { PendingReceiptTPEModalComponent } from './PendingReceiptTPEModalComponent';
@@ -97,9 +101,10 @@ function* hasCardSaleAtHand(): SagaGenerator<boolean> {
 /** The sale with those of its payments that were taken without a receipt; nothing when none was. */
 function* withTakenPayments(kept: KeptSale, cards: readonly string[]): SagaGenerator<KeptSale | undefined> {
   const { receipt } = kept;
+  const appointment = yield* select(visitsOfSale, receipt);
   const taken: PaymentIntent[] = [];
   for (const paymentIntentId of cards) {
-    const intent = yield* call(settled, paymentIntentId, receipt.appointment);
+    const intent = yield* call(settled, paymentIntentId, appointment);
     if (intent && paidWith(intent).amount > 0) taken.push(intent);
   }
   if (taken.length === 0) return undefined;

@@ -4,7 +4,7 @@ import { clearPendingReceiptTPE } from '../../core/localSettings';
 import { closeModalNamed } from '../../core/modals';
 import { PushToastAction } from '../../core/toasts/state';
 import { receiptWasRemovedFromStack } from '../sale/actions';
-import { currentReceipt } from '../sale/selectors';
+import { currentReceipt, currentReceiptVisits } from '../sale/selectors';
 import { cardsOf, cardsWithoutReceipt } from './keptSales';
 
 /**
@@ -16,7 +16,8 @@ export function* leaveSoldSale(): SagaGenerator<boolean> {
   const receipt = yield* select(currentReceipt);
   const cards = receipt ? cardsOf(receipt) : [];
   if (!businessId || !receipt?.keptId || cards.length === 0) return false;
-  const { keptId: saleId, appointment } = receipt;
+  const { keptId: saleId } = receipt;
+  const appointment = yield* select(currentReceiptVisits);
   if ((yield* call(cardsWithoutReceipt, businessId, appointment, cards)).length > 0) return false;
   if ((yield* select(currentReceipt))?.keptId !== saleId) return false;
   yield* put(receiptWasRemovedFromStack({ isCashed: true }));

@@ -11,7 +11,7 @@ import { attempt, guarded } from '../../core/guarded';
 import { getPendingReceiptsTPE } from '../../core/localSettings';
 import type { State } from '../../core/store/state';
 import { loadCode } from '../../platform/code';
-import { currentReceiptAppointment, hasCardPayment } from '../sale/selectors';
+import { currentReceiptVisits, hasCardPayment } from '../sale/selectors';
 import { RefundPaymentsTPE, RemovePaymentIntent, SettlePayment } from './actions';
 import { selectPaymentIntentIdRefunding, selectPaymentIntents } from './state';
 
@@ -34,7 +34,7 @@ function* offerLeftSales() {
 
 /** A visit names the cards that have paid it before there is a receipt. One that has its money back isn't named any more. */
 function* askUnnamedCards(state: State) {
-  const visit = stepsOfVisit(state, Object.keys(currentReceiptAppointment(state) ?? {}));
+  const visit = stepsOfVisit(state, Object.keys(currentReceiptVisits(state) ?? {}));
   const named = new Set(visit.flatMap(({ tpeChargeIds }) => idsOf(tpeChargeIds)));
   if (!isConnected(state) || selectPaymentIntentIdRefunding(state) !== null) return;
   for (const { id: paymentIntentId } of selectPaymentIntents(state)) {
@@ -47,7 +47,7 @@ function* askUnnamedCards(state: State) {
 /** The visit of the sale at hand has a receipt by now, or its card has its money back. */
 function* followVisit({ payload: { veventId, vevent } }: ReturnType<typeof veventAddedOrUpdated>) {
   const state = yield* select();
-  const isAtHand = veventId in (currentReceiptAppointment(state) ?? {}) && hasCardPayment(state);
+  const isAtHand = veventId in (currentReceiptVisits(state) ?? {}) && hasCardPayment(state);
   // Its own receipt reaches this tablet a moment before the sale has ended.
   if (!isAtHand || state.pos.saleIsBeingStored) return;
   if (!vevent?.receipt) return yield* call(askUnnamedCards, state);

@@ -6,6 +6,7 @@ import { startStore } from '../../shell/store.fake';
 import { newReceiptWasAddedToStack } from '../sale/actions';
 import { EMPTY_RECEIPT } from '../sale/currentReceipt';
 import { currentReceiptError } from '../sale/selectors';
+import { ownVisit } from '../sale/visits';
 import { moveOnlineMoney } from './onlineMoney';
 import { prepareReceipt } from './preparation';
 
@@ -53,7 +54,8 @@ async function payInCash(isConnected = true) {
   const vevent = { id: 'visit', sequence: 'visit', start: '2026-03-10 10:00', calendars: 'lea', paymentMethod: 'pm' };
   store.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent: vevent as Vevent }));
   const lines = [{ serviceId: 'cut', price: 5200 }];
-  const sale = { lines, appointment: { visit: ['lea'] }, paymentMethods: [{ method: 'cash', amount: 5200 }] };
+  const visits = [ownVisit({ appointment: { visit: ['lea'] } })];
+  const sale = { lines, visits, paymentMethods: [{ method: 'cash', amount: 5200 }] };
   store.dispatch(newReceiptWasAddedToStack(sale));
   const receipt = prepareReceipt({ ...EMPTY_RECEIPT, ...sale }, new Map(), 'new');
   const moved = await store.run(() => moveOnlineMoney(receipt, {})).toPromise();

@@ -33,9 +33,10 @@ function* visitWithCard(appointment: ReceiptAppointment | null): SagaGenerator<r
 }
 
 function* takeBack({ businessId, steps }: CardCharge, { id: chargeId }: Charge) {
+  const veventId = steps[0]?.id ?? '';
   yield* call(refundCharge, { businessId, chargeId });
   yield* call(noteCharge, steps, null);
-  yield* put(onlineChargeHasChanged({ onlineCharge: null }));
+  yield* put(onlineChargeHasChanged({ veventId, onlineCharge: null }));
 }
 
 function* charge(order: Parameters<typeof payVisit>[0]): SagaGenerator<MovedMoney> {
@@ -53,7 +54,8 @@ function* charge(order: Parameters<typeof payVisit>[0]): SagaGenerator<MovedMone
     const last = made.at(-1);
     const fee = last?.application_fee_amount ?? 0;
     const onlineCharge = last && { id: last.id, amount: paidBy(last, userPaysFees), fee };
-    if (onlineCharge) yield* put(onlineChargeHasChanged({ onlineCharge }));
+    const veventId = order.steps[0]?.id ?? '';
+    if (onlineCharge) yield* put(onlineChargeHasChanged({ veventId, onlineCharge }));
   }
 }
 
@@ -108,7 +110,7 @@ export function* moveOnlineMoney(receipt: PreparedReceipt, request: Validation):
   const ordered = receipt.lines.find(({ chargeId }) => chargeId);
   // An order of the shop was paid when it was placed.
   if (ordered) return { receiptFields: { chargeId: ordered.chargeId } };
-  const known = receipt.appointment ? receipt.onlineCharge : null;
+  const known = receipt.onlineCharge;
   if (request.skipOnlinePayment) return { receiptFields: { chargeId: known?.id } };
   const amount = receipt.paymentMethods.reduce(
     (sum, payment) => (payment.method === ONLINE_PAIEMENT_METHOD ? sum + payment.amount : sum),

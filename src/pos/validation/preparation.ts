@@ -5,8 +5,15 @@ import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
 import { sellersOf, soldPart } from '../sale/lines';
-import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from '../sale/records';
+import type {
+  CurrentReceipt,
+  CurrentReceiptLine,
+  OnlineCharge,
+  ReceiptAppointment,
+  ReceiptCustomer,
+} from '../sale/records';
 import { type DiscountedLine, linesWithDiscounts } from '../sale/totals';
+import { paidVisits, stepsOf } from '../sale/visits';
 
 const INVALID_PHONE = 'INVALID';
 
@@ -76,14 +83,20 @@ export function withSellerShares(line: CurrentReceiptLine, services: Services): 
 export interface PreparedReceipt extends Omit<CurrentReceipt, 'lines'> {
   readonly lines: readonly CurrentReceiptLine[];
   readonly isNewCustomer: boolean;
+  /** The visits that it pays, where they stand. */
+  readonly appointment: ReceiptAppointment | null;
+  readonly onlineCharge: OnlineCharge | null;
 }
 
 export function prepareReceipt(current: CurrentReceipt, services: Services, newCustomerId: string): PreparedReceipt {
   const receipt = soldPart(current);
+  const visits = paidVisits(receipt);
   const customer = receipt.customer && withStoredPhone(receipt.customer, receipt.customerWas);
   const isNewCustomer = Boolean(customer?.name && !customer.id && customer.phone !== INVALID_PHONE);
   return {
     ...receipt,
+    appointment: stepsOf(visits),
+    onlineCharge: visits.find(({ onlineCharge }) => onlineCharge)?.onlineCharge ?? null,
     customer: customer && isNewCustomer ? { ...customer, id: newCustomerId } : customer,
     customerWas: receipt.customerWas && withStoredPhone(receipt.customerWas, receipt.customerWas),
     isNewCustomer,

@@ -11,6 +11,7 @@ import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/act
 import { hasCardPayment } from '../sale/selectors';
 import { leaveRefundedCards } from '../terminal/refundedElsewhere';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
+import { isReplaced } from '../visits/replaced';
 import { heardInTime, takeInHand, type Used } from './inHand';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
@@ -47,7 +48,7 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-type Problem = 'visitIsCashed' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
+type Problem = 'visitIsCashed' | 'visitIsReplaced' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
 
 /** A visit is cashed once, and with all that cards have paid for it at any till. */
 function problemIn(
@@ -63,10 +64,13 @@ function problemIn(
 /** What this tablet knows of a visit: those of other days are not followed. */
 function* knownProblem(sale: PreparedReceipt): SagaGenerator<Problem | undefined> {
   const vevents = yield* select(veventsSelector);
-  return problemIn(
+  const problem = problemIn(
     Object.keys(sale.appointment ?? {}).map((id) => vevents.get(id)),
     sale,
   );
+  // What a card has paid at a reader needs its receipt all the same.
+  const isLeft = !problem && !(yield* select(hasCardPayment)) && (yield* select(isReplaced, sale.appointment));
+  return isLeft ? 'visitIsReplaced' : problem;
 }
 
 /** What the server knows of all that the sale uses. From now on, others are told that this tablet has it in hand. */

@@ -8,6 +8,7 @@ import { BVSign } from '../../platform/BVSign';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
+import { visitsOfSale } from '../sale/selectors';
 import { totalsOf } from '../sale/totals';
 import { receiptSignature } from '../signature';
 import { noteReceiptOfKeptSale } from '../terminal/keptSales';
@@ -67,7 +68,9 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
     now: DateTime.fromMillis(at),
   });
   const sale: SaleAtHand = {
-    ...{ periodId, at, state, origin, newId, request, receipt },
+    ...{ periodId, at, state, origin, newId, request },
+    // Others may have moved its visits while people answered.
+    receipt: { ...receipt, appointment: visitsOfSale(state, receipt) },
     businessId: currentBusinessId(state) ?? '',
     receiptId: newId(),
     deferredPaymentId: newId(),

@@ -11,6 +11,7 @@ import type { FirebaseClient } from '../../platform/firebase/client';
 import { type Settings, withHost } from '../../platform/settings';
 import type { PosPeriod } from '../periods/records';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';
+import { ownVisit } from '../sale/visits';
 import { chainFaults } from '../signature';
 
 /** Tablets of one salon with a real server between them, and pages that are closed at any moment. */
@@ -404,10 +405,10 @@ test('a sale that two tablets cancel, one of them cut off, gives back once, and 
   const left = () => one.state().pos.emittedGiftVouchers.get(voucher)?.amount;
   const before = [left(), stockOf(one)];
   const [calendarId = ''] = calendarsIn(await one.fetch(`businesses/${one.salon}/calendars`));
-  const appointment = { visit: [calendarId] };
+  const visits = [ownVisit({ appointment: { visit: [calendarId] } })];
   const visit = { serviceId: 's', title: 'Brushing', price: 900 };
   const lines = [{ productId: one.product, title: 'Huile', price: 2000 }, visit];
-  await one.sell({ lines, appointment }, [{ method: 'giftVoucher', amount: 2900, giftVoucherId: voucher }]);
+  await one.sell({ lines, visits }, [{ method: 'giftVoucher', amount: 2900, giftVoucherId: voucher }]);
   const receiptOfVisit = async () => (await one.fetch<{ id: string }>(`calendar_vevents/${calendarId}/visit/r`))?.id;
   const request = {
     periodId: one.state().pos.currentPeriod.period?.id ?? '',
@@ -423,7 +424,7 @@ test('a sale that two tablets cancel, one of them cut off, gives back once, and 
     await soon(() => expect(times('RECEIPT_WAS_CANCELLED')).toBe(1));
   };
   await cancel(one);
-  await one.sell({ lines: [visit], appointment });
+  await one.sell({ lines: [visit], visits });
   const newer = await receiptOfVisit();
   await cancel(other);
   other.reconnect();

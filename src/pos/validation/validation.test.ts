@@ -18,6 +18,7 @@ import { currentPOSPeriodHasChanged, userRequestedPosPeriodOperation } from '../
 import type { PosPeriod } from '../periods/records';
 import type { StoredReceipt } from '../receipt';
 import * as actions from '../sale/actions';
+import { ownVisit } from '../sale/visits';
 import { saleSideEffects } from '../sideEffects';
 import { chainFaults } from '../signature';
 import { SetPaymentIntent } from '../terminal/actions';
@@ -208,7 +209,7 @@ it('all that belongs to a sale is written together', async () => {
         { cureId: 'five', price: 14_500, emittedCuresId: ['cure'] },
       ],
       customer: { name: 'Anna', phone: '+33612345678' },
-      appointment: { visit: ['lea'] },
+      visits: [ownVisit({ appointment: { visit: ['lea'] } })],
     },
     { email: false },
   );

@@ -13,7 +13,7 @@ import {
   receiptWasValidated,
   type Validation,
 } from '../sale/actions';
-import { currentReceipt } from '../sale/selectors';
+import { currentReceipt, visitsOfSale } from '../sale/selectors';
 import { totalsOf } from '../sale/totals';
 import { handOverCardTickets } from '../terminal/handingOver';
 import { profileOf } from './consequences/customer';
@@ -28,7 +28,9 @@ export function* preparedReceipt(): SagaGenerator<PreparedReceipt | undefined> {
   const receipt = yield* select(currentReceipt);
   if (!receipt) return undefined;
   const newCustomerId = yield* call(pushId, `business_customers/${yield* select(currentBusinessId)}`);
-  return prepareReceipt(receipt, yield* select(businessOrderedAllServicesIncludingHidden), newCustomerId);
+  const services = yield* select(businessOrderedAllServicesIncludingHidden);
+  const prepared = prepareReceipt(receipt, services, newCustomerId);
+  return { ...prepared, appointment: yield* select(visitsOfSale, prepared) };
 }
 
 /** What follows when the sale is stored holds up no next one, and is lost without harm when the page closes. */

@@ -9,28 +9,22 @@ import type { Referer } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { Action } from '../../core/store/action';
 import type { State } from '../../core/store/state';
-import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import { selectCustomerToEdit } from '../../customers/state';
 import { fetchVevent } from '../../data/database';
 import { customerBearsFees, paidBy, retrieveCharge } from '../../onlinePayment/charges';
 import {
   appointmentWasAddedToReceipt,
   newReceiptWasAddedToStack,
-  paymentMethodWasAddedToReceipt,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import { customerAtTill } from '../sale/customerAtTill';
 import type { OnlineCharge, ReceiptAppointment } from '../sale/records';
-import {
-  currentReceipt,
-  currentReceiptAppointment,
-  currentReceiptUsableRewards,
-  currentReceiptVisits,
-} from '../sale/selectors';
+import { currentReceipt, currentReceiptUsableRewards, currentReceiptVisits } from '../sale/selectors';
+import { heldVisits, ownVisit, sharesSteps, stepsOf } from '../sale/visits';
 import { forgottenRewardsPrompt } from '../screens/rewards';
-import { SettlePayment } from '../terminal/actions';
+import { addedCards, cardsOfVisit } from './cards';
 import { isStaff, visitLines } from './lines';
 import { veventsOf } from './payable';
 
@@ -88,32 +82,21 @@ function* knownCharge(steps: readonly Vevent[], again: Action): SagaGenerator<On
   }
 }
 
-/** What readers took for the visit before it had a receipt. */
-const cardsOfVisit = (state: State, appointment: ReceiptAppointment): readonly string[] => [
-  ...new Set(stepsOfVisit(state, Object.keys(appointment)).flatMap(({ tpeChargeIds }) => idsOf(tpeChargeIds))),
-];
-
-/** The payment platform tells how much that was. */
-function* addCardPayments(appointment: ReceiptAppointment) {
-  for (const paymentIntentId of yield* select(cardsOfVisit, appointment)) {
-    const method = STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD;
-    yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { amount: 0, method, paymentIntentId } }));
-    yield* put(SettlePayment({ paymentIntentId }));
-  }
-}
-
 /** A sale of what was done at the visit. Another one that was begun is parked. */
 function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Action): SagaGenerator<boolean> {
   const onlineCharge = yield* call(knownCharge, yield* select(stepsOfVisit, Object.keys(appointment)), again);
   if (onlineCharge === undefined) return false;
   const state = yield* select();
   // The same visit, given up halfway, is no sale to come back to.
-  const isBegunAnew = Object.keys(currentReceiptAppointment(state) ?? {}).some((id) => id in appointment);
+  const atHand = currentReceipt(state);
+  const isBegunAnew = atHand && sharesSteps(heldVisits(atHand), Object.keys(appointment));
   if (isBegunAnew) yield* put(receiptWasRemovedFromStack({}));
   const lines = visitLines(state, steps);
   const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
-  yield* put(newReceiptWasAddedToStack({ customer, appointment, lines, userPaysFees, onlineCharge }));
-  yield* call(addCardPayments, appointment);
+  const paymentIntentIds = cardsOfVisit(state, appointment);
+  const visit = ownVisit({ appointment, onlineCharge, userPaysFees, paymentIntentIds });
+  yield* put(newReceiptWasAddedToStack({ customer, lines, visits: [visit] }));
+  for (const action of yield* select(addedCards)) yield* put(action);
   return true;
 }
 
@@ -155,10 +138,11 @@ function customerOfVisit(state: State, [first]: readonly Vevent[]) {
 
 /** Nobody is named yet, or only who came with a visit that was taken off again. */
 function isForAnybody(state: State): boolean {
-  const { customer, appointment, leftVisits } = currentReceipt(state) ?? {};
-  if (!customer) return true;
-  const comesWithVisit = (id: string) => veventsSelector(state).get(id)?.customer?.id === customer.id;
-  return !appointment && Boolean(leftVisits?.some(comesWithVisit));
+  const receipt = currentReceipt(state);
+  if (!receipt?.customer) return true;
+  const { customer, visits } = receipt;
+  const came = stepsOfVisit(state, Object.keys(stepsOf(visits) ?? {}));
+  return heldVisits(receipt).length === 0 && came.some((step) => step.customer?.id === customer.id);
 }
 
 /** A receipt names one charge, by which it can be given back. */
@@ -185,5 +169,5 @@ export function* chooseLineAppointment(request: ReturnType<typeof userChoseRecei
   const paymentIntentIds = cardsOfVisit(state, payload.source);
   const visit = { appointment: payload.source, onlineCharge, userPaysFees, paymentIntentIds };
   yield* put(appointmentWasAddedToReceipt({ lines, ...visit }));
-  yield* call(addCardPayments, payload.source);
+  for (const action of yield* select(addedCards)) yield* put(action);
 }

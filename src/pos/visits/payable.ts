@@ -3,23 +3,16 @@ import { initialSteps, type ReceiptStep } from '../../calendar/handOver';
 import { idsOf, type Vevent } from '../../calendar/records';
 import { calendarVeventsSelector, veventsSelector } from '../../calendar/state';
 import { currentDaySelector } from '../../core/clock';
-import type { State } from '../../core/store/state';
 import { formatDate } from '../../helpers/dates';
-import { isEmptied } from '../sale/lines';
 import type { ReceiptAppointment } from '../sale/records';
-import { currentReceipt } from '../sale/selectors';
+import { currentReceiptVisits } from '../sale/selectors';
 
-/** Visits by the ids of their entries, joined with commas. */
+/** Visits by the ids of their unpaid entries, joined with commas. */
 export type PayableAppointments = ReadonlyMap<string, ReceiptAppointment>;
-
-const visitsAtHand = (state: State) => {
-  const receipt = currentReceipt(state);
-  return receipt && !isEmptied(receipt) ? receipt.appointment : null;
-};
 
 /** What can still be cashed of today's visits, and is not part of the sale at hand; null when nothing is. */
 export const payableAppointmentsSelector = createSelector(
-  [calendarVeventsSelector, veventsSelector, currentDaySelector, visitsAtHand],
+  [calendarVeventsSelector, veventsSelector, currentDaySelector, currentReceiptVisits],
   (calendars, vevents, today, cashed): PayableAppointments | null => {
     const day = formatDate(today, 'isoDay');
     const payable = new Map<string, ReceiptAppointment>();
@@ -29,7 +22,16 @@ export const payableAppointmentsSelector = createSelector(
       const { sequence, calendars: joined } = vevent;
       payable.set(sequence, { ...payable.get(sequence), [id]: idsOf(joined) });
     }
-    return payable.size > 0 ? payable : null;
+    if (payable.size === 0) return null;
+    // A service that was added while the others were paid is still to be cashed.
+    return new Map(
+      [...payable].map(([sequence, steps]) => [
+        idsOf(sequence)
+          .filter((id) => id in steps)
+          .join(),
+        steps,
+      ]),
+    );
   },
 );
 

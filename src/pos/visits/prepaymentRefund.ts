@@ -11,6 +11,7 @@ import { customerBearsFees } from '../../onlinePayment/charges';
 import { newReceiptWasAddedToStack, paymentMethodWasAddedToReceipt, receiptWasRemovedFromStack } from '../sale/actions';
 import type { CurrentReceiptLine, OnlineCharge } from '../sale/records';
 import { currentReceiptError } from '../sale/selectors';
+import { ownVisit } from '../sale/visits';
 import { validateReceipt } from '../validation/validation';
 import { isStaff, visitLines } from './lines';
 
@@ -58,10 +59,14 @@ export function* keepReceipt(part: KeptPart): SagaGenerator<string | undefined> 
   yield* put(
     newReceiptWasAddedToStack({
       lines: keptLines(state, part),
-      appointment: Object.fromEntries(vevents.map((vevent) => [vevent.id, idsOf(vevent.calendars)])),
+      visits: [
+        ownVisit({
+          appointment: Object.fromEntries(vevents.map((vevent) => [vevent.id, idsOf(vevent.calendars)])),
+          userPaysFees: customerBearsFees(vevents),
+          onlineCharge,
+        }),
+      ],
       customer: id ? { ...profile, id } : null,
-      userPaysFees: customerBearsFees(vevents),
-      onlineCharge,
     }),
   );
   yield* put(paymentMethodWasAddedToReceipt({ paymentMethod: { method: ONLINE_PAIEMENT_METHOD, amount: kept } }));

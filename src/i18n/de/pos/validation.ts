@@ -24,6 +24,8 @@ export default {
     'Dieser Termin wird gerade auf einem anderen Tablet kassiert. Versuchen Sie es in zwei Minuten erneut.',
   visitIsPaidByCard:
     'Eine Karte hat diesen Termin schon auf einem anderen Tablet bezahlt. Gehen Sie zurück und kassieren Sie ihn erneut: Diese Zahlung steht dann dabei.',
+  visitIsReplaced:
+    'Dieser Termin wurde inzwischen im Kalender geändert. Entfernen Sie ihn aus dem Verkauf und kassieren Sie ihn erneut.',
   voucherIsInHand:
     'Dieser Gutschein wird gerade auf einem anderen Tablet benutzt. Versuchen Sie es in zwei Minuten erneut.',
   voucherIsSpent:

@@ -19,6 +19,8 @@ export default {
   visitIsInHand: "Ce rendez-vous est en cours d'encaissement sur une autre tablette. Réessayez dans deux minutes.",
   visitIsPaidByCard:
     'Une carte a déjà payé ce rendez-vous sur une autre tablette. Revenez en arrière et encaissez-le à nouveau : ce paiement y figurera.',
+  visitIsReplaced:
+    "Ce rendez-vous a été modifié dans l'agenda entre-temps. Retirez-le de la vente, puis encaissez-le à nouveau.",
   voucherIsInHand: "Cette carte cadeau est en cours d'utilisation sur une autre tablette. Réessayez dans deux minutes.",
   voucherIsSpent:
     'La carte cadeau a été utilisée entre-temps et ne suffit plus. Retirez-la et choisissez un autre règlement.',

@@ -22,6 +22,8 @@ export default {
     'Deze afspraak wordt op dit moment op een andere tablet afgerekend. Probeer het over twee minuten opnieuw.',
   visitIsPaidByCard:
     'Een kaart heeft deze afspraak al op een andere tablet betaald. Ga terug en reken ze opnieuw af: deze betaling staat er dan bij.',
+  visitIsReplaced:
+    'Deze afspraak is intussen in de agenda gewijzigd. Verwijder ze uit de verkoop en reken ze opnieuw af.',
   voucherIsInHand:
     'Deze cadeaubon wordt op dit moment op een andere tablet gebruikt. Probeer het over twee minuten opnieuw.',
   voucherIsSpent:

@@ -45,6 +45,7 @@ import {
   saleHasSavedCard,
 } from '../../sale/selectors';
 import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../../terminal/state';
+import { addedCards } from '../../visits/cards';
 import { outdatedPayments } from './outdatedPayments';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
@@ -91,6 +92,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   }, [dispatch, store]);
 
   useLayoutEffect(() => {
+    for (const action of addedCards(store.getState())) dispatch(action);
     const paymentMethod = onlinePayment(store.getState());
     if (paymentMethod) dispatch(paymentMethodWasAddedToReceipt({ paymentMethod }));
   }, [dispatch, store]);

@@ -64,7 +64,10 @@ const stored = (...more: readonly Action[]) => ({
 });
 
 function consequences(changes: Partial<PreparedReceipt>) {
-  const receipt: PreparedReceipt = { ...EMPTY_RECEIPT, isNewCustomer: false, ...changes };
+  const receipt: PreparedReceipt = {
+    ...{ ...EMPTY_RECEIPT, isNewCustomer: false, appointment: null, onlineCharge: null },
+    ...changes,
+  };
   const sale: SaleAtHand = {
     ...stored(),
     ...{ request: {}, receipt, lines: soldLines(receipt, 'FR'), loyalty: null, deferredPaymentId: 'plan' },

@@ -1,0 +1,72 @@
+import type { ChosenVisit, CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, SaleVisit } from './records';
+
+/** Nothing was chosen for the line, or its last piece was taken off again. */
+export function sellsNothing({ appointmentId, quantity, price, ...line }: CurrentReceiptLine): boolean {
+  if (appointmentId !== undefined || quantity === 0) return true;
+  return !price && [line.serviceId, line.productId, line.giftVoucherId, line.cureId].includes(null);
+}
+
+/** A service, or an amount of which nobody says what it is for. */
+const canBeOfVisit = ({ serviceId, productId, giftVoucherId, cureId, isDeliveryFees }: CurrentReceiptLine): boolean =>
+  Boolean(serviceId) || !(productId || giftVoucherId || cureId || isDeliveryFees);
+
+/** The visits that the sale pays: one of their lines is sold, or something else that was done at the one it began with. */
+export function paidVisits({ lines, visits }: Pick<CurrentReceipt, 'lines' | 'visits'>): readonly SaleVisit[] {
+  const sold = lines.filter((line) => !sellsNothing(line));
+  return visits.filter(({ id, isOwn }) =>
+    sold.some((line) => (line.visit ? line.visit === id : isOwn && canBeOfVisit(line))),
+  );
+}
+
+/** With those that it would pay if it sold a service. */
+export const heldVisits = (receipt: CurrentReceipt): readonly SaleVisit[] => {
+  const paid = paidVisits(receipt);
+  return receipt.visits.filter((visit) => visit.isOwn || paid.includes(visit));
+};
+
+/** The steps of some visits; nothing when there is none. */
+export const stepsOf = (visits: readonly ChosenVisit[]): ReceiptAppointment | null =>
+  visits.length > 0 ? Object.assign({}, ...visits.map(({ appointment }) => appointment)) : null;
+
+export const sharesSteps = (visits: readonly ChosenVisit[], veventIds: readonly string[]): boolean =>
+  visits.some(({ appointment }) => veventIds.some((id) => id in appointment));
+
+export const chosenVisit = (visit: ChosenVisit): SaleVisit => ({
+  ...visit,
+  id: Object.keys(visit.appointment)[0] ?? '',
+});
+
+/** With which a sale begins. */
+export const ownVisit = (visit: ChosenVisit): SaleVisit => ({ ...chosenVisit(visit), isOwn: true });
+
+/** The visit with which the sale began can have been the wrong one: unless something of it is sold, it is left. */
+export function withoutUnpaidVisit(receipt: CurrentReceipt): CurrentReceipt {
+  const paid = paidVisits(receipt);
+  const visits = receipt.visits.map((visit) => (paid.includes(visit) ? visit : { ...visit, isOwn: false }));
+  return { ...receipt, visits };
+}
+
+/** What cards have paid for a visit leaves the sale with it. */
+export function withoutCardsOfOthers(receipt: CurrentReceipt): CurrentReceipt {
+  const paid = paidVisits(receipt);
+  const left = receipt.visits.flatMap((visit) => (paid.includes(visit) ? [] : (visit.paymentIntentIds ?? [])));
+  const isLeft = ({ paymentIntentId }: CurrentReceipt['paymentMethods'][number]) =>
+    left.includes(paymentIntentId ?? '');
+  return receipt.paymentMethods.some(isLeft)
+    ? { ...receipt, paymentMethods: receipt.paymentMethods.filter((payment) => !isLeft(payment)) }
+    : receipt;
+}
+
+/** The steps under the ids that they have now. */
+export const withOtherSteps = (receipt: CurrentReceipt, ids: Readonly<Record<string, string>>): CurrentReceipt =>
+  sharesSteps(receipt.visits, Object.keys(ids))
+    ? {
+        ...receipt,
+        visits: receipt.visits.map(({ appointment, ...visit }) => ({
+          ...visit,
+          appointment: Object.fromEntries(
+            Object.entries(appointment).map(([id, calendars]) => [ids[id] ?? id, calendars]),
+          ),
+        })),
+      }
+    : receipt;

@@ -1,0 +1,33 @@
+import { dayOf } from '../../calendar/floatingTime';
+import type { RecurringVevent, Vevent } from '../../calendar/records';
+import { takesPlaceOn } from '../../calendar/series';
+import { calendarVeventsSelector, recurringVeventsSelector, stepsOfVisit } from '../../calendar/state';
+import type { State } from '../../core/store/state';
+import type { ReceiptAppointment } from '../sale/records';
+
+type Booked = Pick<Vevent | RecurringVevent, 'id' | 'service' | 'customer'>;
+
+const isSame = (one: Booked, other: Booked): boolean =>
+  one.service === other.service && one.customer?.id === other.customer?.id;
+
+/** What is booked on a day, once or as a date of a series. */
+function bookedOn(state: State, day: string): readonly Booked[] {
+  const singles = calendarVeventsSelector(state)
+    .valueSeq()
+    .flatMap((days) => days.get(day)?.valueSeq() ?? []);
+  const series = recurringVeventsSelector(state)
+    .valueSeq()
+    .filter(({ rrule }) => takesPlaceOn(rrule, day));
+  return [...singles.filter(({ deletedAt }) => !deletedAt), ...series];
+}
+
+/**
+ * A colleague has cut a visit, or made a series of it, while it was at the till: it is gone, and its service is booked once
+ * more, where this sale doesn't pay it.
+ */
+export const isReplaced = (state: State, steps: ReceiptAppointment | null): boolean =>
+  stepsOfVisit(state, Object.keys(steps ?? {}))
+    .filter(({ deletedAt }) => deletedAt)
+    .some((gone) =>
+      bookedOn(state, dayOf(gone.start)).some((each) => !(each.id in (steps ?? {})) && isSame(each, gone)),
+    );
