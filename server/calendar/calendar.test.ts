@@ -249,6 +249,18 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'lea short paid',
       'anna',
     ],
+    'receipt of a tablet that knew no move': [
+      toTom,
+      edit('lea', { r: { id: 'paid' }, uat: 30 }, {}),
+      'tom paid',
+      'anna',
+    ],
+    'cancellation of such a receipt': [
+      edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
+      edit('lea', { r: null, cr: 'former', uat: 30 }, {}),
+      'tom',
+      'anna',
+    ],
     'cashed anew after the move': [
       edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
       edit('lea', step(30, 'lea', { r: { id: 'paid' }, cr: 'former' }), { anna: 'lea' }),

@@ -30,23 +30,29 @@ const isTakenOff = ({ calendarId, step }: Copy): boolean =>
 const isShown = (copy: Copy): boolean => !copy.step['dat'] && !isTakenOff(copy);
 const isDeleted = (copy: Copy): boolean => Boolean(copy.step['dat']) && !isTakenOff(copy);
 
-/** The copies as they should be, when they differ about where the step stands, or whether it still does. */
+/** The copies as they should be, when they differ about where the step stands, whether it still does, or whether it is paid. */
 function joined(copies: readonly Copy[], own: ReadonlySet<string>): Copy[] {
   // Where the step was taken off, its copy tells nothing of what came later.
   const standing = copies.filter((copy) => !isTakenOff(copy));
   const last = latest(standing);
   if (!last) return [];
   const calendars = idsOf(textIn(last, 'ca')).filter((id) => own.has(id));
+  const cancelled = copies.map((copy) => copy.step['cr']);
+  const receipts = [last, ...copies.map((copy) => copy.step)].map((each) => each['r']);
+  // A tablet without a network cashes a step where it knew it.
+  const receipt = receipts.find((each) => each && !cancelled.includes(textIn(each, 'id'))) ?? null;
   const isSame = ({ calendarId, step }: Copy) =>
-    Boolean(step['dat']) === Boolean(last['dat']) && calendars.includes(calendarId) && step['ca'] === last['ca'];
+    Boolean(step['dat']) === Boolean(last['dat']) &&
+    calendars.includes(calendarId) &&
+    step['ca'] === last['ca'] &&
+    textIn(step['r'], 'id') === textIn(receipt, 'id');
   if (standing.length === calendars.length && standing.every(isSame)) return [];
 
   const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
-  const cancelled = copies.map((copy) => copy.step['cr']);
-  const receipts = [last, ...copies.map((copy) => copy.step)].map((each) => each['r']);
   const step = {
     ...last,
-    r: receipts.find((receipt) => receipt && !cancelled.includes(textIn(receipt, 'id'))) ?? null,
+    r: receipt,
+    cr: latest(copies.filter((copy) => copy.step['cr']))?.['cr'] ?? null,
     rf: former.join(','),
     // Tablets take the place from what they hear last: all copies change.
     uat: Number(last['uat'] ?? 0) + 1,

@@ -67,7 +67,8 @@ async function create(books: Books, request: FunctionRequest): Promise<Charge> {
   });
   // In the same turn: another tablet that asks a moment later finds the charge in the visit.
   const opcid = chargeMadeBy(books, key)?.id;
-  const [charge] = await Promise.all([making, opcid && changeVisit(books.database, copies, () => ({ opcid }))]);
+  const open = copies.filter((copy) => !copy.step['r']);
+  const [charge] = await Promise.all([making, opcid && changeVisit(books.database, open, () => ({ opcid }))]);
   return charge;
 }
 

@@ -163,7 +163,7 @@ export function* createVevents(
             request: deleteVevent({
               veventId: former[0].id,
               initialSequence: former.map(({ id }) => id),
-              pasted: { ids: written.sequence, occurence: written.occurence, at, texts: textsOf(former) },
+              successor: { ids: written.sequence, occurence: written.occurence, at, texts: textsOf(former) },
             }),
           }
         : undefined,

@@ -68,16 +68,17 @@ function weeklyHoursBelow(state: State, { source, type }: Leaving): Values {
 export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   const { source, type } = leaving;
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const departed = departure(source, type, deletion?.pasted?.at);
+  const departed = departure(source, type, deletion?.successor?.at);
   const single = source.isRecurring ? [] : source.steps;
   const charged = deletion?.chargeId ? chargeValues(single, deletion.chargeId) : {};
+  const leavesCard = deletion?.isTakenBack || (deletion?.successor && !deletion.successor.occurence);
   yield* call(writeTogether, {
     isAttendance: source.isAttendance,
     items: {
       ...departed.values,
       ...(yield* select(weeklyHoursBelow, leaving)),
       ...charged,
-      ...(deletion?.pasted && !deletion.pasted.occurence && withoutCardFields(single)),
+      ...(leavesCard && withoutCardFields(single)),
     },
     links: unlinked(businessId, source, departed.isGone),
     days: daysOf(leaving),
@@ -93,19 +94,19 @@ function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): S
   const source = yield* select(sourceOf, { ids, occurence });
   if (isPaid(source)) return;
   const date = occurence && { initialOccurence: occurence, rruleUpdateType: RRULE_UPDATE_INSTANCE };
-  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date, isUntold: true });
+  yield* call(deleteVevents, { veventId: ids[0] ?? '', initialSequence: ids, ...date, isTakenBack: true });
   // The series is there, and beside it the visit that was paid.
   if (!occurence) throw new Reason('Somebody else was faster with what was cut', source.steps[0]);
 }
 
 /** Others have cut or deleted the visit, too, and the first one counts. A series stays all the same. */
-function* takeBackPasted({ veventId, pasted }: VeventDeletion): SagaGenerator<void> {
-  if (!pasted || pasted.occurence) return;
+function* takeBackPasted({ veventId, successor }: VeventDeletion): SagaGenerator<void> {
+  if (!successor || successor.occurence) return;
   const calendars = [...(yield* select(businessAllCalendars)).keys()];
   const copies = yield* call(() => Promise.all(calendars.map((calendarId) => fetchVevent(veventId, calendarId))));
   const deletions = copies.flatMap((copy) => safeRead(copy, ['deletedAt']) ?? []);
-  const isFirst = deletions.length === 0 || deletions.includes(pasted.at);
-  if (!isFirst) yield* call(takeBack, pasted, VisitIsGone);
+  const isFirst = deletions.length === 0 || deletions.includes(successor.at);
+  if (!isFirst) yield* call(takeBack, successor, VisitIsGone);
 }
 
 /** Title and note that others have written into the visit since another one took its place. */
@@ -126,20 +127,24 @@ function* takeTextsAlong({ ids, occurence, texts }: Successor, source: Source) {
   yield* put(updateVevent({ veventId: first?.id ?? '', initialSequence: ids, loaded, vevent, ...date }));
 }
 
-export function* deleteVevents(deletion: VeventDeletion): SagaGenerator<void> {
+/** A tablet may have kept a request of version 11.0.1, in which two things had other names. */
+type KeptDeletion = VeventDeletion & { readonly pasted?: Successor; readonly isUnpaid?: boolean };
+
+export function* deleteVevents({ pasted, isUnpaid, ...request }: KeptDeletion): SagaGenerator<void> {
+  const deletion = { successor: pasted, unlessPaid: isUnpaid, ...request };
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
   const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
-  const { pasted, isUnpaid, isUntold } = deletion;
-  if (pasted && isPaid(source)) {
-    return yield* call(takeBack, pasted, VisitIsPaid);
+  const { successor, unlessPaid, isTakenBack } = deletion;
+  if (successor && isPaid(source)) {
+    return yield* call(takeBack, successor, VisitIsPaid);
   }
-  if (isUnpaid && isPaid(source)) throw new VisitIsPaid('What was deleted was cashed meanwhile', source.steps[0]);
+  if (unlessPaid && isPaid(source)) throw new VisitIsPaid('What was deleted was cashed meanwhile', source.steps[0]);
   // Whoever deletes it second has what was wanted.
   if (source.steps.length > 0) {
-    if (pasted) yield* call(takeTextsAlong, pasted, source);
-    yield* call(removeVisit, { source, type }, { ...deletion, isUnpaid: !isPaid(source) });
-    if (deletion.timesOvertaken || isUntold) return;
+    if (successor) yield* call(takeTextsAlong, successor, source);
+    yield* call(removeVisit, { source, type }, { ...deletion, unlessPaid: !isPaid(source) });
+    if (deletion.timesOvertaken || isTakenBack) return;
     const businessId = currentBusinessId(state) ?? '';
     const customerId = customerOf(source);
     const customer = state.customers.get(businessId)?.get(customerId ?? '');

@@ -160,11 +160,11 @@ export interface VeventDeletion extends Answered {
   /** The charge of a fee: it is noted in the same write. */
   readonly chargeId?: string | null;
   /** The visit was cut, or became a series. */
-  readonly pasted?: Successor;
-  /** It wasn't paid when it was deleted. Should somebody cash it before that arrives, it stays. */
-  readonly isUnpaid?: boolean;
-  /** Nobody has written to its customer about it, so nobody writes that it is cancelled. */
-  readonly isUntold?: boolean;
+  readonly successor?: Successor;
+  /** It wasn't paid when it was deleted: should somebody cash it before that arrives, it stays. */
+  readonly unlessPaid?: boolean;
+  /** Others were faster with the visit whose place it took: nobody writes to the customer, and the card stays with that one. */
+  readonly isTakenBack?: boolean;
 }
 
 export interface HonoredStatus extends Answered {

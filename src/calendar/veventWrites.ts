@@ -138,16 +138,23 @@ export const withoutCardFields = (steps: readonly Vevent[], fields: readonly str
 };
 
 /** What no form changes: it goes on with the visit, and every step has it. */
-const lastingFields = (first: Partial<Vevent>) => {
-  const { createdAt, createdBy, receipt, tip } = first;
-  return { ...present({ createdAt, createdBy, receipt, tip }), ...cardFields(first) };
+const lastingFields = (step: Partial<Vevent>) => {
+  const { createdAt, createdBy, receipt, tip } = step;
+  return { ...present({ createdAt, createdBy, receipt, tip }), ...cardFields(step) };
 };
+
+/** A service that was added while the others were cashed is still to be paid, and not by their cards. */
+function unpaidFields(stored: readonly Vevent[]) {
+  const { receipt, tip, chargeId, tpeChargeIds, ...first } = stored[0] ?? {};
+  return lastingFields(stored.find((step) => !step.receipt) ?? first);
+}
 
 /** Steps written over the stored ones. A calendar that a step was taken off keeps its record, and does not show it. */
 export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
-  const lasting = lastingFields(stored[0] ?? {});
+  const unpaid = unpaidFields(stored);
   const steps = newSingles(item).map(({ id, record }) => {
     const former = stored.find((step) => step.id === id);
+    const lasting = former?.receipt ? lastingFields(former) : unpaid;
     const calendars = idsOf(record.calendars);
     const left = [...new Set([...idsOf(former?.removedFrom), ...idsOf(former?.calendars)])];
     const removedFrom = left.filter((calendarId) => !calendars.includes(calendarId));
@@ -156,6 +163,8 @@ export function rewrittenSingles(item: NewItem, stored: readonly Vevent[]) {
   const gone = stored.filter(({ id }) => !item.ids.includes(id));
   const values = {
     ...removedSingles(gone, item.isAttendance),
+    // Should it come back from the bin, the visit's card doesn't pay it once more.
+    ...withoutCardFields(gone.filter(({ chargeId, tpeChargeIds }) => chargeId || tpeChargeIds)),
     ...ofSteps(steps, ({ id, record }) =>
       singleValues(id, record, item.isAttendance, [...idsOf(record.calendars), ...idsOf(record.removedFrom)]),
     ),

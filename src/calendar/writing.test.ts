@@ -387,7 +387,10 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   const [cashed, repeated, noted, deleted] = [friday, week(1), week(2), week(4)];
   const steps = [{ duration: 30, calendars: [lea] }];
   const days = [cashed, repeated, noted, deleted];
-  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
+  for (const day of days) {
+    const paymentMethod = day === cashed ? 'pm' : null;
+    await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, paymentMethod }) });
+  }
   const forms = days.map(opened);
   const cutAndPaste = (day: string) =>
     ask(createVevent, {
@@ -424,6 +427,10 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   );
   const told = store.passed.slice(passed).map(({ payload }) => Object(payload).title);
   expect(told.filter((title) => title === 'pos/validation/visitIsCashed')).toHaveLength(2);
+  // What was taken back leaves the card with the visit that is paid.
+  const bin = (await fetchCancelledVevents(businessId, [lea])).flatMap((each) => each.steps);
+  const taken = bin.filter(({ start }) => start === `${cashed} 15:00`);
+  expect(taken.map(({ paymentMethod }) => paymentMethod ?? null)).toEqual([null]);
   // With a network, too, it stays, and the series goes on beside it.
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
@@ -511,6 +518,17 @@ it('a visit that is cut takes along what a card has paid for it, and does not br
   );
   if (former) await reactivate(former, businessId);
   expect(paid(friday)).toEqual(sequence.map(() => [undefined, undefined]));
+});
+
+it('a service that is taken off leaves what a card has paid with the visit', async () => {
+  await ask(createVevent, { vevent: visit({ isPrePayment: true }) });
+  const { initialSequence, veventId, loaded } = opened(friday);
+  await ask(updateVeventHonoredStatus, { veventId, initialSequence, honored: true, chargeId: 'ch_1' });
+  await edit(opened(friday), { steps: loaded.steps.slice(0, 1) });
+  const cancelled = await fetchCancelledVevents(businessId, [lea, max]);
+  const former = cancelled.find((each) => each.sequence === initialSequence.join());
+  if (former) await reactivate(former, businessId);
+  expect(shown(friday).map(({ chargeId }) => chargeId)).toEqual(['ch_1', undefined]);
 });
 
 it('a date that somebody has deleted meanwhile stays deleted', async () => {

@@ -163,13 +163,15 @@ export const customerBearsFees = (steps: readonly Vevent[]): boolean =>
 function requestFor({ connectId, steps, reason, amount, knownChargeId }: CardCharge): ChargeRequest {
   const [first] = steps;
   const { id: customerId, name: customerName } = first?.customer ?? {};
+  // Others of the visit may have their receipt.
+  const unpaid = idsOf(first?.sequence).filter((id) => steps.some((step) => step.id === id));
   return {
     ...{ amount, connectId, knownChargeId, customerId, customerName, ...CHARGE_NAMES[reason] },
     idempotent: `${first?.sequence}-${uuid()}`,
     customerPaymentMethod: steps.findLast(({ paymentMethod }) => paymentMethod)?.paymentMethod ?? '',
     calendars: JSON.stringify(steps.map(({ calendars }) => calendars)),
     vevents: {},
-    linkToVevent: `calendar_vevents/${idsOf(first?.calendars)[0]}/${first?.sequence}`,
+    linkToVevent: `calendar_vevents/${idsOf(first?.calendars)[0]}/${unpaid.join()}`,
     description: `Rdv du ${first?.start} avec ${customerName} - ${customerId}`,
     userPaysFees: env.enable_user_pays_fees ? customerBearsFees(steps) : null,
   };

@@ -48,6 +48,7 @@ import {
   orderInHand,
   selectCurrentReceiptCustomerIdSelector,
 } from '../sale/selectors';
+import { wayBack } from '../visits/replaced';
 import { POSPayment } from './paymentScreen';
 import { forgottenRewardsPrompt, rewardDiscounts } from './rewards';
 import {
@@ -192,7 +193,8 @@ export function useCurrentSale(props: SaleScreenProps) {
   };
 
   const cancel = () => {
-    if (referer) dispatch(routeHasChanged({ ...referer }));
+    const back = wayBack(store.getState(), referer);
+    if (back) dispatch(routeHasChanged({ ...back }));
     else dismiss?.();
     dispatch(restoreReceiptOnCancel ? userQueuedCurrentReceipt() : receiptWasRemovedFromStack({}));
   };

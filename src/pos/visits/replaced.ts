@@ -1,14 +1,23 @@
 import { dayOf } from '../../calendar/floatingTime';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
 import { takesPlaceOn } from '../../calendar/series';
-import { calendarVeventsSelector, recurringVeventsSelector, stepsOfVisit } from '../../calendar/state';
+import { calendarVeventsSelector, recurringVeventsSelector, stepsOfVisit, veventsSelector } from '../../calendar/state';
+import type { Referer } from '../../core/modalScreens';
 import type { State } from '../../core/store/state';
+import { safeRead } from '../../helpers/records';
 import type { ReceiptAppointment } from '../sale/records';
 
 type Booked = Pick<Vevent | RecurringVevent, 'id' | 'service' | 'customer'>;
 
 const isSame = (one: Booked, other: Booked): boolean =>
   one.service === other.service && one.customer?.id === other.customer?.id;
+
+/** Where somebody comes from, unless that is the form of a visit that is gone. */
+export function wayBack(state: State, referer: Referer | undefined): Referer | undefined {
+  const veventId = safeRead(referer?.props, ['initialVevent', 'id']);
+  const isGone = typeof veventId === 'string' && veventsSelector(state).get(veventId)?.deletedAt;
+  return isGone ? undefined : referer;
+}
 
 /** What is booked on a day, once or as a date of a series. */
 function bookedOn(state: State, day: string): readonly Booked[] {

@@ -46,6 +46,7 @@ import {
 } from '../../sale/selectors';
 import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../../terminal/state';
 import { addedCards } from '../../visits/cards';
+import { wayBack } from '../../visits/replaced';
 import { outdatedPayments } from './outdatedPayments';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
@@ -172,7 +173,8 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     removeCures();
     removePayments(ONLINE_PAIEMENT_METHOD);
     noteTotal();
-    if (referer) dispatch(routeHasChanged({ ...referer }));
+    const back = wayBack(store.getState(), referer);
+    if (back) dispatch(routeHasChanged({ ...back }));
     else dismiss();
     if (isKept) dispatch(receiptWasRemovedFromStack({}));
     else if (restoreReceiptOnCancel) dispatch(userQueuedCurrentReceipt());

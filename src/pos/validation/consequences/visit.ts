@@ -1,3 +1,6 @@
+import { idsOf, type Vevent } from '../../../calendar/records';
+import { stepsOfVisit } from '../../../calendar/state';
+import type { State } from '../../../core/store/state';
 import { below } from '../../../helpers/records';
 import { otherSales } from '../../periods/receiptSelector';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
@@ -12,10 +15,24 @@ const onEveryCalendar = (visit: Visit, values: Values): Values =>
     ),
   );
 
-/** The visit carries the receipt that cashed it. */
-export const visitCashed = ({ at, receipt, periodId, receiptId }: SaleAtHand): Consequence => ({
-  values: onEveryCalendar(receipt.appointment, { r: { periodId, id: receiptId }, uat: at }),
-});
+/** What was added to a visit while that was at the till, and is cashed later. */
+const laterSteps = (state: State, cashed: Visit): readonly Vevent[] => {
+  const sequences = stepsOfVisit(state, Object.keys(cashed ?? {})).flatMap(({ sequence }) => idsOf(sequence));
+  return stepsOfVisit(state, [...new Set(sequences)]).filter(({ id, receipt }) => !receipt && !(id in (cashed ?? {})));
+};
+
+/** The visit carries the receipt that cashed it. What its cards have paid until then stands on that one. */
+export function visitCashed({ at, state, receipt, periodId, receiptId }: SaleAtHand): Consequence {
+  const later = laterSteps(state, receipt.appointment).filter(({ chargeId, tpeChargeIds }) => chargeId || tpeChargeIds);
+  return {
+    values: joinedValues([
+      onEveryCalendar(receipt.appointment, { r: { periodId, id: receiptId }, uat: at }),
+      onEveryCalendar(Object.fromEntries(later.map(({ id, calendars }) => [id, idsOf(calendars)])), {
+        ...{ opcid: null, optpecid: null, uat: at },
+      }),
+    ]),
+  };
+}
 
 const PREPAYMENT_FIELDS = ['oppm', 'oppp', 'opd', 'opuf', 'opl4', 'opcr', 'oplcd', 'opnsr', 'abs'];
 
