@@ -55,6 +55,7 @@ import { followRequests } from './requests';
 import { searchEndpoint } from './search/endpoint';
 import { openSearchKeys } from './search/keys';
 import { type ServerSettings, SettingError } from './settings';
+import { withFirstEnds } from './staff/clocks';
 import { openSales } from './statistics/sales';
 
 export interface RunningServer {
@@ -252,7 +253,8 @@ async function startOnData(
     identify: (token) => accounts.identify(token),
     amend: (name, writes) => {
       copies.expect(name, writes);
-      const amendments = [withPresentVisits, withDeletionsKept, withPaymentsKept, withMovesJoined, withSkillsJoined];
+      const ofVisits = [withPresentVisits, withDeletionsKept, withPaymentsKept];
+      const amendments = [...ofVisits, withMovesJoined, withSkillsJoined, withFirstEnds];
       return amendments.reduce((amended, amend) => amend(database, name, amended), writes);
     },
   });

@@ -62,9 +62,9 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
         // 7 without a price, which went into the first batch.
         mint: { name: 'Menthe', stocks: { d: { quantity: 9, purchasePrice: 500, createdAt: later(5) } } },
         rose: { name: 'Rose', stock: 3, deletedAt: later(9) },
-        // Taken from all batches since: from the second, as the first was empty, and from both.
-        lime: { name: 'Tilleul', stocks: twoBatches(0, 4) },
-        fig: { name: 'Figue', stocks: twoBatches(0, 4) },
+        // Taken from all batches since: from the second, as the first was empty, and from both. One was ordered, too.
+        lime: { name: 'Tilleul', stocks: twoBatches(0, 3) },
+        fig: { name: 'Figue', stocks: twoBatches(0, 3) },
         fresh: { name: 'Neu', stocks: { e: { quantity: 2, purchasePrice: 100, createdAt: later(1) } } },
       },
     },
@@ -95,8 +95,11 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
     },
     mint: { m6: movement('update', 2, 5, 500) },
     fresh: { m7: movement('creation', 2, 1, 100) },
-    lime: { m8: movement('update', -2, 10, 'any') },
-    fig: { m9: { ...movement('update', -5, 10, 'any'), batches: { a: -2, b: -3 } } },
+    lime: { m8: movement('update', -2, 10, 'any'), m10: movement('sale', 1, 20) },
+    fig: {
+      m9: { ...movement('update', -5, 10, 'any'), batches: { a: -2, b: -3 } },
+      m11: { ...movement('sale', 1, 20), batches: { b: -1 } },
+    },
   });
   const date = yesterday.toFormat('yyyyMMdd');
   const { reply } = await server.call('getProductsState', { businessId: salon, date }, token);
@@ -118,8 +121,8 @@ test("yesterday's stock is what the screen showed yesterday evening, and its exp
     oat: { addedQuantity: 13, subtractedQuantity: 5 },
     mint: { addedQuantity: 2, subtractedQuantity: 0 },
     fresh: { addedQuantity: 2, subtractedQuantity: 0 },
-    lime: { addedQuantity: 0, subtractedQuantity: 2 },
-    fig: { addedQuantity: 0, subtractedQuantity: 5 },
+    lime: { addedQuantity: 0, subtractedQuantity: 3 },
+    fig: { addedQuantity: 0, subtractedQuantity: 6 },
   });
 
   await database.write(defaultDatabase, `pos_exports/${salon}/one`, {

@@ -10,7 +10,7 @@ interface Movement {
   quantity: number;
   /** Cents; "any" for what was taken from all batches. */
   purchasePrice: Value;
-  /** What a removal from all batches changed in each; "stock" stands for what lies beside them. */
+  /** What a removal from all batches, or an order, changed in each; "stock" stands for what lies beside them. */
   batches: Fields;
   createdAt: number;
 }
@@ -62,12 +62,24 @@ function stockBefore(
     if (batch) batch.quantity += units;
     else loose += units;
   };
+  /** The oldest batches gave first, so those before the first that still holds something had been emptied. */
+  const lastGiving = (createdAt: number) => {
+    const there = batches.filter((batch) => batch.createdAt <= createdAt);
+    return there.find(({ quantity }) => quantity > 0) ?? there.at(-1) ?? batches[0];
+  };
 
   for (const movement of [...movements].sort((one, other) => other.createdAt - one.createdAt)) {
     const { type, purchasePrice, createdAt } = movement;
     const shares = Object.entries(movement.batches);
     let missing = -unitsOf(movement);
-    if (type === 'sale' || type === 'saleCancellation') {
+    if (shares.length > 0) {
+      for (const [id, difference] of shares) {
+        add(
+          batches.find((batch) => batch.id === id),
+          -Number(difference) || 0,
+        );
+      }
+    } else if (type === 'sale' || type === 'saleCancellation') {
       for (const [id, quantity] of Object.entries(unitsSold(createdAt))) {
         const batch = batches.find((each) => each.id === id);
         if (!batch) continue;
@@ -75,18 +87,10 @@ function stockBefore(
         add(batch, units);
         missing -= units;
       }
-      if (missing !== 0) add(batches[0], missing);
-    } else if (shares.length > 0) {
-      for (const [id, difference] of shares) {
-        add(
-          batches.find((batch) => batch.id === id),
-          -Number(difference) || 0,
-        );
-      }
+      // Orders used not to say which batches gave.
+      if (missing !== 0) add(type === 'sale' ? lastGiving(createdAt) : batches[0], missing);
     } else if (purchasePrice === 'any') {
-      // The oldest batches gave first, so those before the first that still holds something had been emptied.
-      const there = batches.filter((batch) => batch.createdAt <= createdAt);
-      add(there.find(({ quantity }) => quantity > 0) ?? there.at(-1) ?? batches[0], missing);
+      add(lastGiving(createdAt), missing);
     } else {
       const ofPrice = batches.find(({ record }) => (record['purchasePrice'] ?? null) === purchasePrice);
       add(ofPrice ?? batches[0], missing);

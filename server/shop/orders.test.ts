@@ -1,3 +1,4 @@
+import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { productStock } from '../../src/catalogue/products/stock';
 import { command } from '../control/commands';
@@ -41,6 +42,26 @@ it('takes an order with its products and money, tells the salon, and tells the b
   await ask('sendClickAndShopExpeditionEmail', { orderId, userInformation: { email: 'other@example.com' } });
   expect(await server.lastMessage()).toContain(`To: ${order.userInformation.email}`);
   expect((await server.call('fetchOrdersClickAndCollect', { businessId: 'other' }, token)).status).toBe(403);
+});
+
+it('takes its products from the oldest batches that have some, and leaves the stock of past days as it was', async () => {
+  const { orders } = orderOf(shop, await place('collect'));
+  const [id = ''] = orders.map((line) => line.id);
+  const path = `business_products/${shop.businessId}/${productsOf(shop).get(id)?.category}/children/${id}`;
+  const batches = (left: number) => ({
+    a: { quantity: 0, purchasePrice: 900, createdAt: 1 },
+    b: { quantity: left, purchasePrice: 700, createdAt: 2 },
+    c: { quantity: 5, purchasePrice: 500, createdAt: 3 },
+  });
+  await shop.database.write(defaultDatabase, `${path}/stocks`, batches(1));
+  const date = DateTime.now().minus({ days: 1 }).toFormat('yyyyMMdd');
+  const yesterday = async () => (await ask('getProductsState', { date })).reply;
+  const before = await yesterday();
+  const orderId = await place('collect');
+  expect(productsOf(shop).get(id)?.stocks).toEqual(batches(0));
+  expect(await yesterday()).toEqual(before);
+  await ask('cancelOrderClickAndCollect', { orderId, tablet: 'a' });
+  expect(await yesterday()).toEqual(before);
 });
 
 it('is handed over by one sale only', async () => {

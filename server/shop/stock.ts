@@ -1,6 +1,6 @@
 import { businessProductsIn, type ProductOfSet } from '../../src/catalogue/products/state';
 import { batchesInOrder, unitsTaken } from '../../src/catalogue/products/stock';
-import { increment } from '../../src/data/values';
+import { type BatchDifference, LOOSE, shareOfBatches, stockValues } from '../../src/catalogue/stocks/changes';
 import { pushId } from '../database/pushIds';
 import { databaseOfSalon } from '../salons';
 import type { Shop, ShopOrder } from './orders';
@@ -8,20 +8,20 @@ import type { Shop, ShopOrder } from './orders';
 export const productsOf = ({ database, businessId }: Shop) =>
   businessProductsIn(Object(database.read(databaseOfSalon(database, businessId), `business_products/${businessId}`)));
 
-/** How much each place of a product's stock changes. */
-type Changes = (product: ProductOfSet, quantity: number) => Readonly<Record<string, number>>;
+type Changes = (product: ProductOfSet, quantity: number) => readonly BatchDifference[];
 
-const taken: Changes = (product, quantity) =>
-  batchesInOrder(product).length === 0
-    ? { stock: -quantity }
-    : Object.fromEntries(
-        unitsTaken(product, quantity).map(({ batchId, taken: units }) => [`stocks/${batchId}/quantity`, -units]),
-      );
+const taken: Changes = (product, quantity) => {
+  const given = unitsTaken(product, quantity).map(({ batchId, taken: units }) => ({
+    stockId: batchId,
+    difference: -units,
+  }));
+  return given.length > 0 ? given : [{ stockId: LOOSE, difference: -quantity }];
+};
 
 /** As the register does with products that it hasn't sold itself. */
 const returned: Changes = (product, quantity) => {
   const [oldest] = batchesInOrder(product);
-  return { [oldest ? `stocks/${oldest[0]}/quantity` : 'stock']: quantity };
+  return [{ stockId: oldest?.[0] ?? LOOSE, difference: quantity }];
 };
 
 async function changeStock(shop: Shop, { orders }: ShopOrder, changes: Changes, movement: object): Promise<void> {
@@ -35,12 +35,13 @@ async function changeStock(shop: Shop, { orders }: ShopOrder, changes: Changes, 
     const product = products.get(id);
     if (!product || quantity <= 0) return [];
     const path = `business_products/${businessId}/${product.category}/children/${id}`;
+    const differences = changes(product, quantity);
+    const values = stockValues(differences, { at: createdAt, newId: pushId });
+    // No receipt tells which batches they were, as it does of what the register sells.
+    const moved = { ...movement, quantity, createdAt, batches: shareOfBatches(differences) };
     return [
-      ...Object.entries(changes(product, quantity)).map(([place, by]): [string, unknown] => [
-        `${path}/${place}`,
-        increment(by),
-      ]),
-      [`business_stock_movements/${businessId}/${id}/${pushId()}`, { ...movement, quantity, createdAt }],
+      ...Object.entries(values).map(([place, value]): [string, unknown] => [`${path}/${place}`, value]),
+      [`business_stock_movements/${businessId}/${id}/${pushId()}`, moved],
     ];
   });
   await database.update(databaseOfSalon(database, businessId), '', Object.fromEntries(values));

@@ -8,6 +8,7 @@ import { type Database, openDatabase } from '../database/database';
 import { defaultDatabase, timeclockDatabase, veventsDatabases } from '../database/names';
 import { readSalon } from '../salons';
 import { absenceReport } from './absences';
+import { withFirstEnds } from './clocks';
 import { absencesTable, workedTimeTable } from './tables';
 import { workedTimeReport } from './workedTime';
 
@@ -217,4 +218,24 @@ test('both reports become tables in the language of the salon', async () => {
       ['Max', '27/02/2026 - 01/03/2026', 3, ''],
     ],
   });
+});
+
+test('of two ends that were typed for one clock the earlier stays, and a correction in any case', async () => {
+  const place = `timeclocks_businesses/${businessId}/lunch`;
+  const typed = (time: string) => ({ end: at(`2026-03-31 ${time}`), updatedAt: at(`2026-03-31 ${time}`) });
+  const corrected = (time: string) => ({ ...typed(time), start: at('2026-03-31 08:45'), updatedAt: at('2026-04-01') });
+  const cases: [stored: object, written: object, isTaken: boolean][] = [
+    [{}, typed('12:00'), true],
+    [typed('12:00'), typed('13:00'), false],
+    [typed('13:00'), typed('12:00'), true],
+    [corrected('12:30'), typed('12:00'), false],
+    [typed('12:00'), corrected('13:00'), true],
+    [typed('12:00'), { deletedAt: 1, updatedAt: 1 }, true],
+  ];
+  for (const [stored, written, isTaken] of cases) {
+    await database.write(timeclockDatabase, place, { ...clock('lea', '2026-03-31 09:00'), ...stored });
+    const writes = Object.entries(written).map(([field, value]) => [[...place.split('/'), field], value] as const);
+    expect(withFirstEnds(database, timeclockDatabase, writes)).toEqual(isTaken ? writes : []);
+  }
+  await database.write(timeclockDatabase, place, null);
 });

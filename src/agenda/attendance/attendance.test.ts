@@ -79,6 +79,11 @@ test('a stored attendance is changed in place, and goes when the hours of the sa
       vevent: { steps: [{ id: 'a', duration: 360 }], rrule: null },
     },
   });
+  const dayOff = openedAttendance({ stored: [{ startTime: 780, duration: 0 }], isDayOff: true, openingHours: opening });
+  const worksAfterAll = { day, opened: dayOff, attendance: custom([540, 1020]), scope: RRULE_UPDATE_INSTANCE };
+  expect(attendanceRequest({ item: { ...item, id: 'a', sequence: ['a'] }, ...worksAfterAll })).toMatchObject({
+    payload: { loaded: { start: '2026-03-10 13:00' }, vevent: { start: '2026-03-10 09:00' } },
+  });
   expect(request(salonHours, stored)).toEqual({
     type: deleteVevent.type,
     payload: { veventId: 'a', initialSequence: ['a', 'b'], isAttendance: true, isUsingOpeningHours: true },

@@ -47,8 +47,9 @@ export function openedAttendance({ stored, isDayOff, openingHours }: Opened): Ed
     startTime: startTime ?? timeOf(rrule?.dtStart ?? ''),
     duration,
   }));
+  // A day off keeps its empty range, though nobody sees that: what is saved is compared with what was stored.
   const worked = computeWorkingHoursToDisplay(starting)
-    .filter(([from, to]) => to > from)
+    .filter(([from, to]) => isDayOff || to > from)
     .sort(byStart);
   return {
     type: guessAttendanceType(

@@ -13,7 +13,12 @@ export interface NewBatch {
   readonly discount: number | null;
 }
 
-export type BatchChange = NewBatch | { readonly stockId: string; readonly difference: number };
+export interface BatchDifference {
+  readonly stockId: string;
+  readonly difference: number;
+}
+
+export type BatchChange = NewBatch | BatchDifference;
 
 export interface StockMovement {
   /** Below 0 for what was taken. */
@@ -27,7 +32,7 @@ export interface StockMovement {
 export type PriceChoice = number | null | 'any';
 
 /** Stands for a batch: the one number that older products have, and what a late sale left beside the batches. */
-const LOOSE = 'stock';
+export const LOOSE = 'stock';
 
 type Lot = readonly [stockId: string, quantity: number];
 

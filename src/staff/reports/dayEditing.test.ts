@@ -79,6 +79,19 @@ test('without its middle range a day keeps two clocks, when each was made, and t
   });
 });
 
+test('three times within a minute are in no way of a correction', () => {
+  const details = {
+    a: [at('2026-10-12 08:50'), at('2026-10-12 09:00:05')],
+    b: [at('2026-10-12 09:00:20'), at('2026-10-12 09:00:40')],
+  } as const;
+  const corrected = (edit: (ranges: number[][]) => number[][]) => save(details, day('2026-10-12'), edit);
+  expect(corrected(([, second = []]) => [second])).toMatchObject({ error: null, details: { a: details.b } });
+  expect(corrected(([, second = []]) => [[530, 535], second])).toMatchObject({
+    error: null,
+    details: { a: [details.a[0], at('2026-10-12 08:55')], b: details.b },
+  });
+});
+
 test('a forgotten end must be given, and a new range is a clock of its own', () => {
   const details = { a: [at('2026-10-12 09:00'), 0] } as const;
   const date = day('2026-10-12');

@@ -21,18 +21,22 @@ export const editedRanges = (details: ClockDetails, day: DateTime): number[][] =
  * a clock change has twice, and in the night after the day.
  */
 export function clockedRanges(ranges: readonly EditedRange[], details: ClockDetails, day: DateTime): ClockedRange[] {
-  const known = ([0, 1] as const).map((end) => Object.values(details).map((range) => range[end]));
-  const instantOf = (time: EditedRange[number], end: 0 | 1): number => {
+  const isAt = (instant: number, time: EditedRange[number]) =>
+    instant > 0 && minutesAfter(day, instant) % MINUTES_A_DAY === Number(time ?? 0);
+  // Each belongs to one range: somebody can come twice in a minute.
+  const taken = <Known>(known: Known[], isMeant: (one: Known) => boolean): Known | undefined => {
+    const place = known.findIndex(isMeant);
+    return place < 0 ? undefined : known.splice(place, 1)[0];
+  };
+  const clocks = Object.values(details);
+  const untouched = ranges.map(([start, end]) => taken(clocks, ([from, to]) => isAt(from, start) && isAt(to, end)));
+  const [starts, ends] = [clocks.map(([start]) => start), clocks.map(([, end]) => end)];
+  const instantOf = (time: EditedRange[number], known: number[]): number => {
     const minutes = Number(time ?? 0);
-    const instants = known[end] ?? [];
-    const place = instants.findIndex(
-      (instant) => instant > 0 && minutesAfter(day, instant) % MINUTES_A_DAY === minutes,
-    );
-    // Each belongs to one range: somebody can come twice in a minute.
-    const [instant] = place < 0 ? [] : instants.splice(place, 1);
+    const instant = taken(known, (one) => isAt(one, time));
     return instant ?? day.set({ hour: Math.floor(minutes / 60), minute: minutes % 60 }).toMillis();
   };
-  return ranges.map(([start, end]) => [instantOf(start, 0), instantOf(end, 1)]);
+  return ranges.map(([start, end], index) => untouched[index] ?? [instantOf(start, starts), instantOf(end, ends)]);
 }
 
 /**

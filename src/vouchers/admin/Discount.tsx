@@ -48,7 +48,8 @@ export function Discount({ discountId, dismiss }: DiscountProps) {
   const save = () => {
     if (!name) return setError('invalidDiscountName');
     if (!value) return setError('missingValue');
-    if (discountId) dispatch(userUpdatedDiscountInfo({ discountId, discount: changedFields(initial, draft) }));
+    const changed = changedFields(initial, draft, [['type', 'value']]);
+    if (discountId) dispatch(userUpdatedDiscountInfo({ discountId, discount: changed }));
     else dispatch(userCreatedDiscount({ discount: draft }));
     dismiss();
   };
