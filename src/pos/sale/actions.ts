@@ -117,6 +117,7 @@ export interface LineItem extends OfLine {
   readonly cureCustomerId?: string | null;
   readonly cureCustomerPhoneCountry?: Country | null;
   readonly cureCustomer?: CurrentReceiptLine['cureCustomer'];
+  readonly cureCustomerWas?: CurrentReceiptLine['cureCustomerWas'];
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
   /** Lines have several sellers in this salon. */
   readonly useSellers?: boolean;

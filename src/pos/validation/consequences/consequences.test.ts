@@ -37,7 +37,12 @@ const salon: readonly Action[] = [
   customerHasBeenAddedOrUpdated({
     businessId: 'salon',
     customerId: 'anna',
-    customer: { name: 'Anna', cures: { cure: { quantity: 2 } } },
+    customer: {
+      name: 'Anna',
+      comment: 'Allergie au latex',
+      cures: { cure: { quantity: 2 } },
+      formerIds: { anne: true },
+    },
   }),
   businessProductsHaveChanged({
     products: {
@@ -164,6 +169,25 @@ test('vouchers and packages that pay lose just that, also when two tablets use t
     expect(balance(`${copy}/remainingAmount`, 5800, values, undone)).toBe(5800);
     expect(undone[`${copy}/deletedAt`]).toBe(0);
   }
+});
+
+test('a package for somebody else changes of her file only what was typed for her, also when she was merged since', () => {
+  const chosen = { id: 'anne', name: 'Anna', comment: '', email: 'anna@example.org' };
+  const line = {
+    cureId: 'model',
+    price: 100,
+    emittedCuresId: ['sold'],
+    cureCustomerId: 'anne',
+    cureCustomerWas: chosen,
+  };
+  const { values } = consequences({ lines: [{ ...line, cureCustomer: { ...chosen, email: 'anne@example.org' } }] });
+  const file = 'business_customers/salon/anna';
+  const cure = expect.objectContaining({ customerId: 'anna', cureCustomerId: 'anna', customerName: 'Anna' });
+  expect(values).toEqual({
+    [`${file}/email`]: 'anne@example.org',
+    [`${file}/cures/sold`]: cure,
+    'business_emitted_cures/salon/sold': cure,
+  });
 });
 
 test.each([
