@@ -21,7 +21,7 @@ import { type PreparedReceipt, soldLines } from './preparation';
 import type { Answers } from './questions';
 import { buildReceiptRecord } from './receiptRecord';
 import { receiptWasNumbered } from './receiptsSequence';
-import { computeLoyalty } from './saleLoyalty';
+import { cardsOfSale, computeLoyalty } from './saleLoyalty';
 
 /** Ids for all that a sale or a cancellation can make. They are made on this tablet. */
 export function* idsFor(receipt: Pick<StoredReceipt, 'lines' | 'paymentMethods'> | PreparedReceipt) {
@@ -60,7 +60,7 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
   const origin = yield* call(getOrigin);
   const state = yield* select();
   const { newLoyalty, appliedLoyalty } = computeLoyalty({
-    loyalty: receipt.customer?.loyalty,
+    loyalty: cardsOfSale(state, receipt),
     programs: businessAllLoyaltyPrograms(state),
     discounts: receipt.discounts ?? [],
     totals: totalsOf(receipt),

@@ -6,6 +6,7 @@ import { increment } from '../../../data/values';
 import { below } from '../../../helpers/records';
 import type { StoredReceipt } from '../../receipt';
 import type { ReceiptCustomer } from '../../sale/records';
+import { cardsBeforeSale } from '../saleLoyalty';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import type { Values } from './values';
 
@@ -21,7 +22,9 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
   const changes = customerChanges({
     customerId,
     customer: isNewCustomer ? profile : { ...profile, id },
-    customerWas: isNewCustomer ? null : profileOf(customerWas ?? customer),
+    customerWas: isNewCustomer
+      ? null
+      : { ...profileOf(customerWas ?? customer), loyalty: cardsBeforeSale(state, receipt) },
     loyalty,
     at,
   });
