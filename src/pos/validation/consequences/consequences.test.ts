@@ -221,16 +221,22 @@ test('what a cancelled sale had sold is worth nothing, and its customer and visi
   expect(events.map(([, event]) => event)).toMatchObject([{ code: 190, payload: { receiptId: 'receipt' } }]);
 });
 
-test('instalments are planned with the sale: what is due today is paid', () => {
+test('instalments are planned with the sale, for the customer as she is known by then: what is due until today is paid', () => {
   const { values } = consequences({
-    customer: { id: 'anna', name: 'Anna' },
+    customer: { id: 'anne', name: 'Anna' },
     paymentMethods: [
+      // Chosen before midnight.
+      { method: 'cash', amount: 3333, dueDate: AT - 86_400_000 },
       { method: 'cash', amount: 3334, dueDate: AT + 1000 },
       { method: 'creditCard', amount: 3333, dueDate: AT + 40 * 86_400_000 },
     ],
   });
   const plan = values['business_deferred_payments/salon/plan'];
-  expect(plan).toMatchObject({ receiptId: 'receipt', periodId: 'period', customer: { name: 'Anna' } });
+  expect(plan).toMatchObject({ receiptId: 'receipt', periodId: 'period', customer: { id: 'anna', name: 'Anna' } });
   const payments = isPlainRecord(plan) && isPlainRecord(plan['payments']) ? Object.values(plan['payments']) : [];
-  expect(payments).toMatchObject([{ paidAt: AT }, { paidAt: null, paymentMethods: [{ method: 'creditCard' }] }]);
+  expect(payments).toMatchObject([
+    { paidAt: AT },
+    { paidAt: AT },
+    { paidAt: null, paymentMethods: [{ method: 'creditCard' }] },
+  ]);
 });
