@@ -1,43 +1,10 @@
 import type { DateTime } from 'luxon';
-import type { State } from '../../core/store/state';
-import type { Cards, CustomerLoyalty } from '../../customers/records';
-import { customerSelector } from '../../customers/state';
+import type { CustomerLoyalty } from '../../customers/records';
 import { customerLoyaltyIsValid, type LoyaltyRules, pointsFromVisit, type ReceiptTotals } from '../../vouchers/loyalty';
 import type { AppliedLoyalty, ReceiptDiscount } from '../receipt';
-import type { CurrentReceipt } from '../sale/records';
 import { usedReward } from '../sale/selectors';
 
 type Keyed<Entry> = Readonly<Record<string, Entry>>;
-
-type CustomerOfSale = Pick<CurrentReceipt, 'customer' | 'customerWas'>;
-
-const cardsWhenChosen = ({ customer, customerWas }: CustomerOfSale): Cards => (customerWas ?? customer)?.loyalty ?? {};
-
-/** The cards as the customer's file has them now, with those that begin at the till. */
-export const cardsBeforeSale = (state: State, sale: CustomerOfSale): Cards => ({
-  ...cardsWhenChosen(sale),
-  ...customerSelector(state, { customerId: sale.customer?.id })?.loyalty,
-});
-
-function withTyped(card: CustomerLoyalty, typed: CustomerLoyalty, was: CustomerLoyalty = {}): CustomerLoyalty {
-  const balance = (field: keyof Balances) => (card[field] ?? 0) + (typed[field] ?? 0) - (was[field] ?? 0);
-  const balances = { points: balance('points'), amount: balance('amount'), visits: balance('visits') };
-  return { ...card, ...balances, ...(was.deletedAt && !typed.deletedAt && { deletedAt: null }) };
-}
-
-/** The same cards with what was typed at the till since the customer was chosen. */
-export function cardsOfSale(state: State, sale: CustomerOfSale): Cards | undefined {
-  const typed = sale.customer?.loyalty;
-  if (!typed) return undefined;
-  const chosen = cardsWhenChosen(sale);
-  const held = Object.entries(cardsBeforeSale(state, sale)).flatMap(([id, card]): [string, CustomerLoyalty][] => {
-    const [now, was] = [typed[id], chosen[id]];
-    if (now) return [[id, withTyped(card, now, was)]];
-    const isTakenAway = was && !was.deletedAt;
-    return isTakenAway ? [] : [[id, card]];
-  });
-  return { ...typed, ...Object.fromEntries(held) };
-}
 
 interface LoyaltyOfSale {
   readonly loyalty?: Keyed<CustomerLoyalty> | null;

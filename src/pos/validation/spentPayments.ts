@@ -1,9 +1,9 @@
 import type { State } from '../../core/store/state';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import { cardsInFile, cardsOfSale } from '../sale/cards';
 import type { CurrentReceipt } from '../sale/records';
 import { summed } from './consequences/sale';
 import { knownLeft } from './inHand';
-import { cardsOfSale } from './saleLoyalty';
 
 export type Spent = 'voucher' | 'package' | 'reward';
 
@@ -12,7 +12,7 @@ type Sale = Pick<CurrentReceipt, 'paymentMethods' | 'discounts' | 'customer' | '
 /** A card of the customer holds less than the rewards of the sale take off it: another sale has used them. */
 function isRewardSpent(state: State, sale: Sale): boolean {
   const { discounts, customer } = sale;
-  const cards = cardsOfSale(state, sale);
+  const cards = cardsOfSale(sale, cardsInFile(state, customer));
   const held = (id: string, balance: 'points' | 'amount') => cards?.[id]?.[balance] ?? 0;
   const programs = businessAllLoyaltyPrograms(state);
   const rewards = (discounts ?? []).flatMap(({ reward, value }) =>

@@ -8,6 +8,7 @@ import { BVSign } from '../../platform/BVSign';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
+import { cardsInFile, cardsOfSale } from '../sale/cards';
 import { totalsOf } from '../sale/totals';
 import { receiptSignature } from '../signature';
 import { noteReceiptOfKeptSale } from '../terminal/keptSales';
@@ -21,7 +22,7 @@ import { type PreparedReceipt, soldLines } from './preparation';
 import type { Answers } from './questions';
 import { buildReceiptRecord } from './receiptRecord';
 import { receiptWasNumbered } from './receiptsSequence';
-import { cardsOfSale, computeLoyalty } from './saleLoyalty';
+import { computeLoyalty } from './saleLoyalty';
 
 /** Ids for all that a sale or a cancellation can make. They are made on this tablet. */
 export function* idsFor(receipt: Pick<StoredReceipt, 'lines' | 'paymentMethods'> | PreparedReceipt) {
@@ -60,7 +61,7 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
   const origin = yield* call(getOrigin);
   const state = yield* select();
   const { newLoyalty, appliedLoyalty } = computeLoyalty({
-    loyalty: cardsOfSale(state, receipt),
+    loyalty: cardsOfSale(receipt, cardsInFile(state, receipt.customer)),
     programs: businessAllLoyaltyPrograms(state),
     discounts: receipt.discounts ?? [],
     totals: totalsOf(receipt),

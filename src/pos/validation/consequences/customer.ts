@@ -5,8 +5,8 @@ import { currentCustomerId, customerSelector } from '../../../customers/state';
 import { increment } from '../../../data/values';
 import { below } from '../../../helpers/records';
 import type { StoredReceipt } from '../../receipt';
+import { cardsBeforeSale, cardsInFile } from '../../sale/cards';
 import type { ReceiptCustomer } from '../../sale/records';
-import { cardsBeforeSale } from '../saleLoyalty';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import type { Values } from './values';
 
@@ -24,7 +24,7 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
     customer: isNewCustomer ? profile : { ...profile, id },
     customerWas: isNewCustomer
       ? null
-      : { ...profileOf(customerWas ?? customer), loyalty: cardsBeforeSale(state, receipt) },
+      : { ...profileOf(customerWas ?? customer), loyalty: cardsBeforeSale(receipt, cardsInFile(state, customer)) },
     loyalty,
     at,
   });
