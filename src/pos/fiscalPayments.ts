@@ -1,6 +1,6 @@
-import { DateTime } from 'luxon';
 import { DEFERRED_PAYMENT_METHOD } from '../core/vocabulary';
 import { amountOf } from '../helpers/sums';
+import { isPaidWithSale } from './deferredPayments/instalments';
 import type { ReceiptPayment, StoredReceipt } from './receipt';
 
 /** A payment as the German fiscal service takes it. */
@@ -37,16 +37,15 @@ export const addCustomPaymentMethods = <
   }),
 });
 
-/** What is paid today stands by its method, and everything else as one open amount before it. */
+/** What is paid with the sale stands by its method, and everything else as one open amount before it. */
 export function addDeferredPayment({ paymentMethods }: { readonly paymentMethods: readonly ReceiptPayment[] }): {
   paymentMethods: FiscalPayment[];
 } {
-  const today = DateTime.now();
-  const isDueToday = ({ dueDate }: ReceiptPayment) =>
-    Boolean(dueDate) && DateTime.fromMillis(dueDate ?? 0).hasSame(today, 'day');
-  const open = amountOf(paymentMethods.filter((payment) => !isDueToday(payment)));
+  const now = Date.now();
+  const isPaid = (payment: ReceiptPayment) => isPaidWithSale(payment, now);
+  const open = amountOf(paymentMethods.filter((payment) => !isPaid(payment)));
   return {
-    paymentMethods: [presented({ method: OPEN, amount: open }), ...paymentMethods.filter(isDueToday).map(presented)],
+    paymentMethods: [presented({ method: OPEN, amount: open }), ...paymentMethods.filter(isPaid).map(presented)],
   };
 }
 

@@ -1,8 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { veventAddedOrUpdated } from '../../calendar/actions';
+import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
+import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { stateAfter } from '../../shell/store.fake';
+import { emittedCuresHaveChanged } from '../../vouchers/cures';
 import { exampleLine, exampleReceipt } from '../periods/examples.fake';
+import type { StoredReceipt } from '../receipt';
 import { newReceiptWasAddedToStack, userAddedAmountToReceipt, userRemovedReceiptLine } from '../sale/actions';
 import { currentReceiptReducer, EMPTY_RECEIPT } from '../sale/currentReceipt';
 import { paidVisits } from '../sale/visits';
@@ -17,19 +21,23 @@ const visit = (id: string, service: string) =>
     vevent: { start: '2026-03-10 10:00', duration: 30, sequence: id, calendars: 'lea', service, customer: { id } },
   });
 
+const reopen = (sale: StoredReceipt, ...known: readonly Action[]) => {
+  const place = { periodId: 'today', receiptId: 'sold' };
+  return reopenedSale({
+    ...{ ...place, sale, businessId: 'salon', at: 1, origin: '', newId: () => 'new' },
+    state: stateAfter(...known),
+    request: { ...place, paymentMethods: [] },
+    ...{ paymentMethods: [], keepsCharge: false, keptCures: [] },
+  });
+};
+
 test('a corrected sale stays that of its customer, and the visit of somebody else leaves with its line', () => {
   const sale = exampleReceipt({
     customer: { id: 'anna' },
     appointment: { anna: ['lea'], berta: ['lea'], cleo: ['lea'] },
     lines: ['cut', 'colour', 'cut'].map((serviceId) => exampleLine({ serviceId, comingFromAppointment: true })),
   });
-  const place = { periodId: 'today', receiptId: 'sold' };
-  const reopened = reopenedSale({
-    ...{ ...place, sale, businessId: 'salon', at: 1, origin: '', newId: () => 'new' },
-    state: stateAfter(visit('anna', 'cut'), visit('berta', 'colour'), visit('cleo', 'cut')),
-    request: { ...place, paymentMethods: [] },
-    ...{ paymentMethods: [], keepsCharge: false, keptCures: [] },
-  });
+  const reopened = reopen(sale, visit('anna', 'cut'), visit('berta', 'colour'), visit('cleo', 'cut'));
   const visitsAfter = (...done: readonly Action[]) =>
     paidVisits([newReceiptWasAddedToStack(reopened), ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT)).map(
       ({ id }) => id,
@@ -39,4 +47,17 @@ test('a corrected sale stays that of its customer, and the visit of somebody els
   expect(visitsAfter(without(2))).toEqual(['anna', 'berta']);
   expect(visitsAfter(without(0))).toEqual(['berta', 'cleo']);
   expect(visitsAfter(without(0), userAddedAmountToReceipt({ amount: 3400 }))).toEqual(['anna', 'berta', 'cleo']);
+});
+
+test('a package for somebody who was new when it was sold is corrected for her, as her file is now', () => {
+  const line = exampleLine({ cureId: 'five', emittedCuresId: ['sold'], cureCustomer: { name: 'Berta', email: '' } });
+  const berta = { name: 'Berta', email: 'berta@example.org' };
+  const { lines } = reopen(
+    exampleReceipt({ lines: [line] }),
+    currentBusinessChanged({ businessId: 'salon' }),
+    customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'berta', customer: berta }),
+    emittedCuresHaveChanged({ emittedCures: { sold: { customerId: 'berta' } } }),
+  );
+  const named = expect.objectContaining({ id: 'berta', ...berta });
+  expect(lines).toMatchObject([{ cureCustomerId: 'berta', cureCustomer: named, cureCustomerWas: named }]);
 });

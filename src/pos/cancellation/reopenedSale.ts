@@ -1,8 +1,10 @@
 import { idsOf } from '../../calendar/records';
 import { stepsOfVisit } from '../../calendar/state';
 import { customerSelector } from '../../customers/state';
+import { emittedCuresSelector } from '../../vouchers/cures';
 import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
+import { customerAtTill } from '../sale/customerAtTill';
 import type { CurrentReceiptLine, ReceiptCustomer, SaleVisit } from '../sale/records';
 import { chosenVisit, ownVisit, sharesSteps } from '../sale/visits';
 import { creditedCures } from '../validation/consequences/cures';
@@ -16,9 +18,7 @@ function soleSeller(calendars: StoredReceiptLine['calendars']): string | undefin
 }
 
 function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentReceiptLine {
-  const { serviceId, productId, giftVoucherId, cureId, cureCustomerId, emittedCuresId } = line;
-  // The stored number is whole, and has its country in it.
-  const { phoneCountry: _, ...cureCustomer } = line.cureCustomer ?? {};
+  const { serviceId, productId, giftVoucherId, cureId, emittedCuresId } = line;
   const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice, comingFromAppointment } = line;
   const quantity = line.quantity || 1;
   const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
@@ -33,10 +33,19 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
     ...(giftVoucherId && { giftVoucherId }),
     ...(cureId && { cureId }),
     ...(seller && { seller }),
-    ...(line.cureCustomer && { cureCustomer }),
-    ...(cureCustomerId && { cureCustomerId }),
     ...(emittedCuresId && { emittedCuresId: Object.values(emittedCuresId).map(newId) }),
   };
+}
+
+/** For whom a package was bought, as the file has her now: the package knows who she is, also when she was new. */
+function receiverNow({ state }: CancellationAtHand, line: StoredReceiptLine): Partial<CurrentReceiptLine> {
+  if (!line.cureCustomer) return {};
+  const [soldId = ''] = Object.values(line.emittedCuresId ?? {});
+  const cureCustomerId = emittedCuresSelector(state).get(soldId)?.customerId ?? line.cureCustomerId;
+  // The stored number is whole, and has its country in it.
+  const { phoneCountry: _, ...asSold } = line.cureCustomer;
+  const cureCustomer = customerAtTill(state, cureCustomerId) ?? asSold;
+  return { cureCustomerId, cureCustomer, cureCustomerWas: cureCustomer };
 }
 
 /**
@@ -89,7 +98,11 @@ export function reopenedSale(cancellation: CancellationAtHand): Parameters<typeo
   return {
     visits: own.length > 0 ? [ownVisit({ appointment: Object.fromEntries(own) }), ...visits] : visits,
     discounts: reopenedDiscounts(sale),
-    lines: sale.lines.map((line, index) => ({ ...reopenedLine(line, newId), visit: ofOthers[index]?.id })),
+    lines: sale.lines.map((line, index) => ({
+      ...reopenedLine(line, newId),
+      ...receiverNow(cancellation, line),
+      visit: ofOthers[index]?.id,
+    })),
     customer: reopenedCustomer(cancellation),
   };
 }

@@ -29,6 +29,10 @@ const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number | un
 const byDueDate = <Item extends Instalment>([, a]: Entry<Item>, [, b]: Entry<Item>): number =>
   (a.dueDate ?? 0) - (b.dueDate ?? 0);
 
+/** What is due by the end of the day is paid with the sale, also when midnight has passed since it was chosen. */
+export const isPaidWithSale = ({ dueDate }: { readonly dueDate?: number | null }, at: number): boolean =>
+  Boolean(dueDate) && Number(dueDate) <= DateTime.fromMillis(at).endOf('day').toMillis();
+
 const DAYS_OF_GRACE = 7;
 
 /** How soon something is due, by the calendar of the salon. */

@@ -1,6 +1,7 @@
 import type { Absent } from '../../calendar/agreement';
 import { action } from '../../core/store/action';
 import type { DiscountType } from '../../core/vocabulary';
+import type { Cards } from '../../customers/records';
 import type { Country } from '../../helpers/countries';
 import type { ClickAndCollectOrder } from '../../onlineShop/orders/records';
 import type { LineDiscount, ReceiptDiscount, ReceiptPayment, ReceiptReference, StoredReceipt } from '../receipt';
@@ -67,6 +68,8 @@ export const userUpdatedReceiptCustomer = action<
     phoneCountry?: Country | null;
     /** It comes from the file as it stands now: nothing of it was typed. */
     isPicked?: boolean;
+    /** The cards as the screen showed them: what differs was typed. */
+    shownCards?: Cards;
   }
 >('USER_UPDATED_RECEIPT_CUSTOMER');
 export const userUpdatedReceiptSeller = action<OfReceipt & { seller?: string | null }>('USER_UPDATED_RECEIPT_SELLER');
@@ -116,6 +119,7 @@ export interface LineItem extends OfLine {
   readonly cureCustomerId?: string | null;
   readonly cureCustomerPhoneCountry?: Country | null;
   readonly cureCustomer?: CurrentReceiptLine['cureCustomer'];
+  readonly cureCustomerWas?: CurrentReceiptLine['cureCustomerWas'];
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
   /** Lines have several sellers in this salon. */
   readonly useSellers?: boolean;

@@ -2,6 +2,7 @@ import type { Action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
 import type { ReceiptPayment } from '../receipt';
 import * as actions from './actions';
+import { withTypedCards } from './cards';
 import { changeDiscount, DEFAULT_DISCOUNT, withAdjustedRewards, withDiscountType } from './discounts';
 import {
   changeLine,
@@ -83,11 +84,14 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       keptId: pending.keptId,
     }))
     .on(actions.saleIsKeptOnDevice, (receipt, { keptId }) => ({ ...receipt, keptId }))
-    .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry, isPicked }) => {
+    .on(actions.userUpdatedReceiptCustomer, (receipt, { customer, phoneCountry, isPicked, shownCards }) => {
       const chosen = customer ? { ...customer, phoneCountry } : null;
       const { customer: held } = receipt;
       if (chosen && held && (chosen.id ?? null) === (held.id ?? null)) {
-        return { ...receipt, customer: chosen, ...(isPicked && { customerWas: storedBefore(chosen) }) };
+        if (isPicked) return { ...receipt, customer: chosen, customerWas: storedBefore(chosen) };
+        const { loyalty } = chosen;
+        const typedCards = loyalty && shownCards && withTypedCards(held.loyalty ?? {}, loyalty, shownCards);
+        return { ...receipt, customer: typedCards ? { ...chosen, loyalty: typedCards } : chosen };
       }
       // Rewards and packages belong to the customer who was chosen before.
       return {

@@ -165,8 +165,8 @@ export function withItem(
     if (productId) return { ...line, productId };
     if (giftVoucherId) return { ...line, giftVoucherId };
     if (!cureId) return line;
-    const { emittedCuresId, cureCustomerId = null, cureCustomer = null } = item;
+    const { emittedCuresId, cureCustomerId = null, cureCustomer = null, cureCustomerWas = null } = item;
     const isForAnother = [item, former].some((each) => each.cureCustomerId || each.cureCustomer);
-    return { ...line, cureId, emittedCuresId, ...(isForAnother && { cureCustomerId, cureCustomer }) };
+    return { ...line, cureId, emittedCuresId, ...(isForAnother && { cureCustomerId, cureCustomer, cureCustomerWas }) };
   });
 }

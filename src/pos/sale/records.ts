@@ -39,6 +39,8 @@ export interface SaleVisit extends ChosenVisit {
 export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustomer'> {
   /** For whom a package is bought, when that isn't the customer of the sale. */
   readonly cureCustomer?: ReceiptCustomer | null;
+  /** As she was when she was chosen: what differs since was typed for this sale. */
+  readonly cureCustomerWas?: ReceiptCustomer | null;
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
   /** The visit that brought the line to the till. */

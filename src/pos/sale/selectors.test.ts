@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { businessProductsHaveChanged } from '../../catalogue/products/state';
 import { currentBusinessChanged } from '../../core/globalUI/state';
+import type { Action } from '../../core/store/action';
+import type { Cards } from '../../customers/records';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import { stateAfter } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
@@ -9,6 +11,7 @@ import * as actions from './actions';
 import { currentApplicableCures } from './applicableCures';
 import { amountOfCure } from './cureAmounts';
 import {
+  currentReceiptCustomer,
   currentReceiptEarnablePoints,
   currentReceiptLinesWithStockError,
   currentReceiptLinesWithStockWarnings,
@@ -105,4 +108,24 @@ test('packages pay lines: the oldest first, those sold now last, each visit once
   expect([...left.keys()]).toEqual(['b', 'new']);
   const forAnother = actions.newReceiptWasAddedToStack({ lines: [line, { ...sold, cureCustomer: { name: 'Berta' } }] });
   expect(currentApplicableCures(stateAfter(...open, forAnother)).size).toBe(0);
+});
+
+test('a card that changes while the sale waits is shown as it is now, and what was typed on it comes on top', () => {
+  const anna = (points: number) => ({ id: 'anna', name: 'Anna', loyalty: { card: { points } } });
+  const inFile = (points: number) =>
+    customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer: anna(points) });
+  const begun = [
+    currentBusinessChanged({ businessId: 'salon' }),
+    inFile(1),
+    actions.newReceiptWasAddedToStack({ lines: [{ serviceId: 's', price: 100 }], customer: anna(1) }),
+    inFile(5),
+  ];
+  const shown = (...done: readonly Action[]) => currentReceiptCustomer(stateAfter(...begun, ...done)).customer?.loyalty;
+  const type = (points: number, shownCards: Cards | undefined) =>
+    actions.userUpdatedReceiptCustomer({ customer: anna(points), shownCards });
+  const now = shown();
+  expect(now).toMatchObject({ card: { points: 5 } });
+  expect(shown(type(7, now))).toMatchObject({ card: { points: 7 } });
+  // The form of the cards was open while they changed once more.
+  expect(shown(inFile(8), type(7, now))).toMatchObject({ card: { points: 10 } });
 });

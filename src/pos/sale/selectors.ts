@@ -23,6 +23,7 @@ import {
 } from '../../vouchers/loyalty';
 import { businessAllLoyaltyPrograms, type LoyaltyProgram } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
+import { cardsInFile, cardsOfSale } from './cards';
 import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer, SaleVisit } from './records';
 import { totalsOf } from './totals';
@@ -107,12 +108,21 @@ interface ShownCustomer {
   readonly phoneCountry: Country | undefined;
 }
 
-/** The customer as forms show him: the phone number as the country writes it. */
+const currentReceiptCards = createSelector(
+  [
+    currentReceiptCustomerSelector,
+    (state: State) => currentReceipt(state)?.customerWas,
+    (state: State) => cardsInFile(state, currentReceiptCustomerSelector(state)),
+  ],
+  (customer = null, customerWas, inFile) => cardsOfSale({ customer, customerWas }, inFile),
+);
+
+/** The customer as forms show him: the phone number as the country writes it, and the cards as they are now. */
 export const currentReceiptCustomer = createSelector(
-  [currentReceiptCustomerSelector, currentBusinessDefaultCountry],
-  (held, defaultCountry): ShownCustomer => {
+  [currentReceiptCustomerSelector, currentReceiptCards, currentBusinessDefaultCountry],
+  (held, loyalty, defaultCountry): ShownCustomer => {
     if (!held) return { customer: null, phoneCountry: defaultCountry };
-    const { phoneCountry, ...customer } = held;
+    const { phoneCountry, ...customer } = { ...held, loyalty };
     if (phoneCountry) return { customer, phoneCountry };
     if (!customer.phone) return { customer, phoneCountry: defaultCountry };
     const { number, country } = parsePhoneNumber(customer.phone, defaultCountry);
@@ -265,7 +275,7 @@ export interface UsableReward extends ApplicableReward {
   readonly previouslyEarned?: boolean;
 }
 
-const currentReceiptLoyalty = (state: State) => currentReceiptCustomerSelector(state)?.loyalty ?? NO_LOYALTY;
+const currentReceiptLoyalty = (state: State) => currentReceiptCards(state) ?? NO_LOYALTY;
 
 interface Membership {
   readonly loyaltyId: string;

@@ -48,17 +48,19 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
   const held = useSelector((state: State) => currentReceiptLines(state)[lineIndex]?.cureCustomer);
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
 
-  const change = (customer: Customer | null, country?: Country) => {
+  const change = (customer: Customer | null, country?: Country, customerWas?: Customer) => {
     const line = currentReceiptLines(store.getState())[lineIndex];
     if (!line?.cureId) return;
     const { cureId, title, vatRate, price } = line;
     const phoneCountry = country ?? held?.phoneCountry ?? defaultCountry;
+    const cureCustomer = customer && { ...customer, phoneCountry };
     dispatch(
       userRequestedUpdateReceiptLineItem({
         ...{ lineIndex, cureId, title: title ?? '', vatRate: vatRate ?? 0, price: price ?? 0 },
         quantity: line.quantity ?? 1,
         cureCustomerId: customer?.id ?? null,
-        cureCustomer: customer && { ...customer, phoneCountry },
+        cureCustomer,
+        cureCustomerWas: customerWas ? cureCustomer : line.cureCustomerWas,
         cureCustomerPhoneCountry: phoneCountry,
       }),
     );

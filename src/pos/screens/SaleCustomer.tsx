@@ -23,10 +23,13 @@ export const SaleCustomer = memo(function SaleCustomer() {
             customer: changed && { ...changed, phoneCountry: country },
             phoneCountry: country,
             isPicked: customerWas !== undefined,
+            shownCards: customer?.loyalty,
           }),
         )
       }
-      setCustomerPhoneCountry={(country) => dispatch(userUpdatedReceiptCustomer({ customer, phoneCountry: country }))}
+      setCustomerPhoneCountry={(country) =>
+        dispatch(userUpdatedReceiptCustomer({ customer, phoneCountry: country, shownCards: customer?.loyalty }))
+      }
     />
   );
 });

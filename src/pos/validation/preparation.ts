@@ -127,8 +127,9 @@ const storedCureCustomer = ({ phoneCountry, ...customer }: ReceiptCustomer): Cus
   ...(customer.phone && { phone: numberOf({ ...customer, phoneCountry }) }),
 });
 
-export interface SoldLine extends Omit<DiscountedLine, 'cureCustomer'> {
+export interface SoldLine extends Omit<DiscountedLine, 'cureCustomer' | 'cureCustomerWas'> {
   readonly cureCustomer?: Customer | null;
+  readonly cureCustomerWas?: Customer | null;
   readonly title: string;
   readonly vatRate: number;
   readonly emittedGiftVouchersId?: readonly string[];
@@ -144,4 +145,5 @@ export const soldLines = (receipt: PreparedReceipt, countryCode: string): readon
     vatRate: line.vatRate ?? getDefaultVatRate(countryCode),
     unitPrice: line.price / (line.quantity || 1),
     cureCustomer: line.cureCustomer && storedCureCustomer(line.cureCustomer),
+    cureCustomerWas: line.cureCustomerWas && storedCureCustomer(line.cureCustomerWas),
   }));

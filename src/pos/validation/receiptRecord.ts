@@ -41,7 +41,8 @@ export const signedRecordStart = (state: State, at: number) => ({
   gdhTimestamp: formatDate(DateTime.fromMillis(at), 'digitsSecond'),
 });
 
-const storedLine = ({ appointmentId: _, visit: __, ...line }: SoldLine): StoredReceiptLine => line;
+const storedLine = ({ appointmentId: _, visit: __, cureCustomerWas: ___, ...line }: SoldLine): StoredReceiptLine =>
+  line;
 
 /** How a discount was edited is forgotten. */
 const storedDiscount = ({ handSet: _, reward, ...discount }: ReceiptDiscount): ReceiptDiscount => {

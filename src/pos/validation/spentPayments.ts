@@ -1,6 +1,6 @@
 import type { State } from '../../core/store/state';
-import { customerSelector } from '../../customers/state';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
+import { cardsInFile, cardsOfSale } from '../sale/cards';
 import type { CurrentReceipt } from '../sale/records';
 import { summed } from './consequences/sale';
 import { knownLeft } from './inHand';
@@ -10,13 +10,10 @@ export type Spent = 'voucher' | 'package' | 'reward';
 type Sale = Pick<CurrentReceipt, 'paymentMethods' | 'discounts' | 'customer' | 'customerWas'>;
 
 /** A card of the customer holds less than the rewards of the sale take off it: another sale has used them. */
-function isRewardSpent(state: State, { discounts, customer, customerWas }: Sale): boolean {
-  const cards = customerSelector(state, { customerId: customer?.id })?.loyalty;
-  if (!cards) return false;
-  const held = (id: string, balance: 'points' | 'amount') => {
-    const typed = (customer?.loyalty?.[id]?.[balance] ?? 0) - (customerWas?.loyalty?.[id]?.[balance] ?? 0);
-    return (cards[id]?.[balance] ?? 0) + typed;
-  };
+function isRewardSpent(state: State, sale: Sale): boolean {
+  const { discounts, customer } = sale;
+  const cards = cardsOfSale(sale, cardsInFile(state, customer));
+  const held = (id: string, balance: 'points' | 'amount') => cards?.[id]?.[balance] ?? 0;
   const programs = businessAllLoyaltyPrograms(state);
   const rewards = (discounts ?? []).flatMap(({ reward, value }) =>
     reward?.loyaltyId ? [{ ...reward, id: reward.loyaltyId, value: value ?? 0 }] : [],

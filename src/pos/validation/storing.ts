@@ -8,6 +8,7 @@ import { BVSign } from '../../platform/BVSign';
 import { businessAllLoyaltyPrograms } from '../../vouchers/loyaltyPrograms';
 import type { ReceiptReference, StoredReceipt } from '../receipt';
 import type { Validation } from '../sale/actions';
+import { cardsInFile, cardsOfSale } from '../sale/cards';
 import { visitsOfSale } from '../sale/selectors';
 import { totalsOf } from '../sale/totals';
 import { receiptSignature } from '../signature';
@@ -61,7 +62,7 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
   const origin = yield* call(getOrigin);
   const state = yield* select();
   const { newLoyalty, appliedLoyalty } = computeLoyalty({
-    loyalty: receipt.customer?.loyalty,
+    loyalty: cardsOfSale(receipt, cardsInFile(state, receipt.customer)),
     programs: businessAllLoyaltyPrograms(state),
     discounts: receipt.discounts ?? [],
     totals: totalsOf(receipt),

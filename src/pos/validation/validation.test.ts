@@ -9,11 +9,13 @@ import {
 } from '../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import type { PaymentIntent } from '../../data/paymentPlatform';
+import { increment } from '../../data/values';
 import { France } from '../../helpers/countries';
 import { ed25519 } from '../../platform/ed25519';
 import { startStore } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
 import { businessGiftVouchersHaveChanged, emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
+import { businessLoyaltyProgramsHaveChanged } from '../../vouchers/loyaltyPrograms';
 import { currentPOSPeriodHasChanged, userRequestedPosPeriodOperation } from '../periods/actions';
 import type { PosPeriod } from '../periods/records';
 import type { StoredReceipt } from '../receipt';
@@ -167,6 +169,29 @@ describe('sales', () => {
     for (let tap = 0; tap < 3; tap += 1) register.dispatch(actions.userValidatedReceipt({}));
     await pass();
     expect(written).toHaveLength(1);
+  });
+
+  it('count points from the card as it is by then, with what was typed at the till', async () => {
+    const register = await openRegister(open);
+    const tenth = { type: 'visits', collects: { condition: 3, points: 5 } } as const;
+    register.dispatch(businessLoyaltyProgramsHaveChanged({ loyaltyPrograms: { tenth } }));
+    const anna = (points: number, visits: number) => ({
+      ...{ id: 'anna', name: 'Anna' },
+      loyalty: { tenth: { points, amount: 0, visits, createdAt: 1 } },
+    });
+    const lines = [{ serviceId: 's', price: 5200 }];
+    register.dispatch(actions.newReceiptWasAddedToStack({ lines, customer: anna(0, 2) }));
+    register.dispatch(actions.userUpdatedReceiptCustomer({ customer: anna(2, 2) }));
+    // A colleague sells her third visit.
+    const { id: customerId, ...customer } = anna(5, 0);
+    register.dispatch(customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId, customer }));
+    register.dispatch(actions.userValidatedReceipt({}));
+    await pass();
+    expect(Object.values(receiptsWritten())).toMatchObject([
+      { customer: { loyalty: { tenth: { points: 7, visits: 1 } } }, appliedLoyalty: { tenth: { visits: 1 } } },
+    ]);
+    const card = 'business_customers/salon/anna/loyalty/tenth';
+    expect(written[0]).toMatchObject({ [`${card}/points`]: increment(2), [`${card}/visits`]: increment(1) });
   });
 
   it('carry a sequence that nobody else has: without a connection a random one', async () => {

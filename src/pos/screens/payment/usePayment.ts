@@ -124,7 +124,8 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     if (ownError && isAnswered(ownError.type, next, customerRules(store.getState()))) setOwnError(null);
     if (receiptError && next && isMended(receiptError, next)) dispatch(receiptErrorWasFixed());
     const isPicked = customerWas !== undefined;
-    dispatch(userUpdatedReceiptCustomer({ customer: next, phoneCountry: country, isPicked }));
+    const shownCards = customer?.loyalty;
+    dispatch(userUpdatedReceiptCustomer({ customer: next, phoneCountry: country, isPicked, shownCards }));
   };
 
   const typeTip = (amount: number) => {

@@ -37,7 +37,12 @@ const salon: readonly Action[] = [
   customerHasBeenAddedOrUpdated({
     businessId: 'salon',
     customerId: 'anna',
-    customer: { name: 'Anna', cures: { cure: { quantity: 2 } } },
+    customer: {
+      name: 'Anna',
+      comment: 'Allergie au latex',
+      cures: { cure: { quantity: 2 } },
+      formerIds: { anne: true },
+    },
   }),
   businessProductsHaveChanged({
     products: {
@@ -169,6 +174,25 @@ test('vouchers and packages that pay lose just that, also when two tablets use t
   }
 });
 
+test('a package for somebody else changes of her file only what was typed for her, also when she was merged since', () => {
+  const chosen = { id: 'anne', name: 'Anna', comment: '', email: 'anna@example.org' };
+  const line = {
+    cureId: 'model',
+    price: 100,
+    emittedCuresId: ['sold'],
+    cureCustomerId: 'anne',
+    cureCustomerWas: chosen,
+  };
+  const { values } = consequences({ lines: [{ ...line, cureCustomer: { ...chosen, email: 'anne@example.org' } }] });
+  const file = 'business_customers/salon/anna';
+  const cure = expect.objectContaining({ customerId: 'anna', cureCustomerId: 'anna', customerName: 'Anna' });
+  expect(values).toEqual({
+    [`${file}/email`]: 'anne@example.org',
+    [`${file}/cures/sold`]: cure,
+    'business_emitted_cures/salon/sold': cure,
+  });
+});
+
 test.each([
   ['carries the receipt that stays', {}, { periodId: 'period', id: 'other' }],
   ['can be cashed again when both are cancelled', { status: 'cancelled' as const }, null],
@@ -200,16 +224,22 @@ test('what a cancelled sale had sold is worth nothing, and its customer and visi
   expect(events.map(([, event]) => event)).toMatchObject([{ code: 190, payload: { receiptId: 'receipt' } }]);
 });
 
-test('instalments are planned with the sale: what is due today is paid', () => {
+test('instalments are planned with the sale, for the customer as she is known by then: what is due until today is paid', () => {
   const { values } = consequences({
-    customer: { id: 'anna', name: 'Anna' },
+    customer: { id: 'anne', name: 'Anna' },
     paymentMethods: [
+      // Chosen before midnight.
+      { method: 'cash', amount: 3333, dueDate: AT - 86_400_000 },
       { method: 'cash', amount: 3334, dueDate: AT + 1000 },
       { method: 'creditCard', amount: 3333, dueDate: AT + 40 * 86_400_000 },
     ],
   });
   const plan = values['business_deferred_payments/salon/plan'];
-  expect(plan).toMatchObject({ receiptId: 'receipt', periodId: 'period', customer: { name: 'Anna' } });
+  expect(plan).toMatchObject({ receiptId: 'receipt', periodId: 'period', customer: { id: 'anna', name: 'Anna' } });
   const payments = isPlainRecord(plan) && isPlainRecord(plan['payments']) ? Object.values(plan['payments']) : [];
-  expect(payments).toMatchObject([{ paidAt: AT }, { paidAt: null, paymentMethods: [{ method: 'creditCard' }] }]);
+  expect(payments).toMatchObject([
+    { paidAt: AT },
+    { paidAt: AT },
+    { paidAt: null, paymentMethods: [{ method: 'creditCard' }] },
+  ]);
 });

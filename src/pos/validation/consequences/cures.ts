@@ -30,16 +30,16 @@ const visitsPaidBy = (payments: readonly ReceiptPayment[], cureId: string): numb
 
 /** Who gets the packages of a line: somebody who was named there, perhaps new, else the customer of the sale. */
 function receiverOf(line: SoldLine, { businessId, receipt, newId, state, at }: SaleAtHand) {
-  const { cureCustomer, cureCustomerId } = line;
+  const { cureCustomer, cureCustomerWas, cureCustomerId } = line;
   const knownId = cureCustomerId || cureCustomer?.id;
   if (!cureCustomer && !knownId) return { customerId: receipt.customer?.id, name: receipt.customer?.name, values: {} };
-  const customerId = knownId || newId();
-  const held = knownId ? customerSelector(state, { customerId: knownId }) : null;
-  const changes = cureCustomer && customerChanges({ customerId, customer: cureCustomer, customerWas: held, at });
+  const customerId = currentCustomerId(state, { customerId: knownId }) ?? (knownId || newId());
+  const customerWas = knownId ? (cureCustomerWas ?? cureCustomer) : null;
+  const changes = cureCustomer && customerChanges({ customerId, customer: cureCustomer, customerWas, at });
   return {
-    customerId: currentCustomerId(state, { customerId }) ?? customerId,
+    customerId,
     cureCustomerId: customerId,
-    name: cureCustomer?.name ?? held?.name,
+    name: cureCustomer?.name ?? customerSelector(state, { customerId })?.name,
     values: below(`business_customers/${businessId}`, changes ?? {}),
   };
 }

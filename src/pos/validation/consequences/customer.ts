@@ -5,6 +5,7 @@ import { currentCustomerId, customerSelector } from '../../../customers/state';
 import { increment } from '../../../data/values';
 import { below } from '../../../helpers/records';
 import type { StoredReceipt } from '../../receipt';
+import { cardsBeforeSale, cardsInFile } from '../../sale/cards';
 import type { ReceiptCustomer } from '../../sale/records';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
 import type { Values } from './values';
@@ -21,7 +22,9 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
   const changes = customerChanges({
     customerId,
     customer: isNewCustomer ? profile : { ...profile, id },
-    customerWas: isNewCustomer ? null : profileOf(customerWas ?? customer),
+    customerWas: isNewCustomer
+      ? null
+      : { ...profileOf(customerWas ?? customer), loyalty: cardsBeforeSale(receipt, cardsInFile(state, customer)) },
     loyalty,
     at,
   });

@@ -1,5 +1,6 @@
-import { DateTime } from 'luxon';
+import { currentCustomerId } from '../../../customers/state';
 import { below } from '../../../helpers/records';
+import { isPaidWithSale } from '../../deferredPayments/instalments';
 import type { DeferredPayment } from '../../deferredPayments/records';
 import { getDeferredPayment } from '../../deferredPayments/state';
 import type { CancellationAtHand, Consequence, SaleAtHand } from './sale';
@@ -9,7 +10,7 @@ const pathOf = (businessId: string, id: string): string => `business_deferred_pa
 
 /** What is paid later, with what is paid of it today. */
 export function instalmentsPlanned(sale: SaleAtHand): Consequence {
-  const { businessId, at, newId, receipt, periodId, receiptId, deferredPaymentId } = sale;
+  const { businessId, at, state, newId, receipt, periodId, receiptId, deferredPaymentId } = sale;
   const later = receipt.paymentMethods.filter(({ dueDate }) => dueDate);
   if (later.length === 0) return { values: {} };
   const { id, name, email, phone } = receipt.customer ?? {};
@@ -17,12 +18,11 @@ export function instalmentsPlanned(sale: SaleAtHand): Consequence {
     createdAt: at,
     periodId,
     receiptId,
-    customer: { id: id ?? undefined, name, email, phone },
+    customer: { id: currentCustomerId(state, { customerId: id }) ?? id ?? undefined, name, email, phone },
     payments: Object.fromEntries(
       later.map(({ amount, method, dueDate }) => {
-        const isToday = DateTime.fromMillis(dueDate ?? 0).hasSame(DateTime.fromMillis(at), 'day');
-        const instalment = { amount, dueDate: dueDate ?? undefined, paidAt: isToday ? at : null };
-        return [newId(), { ...instalment, paymentMethods: [{ amount, method }] }];
+        const paidAt = isPaidWithSale({ dueDate }, at) ? at : null;
+        return [newId(), { amount, dueDate: dueDate ?? undefined, paidAt, paymentMethods: [{ amount, method }] }];
       }),
     ),
   };
