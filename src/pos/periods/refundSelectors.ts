@@ -51,10 +51,9 @@ export const refundableTotalSelector = () =>
     ],
     (receipt, alreadyPaidDeferredPayment, remaining, emittedCures, vouchers, isBeingDeleted) => {
       const payments = asList(receipt?.paymentMethods);
-      const amountPaidExcludingDeferredPayment = sumOf(payments, ({ method, amount }) =>
-        method === DEFERRED_PAYMENT_METHOD ? 0 : amount,
-      );
       const receiptPaidTotal = paidTotal(receipt);
+      const amountPaidExcludingDeferredPayment =
+        receiptPaidTotal - sumOf(payments, ({ method, amount }) => (method === DEFERRED_PAYMENT_METHOD ? amount : 0));
       const alreadyPaidTotal = receiptPaidTotal - (remaining ?? 0);
       const { amountUsedOutsideOfReceipt } = curesOfReceipt(receipt, emittedCures);
       const hasInstalments = payments.some(({ deferredPaymentId }) => deferredPaymentId);
