@@ -107,8 +107,9 @@ export interface VisitSettlement {
   readonly ids: readonly string[];
   /** The charge that was known when somebody decided. */
   readonly chargeId: string | null;
-  /** As it was when somebody decided. */
+  /** As they were when somebody decided: the charge, and the steps whose fee was shown. */
   readonly charge?: Charge;
+  readonly steps?: readonly Vevent[];
   /** Whether the salon keeps its fee; nobody is asked when there is none. */
   readonly keepsFee?: boolean;
   readonly onSucceed?: () => void;

@@ -25,7 +25,8 @@ const platform = vi.hoisted(() => ({
   /** Lets a request arrive that was "late": nobody waits for its answer any more. */
   arrive: async (): Promise<unknown> => undefined,
 }));
-vi.mock('../pos/validation/inHand', () => ({
+vi.mock('../pos/validation/inHand', async (original) => ({
+  ...(await original<object>()),
   takeInHand: async () => ({ inOtherHands: platform.inOtherHands === 'visit' ? 'visit' : null }),
 }));
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'one', isOpenElsewhere: async () => false }));
@@ -120,12 +121,13 @@ function openSalon(chargeId: string | null, countryCode = 'FR') {
     ...{ paymentMethod: 'pm', cancelRate: 30, noshowRate: 50, chargeId },
   };
   store.dispatch(veventAddedOrUpdated({ veventId: 'v', calendarId: 'lea', vevent }));
+  const steps = stepsOfVisit(store.getState(), ['v']);
   const settle = (why: 'cancel' | 'noshow', keepsFee: boolean) =>
     new Promise<string>((onFailed) => {
       const onSucceed = () => onFailed('done');
       // What the form showed when it was decided.
       const charge = chargeId ? ({ ...platform.charge } as Charge) : undefined;
-      store.dispatch(settleVisit({ why, ids: ['v'], chargeId, charge, keepsFee, onSucceed, onFailed }));
+      store.dispatch(settleVisit({ why, ids: ['v'], chargeId, charge, steps, keepsFee, onSucceed, onFailed }));
     });
   /** The sale says that so much is paid online, and that so much was paid when it was opened. */
   const pay = (amount: number, paidBefore: number): Promise<unknown> => {
@@ -164,11 +166,24 @@ it.each(['charge.create', 'late charge.create'])('whoever then asks for no fee k
   expect(platform.charge).toMatchObject({ amount: 2600, amount_refunded: 2600 });
 });
 
-it('a visit that a colleague has settled meanwhile is left alone', async () => {
+it.each([
+  ['a fee', true],
+  ['no fee', false],
+])('a visit that a colleague has settled meanwhile is left alone by whoever wants %s', async (_, keeps) => {
   const settle = openSalon(null);
   platform.visit.chargeId = 'other';
-  expect(await settle('cancel', true)).toBe('chargedMeanwhile');
+  expect(await settle('cancel', keeps)).toBe('chargedMeanwhile');
   expect([platform.charged, written]).toEqual([0, []]);
+});
+
+it.each([null, 'ch'])('the fee that was shown is kept, though the visit costs more by now (charge: %s)', async (id) => {
+  const settle = openSalon(id);
+  const [visit] = stepsOfVisit(settle.store.getState(), ['v']);
+  settle.store.dispatch(
+    veventAddedOrUpdated({ veventId: 'v', calendarId: 'lea', vevent: { ...visit, price: 10_000 } }),
+  );
+  expect(await settle('noshow', true)).toBe('done');
+  expect(platform.charge.amount - platform.charge.amount_refunded).toBe(2600);
 });
 
 it.each([

@@ -9,7 +9,7 @@ import {
   type VisitSettlement,
 } from '../calendar/actions';
 import { feeOfVisit, isLate, startOfVisit } from '../calendar/agreement';
-import { checkCharge } from '../calendar/charging';
+import { checkCharge, presentVisit } from '../calendar/charging';
 import { fetchRequestedVevents } from '../calendar/fetching';
 import { idsOf, type Vevent } from '../calendar/records';
 import type { Answered } from '../calendar/requests';
@@ -24,7 +24,7 @@ import type { Charge } from '../data/paymentPlatform';
 import { isOpenElsewhere, windowName } from '../data/thisWindow';
 import { isPlainRecord } from '../helpers/records';
 import { isMoreThan48HFromAppointment } from '../helpers/time';
-import { takeInHand } from '../pos/validation/inHand';
+import { heardInTime, takeInHand } from '../pos/validation/inHand';
 import { keepReceipt } from '../pos/visits/prepaymentRefund';
 import { selectStripeId } from './account/state';
 import {
@@ -109,6 +109,12 @@ function* makeReceipt({ settlement, steps, businessId }: Due, kept: number, paid
 
 // The two ways in which a visit was booked
 
+/** A colleague may have kept the fee by now. A server that doesn't answer holds up nobody, since no money moves. */
+function* checkNothingCharged(steps: readonly Vevent[]) {
+  const stored = (yield* heardInTime(() => presentVisit(steps))) ?? steps[0];
+  if (stored?.chargeId) throw new ChargedMeanwhile('Another tablet has charged the card.');
+}
+
 /** The salon asks for no fee. One that was asked for without an answer may still be charged: then it goes back. */
 function* chargeNothing({ settlement, steps, businessId }: Due) {
   const charge = yield* call(repeatCharge, { businessId, steps, reason: settlement.why });
@@ -121,7 +127,7 @@ function* chargeNothing({ settlement, steps, businessId }: Due) {
 function* chargeFee(due: Due) {
   const { settlement, steps, businessId } = due;
   const { why, chargeId: knownChargeId } = settlement;
-  const amount = feeOfVisit(steps, why);
+  const amount = feeOfVisit(settlement.steps ?? steps, why);
   if (yield* select(needsReceipt, steps)) {
     if ((yield* call(keptBefore, businessId, steps)) === undefined) yield* call(makeReceipt, due, amount);
     yield* call(finish, settlement);
@@ -143,7 +149,7 @@ function* giveBack(due: Due, chargeId: string) {
   const paid = paidBy(charge, customerBearsFees(steps));
   if (kept === undefined) {
     const decided = settlement.charge ?? charge;
-    kept = keepsFee ? keptOf(decided, steps, why) : 0;
+    kept = keepsFee ? keptOf(decided, settlement.steps ?? steps, why) : 0;
     if (paid < kept) throw new ChargedMeanwhile('Money has gone back meanwhile.');
     if (kept > 0 && needsBooks) yield* call(makeReceipt, due, kept, decided);
   }
@@ -178,7 +184,7 @@ export function* settle(settlement: VisitSettlement): SagaGenerator<void> {
       // An earlier try may have got somewhere without an answer.
       if (!isOpen) yield* call(checkCharge, steps, chargeId);
     }
-  }
+  } else yield* call(checkNothingCharged, steps);
   if (chargeId) yield* call(giveBack, due, chargeId);
   else if (keepsFee) yield* call(chargeFee, due);
   else yield* call(chargeNothing, due);

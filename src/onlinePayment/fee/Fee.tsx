@@ -42,9 +42,8 @@ export function Fee({ type, ids, dismiss }: FeeProps) {
       // Money may have gone back: what is offered next begins with what is left.
       if (reason === 'cardUnanswered' || reason === 'chargedMeanwhile') retry();
     };
-    dispatch(
-      settleVisit({ why: type, ids, chargeId, charge, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }),
-    );
+    const shown = { why: type, ids, chargeId, charge, steps };
+    dispatch(settleVisit({ ...shown, keepsFee: choice === 'keep', onSucceed: dismiss, onFailed }));
   };
   const offer = { type, steps, pending, settle };
   const content = chargeId

@@ -13,7 +13,9 @@ vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async ()
 
 const state = stateAfter(
   emittedCuresHaveChanged({ emittedCures: { five: { modelId: 'm', price: 14_500, quantity: 3, seller: 'lea' } } }),
-  emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { a: { id: 1, amount: 5000 }, b: { id: 2, amount: 1000 } } }),
+  emittedGiftVouchersHaveChanged({
+    emittedGiftVouchers: { a: { id: 1, amount: 5000 }, b: { id: 2, amount: 1000 }, spent: { id: 3, amount: 0 } },
+  }),
 );
 
 const line = (fields: Partial<StoredReceiptLine>): StoredReceiptLine => ({
@@ -72,6 +74,24 @@ test.each<[string, ReturnType<typeof cancel>, number]>([
       },
     ),
     -6000,
+  ],
+  [
+    'a voucher of 50,00 that was sold for 40,00, and is used up',
+    cancel(
+      [
+        line({
+          giftVoucherId: 'v',
+          price: 4000,
+          priceBeforeDiscount: 5000,
+          vatRate: 0,
+          emittedGiftVouchersId: ['spent'],
+        }),
+      ],
+      [cash(4000)],
+      [],
+      { amountDiff: 4000 },
+    ),
+    0,
   ],
   [
     'a visit that its package does not get back',

@@ -5,9 +5,9 @@ import type { Translate } from '../../i18n/translation';
 import { emittedCuresSelector } from '../../vouchers/cures';
 import { businessEmittedGiftVouchers } from '../../vouchers/giftVouchers';
 import { getDeferredPayment } from '../deferredPayments/state';
+import { spentOfVouchers } from '../periods/refundSelectors';
 import {
   addVatTotals,
-  equalAmounts,
   type ReceiptPayment,
   type ReceiptReference,
   type StoredReceipt,
@@ -76,14 +76,13 @@ const usedCures = ({ request, sale, translate }: Undone): StoredReceiptLine[] =>
 function spentVouchers({ state, sale, translate }: Undone): StoredReceiptLine[] {
   const emitted = businessEmittedGiftVouchers(state);
   const title = translate('pos/receipt/regularizationGiftVoucherSale');
-  return sale.lines.flatMap(({ giftVoucherId, emittedGiftVouchersId, price, priceBeforeDiscount }) => {
-    const ids = emittedGiftVouchersId ?? [];
-    return equalAmounts(priceBeforeDiscount || price, ids.length || 1).flatMap((value, index) => {
-      const id = ids[index];
-      const spent = id ? value - Math.max(emitted.get(id)?.amount ?? 0, 0) : 0;
-      return spent > 0 ? [{ title, giftVoucherId, price: spent, isAdjustment: true, quantity: 1, vatRate: 0 }] : [];
-    });
-  });
+  return sale.lines.flatMap((line) =>
+    spentOfVouchers(line, emitted).flatMap((price) =>
+      price > 0
+        ? [{ title, giftVoucherId: line.giftVoucherId, price, isAdjustment: true, quantity: 1, vatRate: 0 }]
+        : [],
+    ),
+  );
 }
 
 function undoneLines(undone: Undone) {

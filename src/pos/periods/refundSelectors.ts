@@ -8,7 +8,7 @@ import { businessEmittedGiftVouchers, type EmittedGiftVoucher } from '../../vouc
 import { hasDeletablePms } from '../cancellation/receiptDeletion';
 import { currentReceiptPendingDeletion } from '../cancellation/receiptDeletionState';
 import { amountAlreadyPaidForDeferredPayment, amountRemainingToPayForDeferredPayment } from '../deferredPayments/state';
-import type { ReceiptReference, StoredReceipt, StoredReceiptLine } from '../receipt';
+import { equalAmounts, type ReceiptReference, type StoredReceipt, type StoredReceiptLine } from '../receipt';
 import { periodSelector } from './periodSelector';
 import { canDeleteReceiptsSelector } from './receiptRights';
 import { storedReceiptSelector } from './receiptSelector';
@@ -30,13 +30,20 @@ const vouchersOf = (line: StoredReceiptLine): string[] =>
     ? [String(line.emittedGiftVoucherId)]
     : asList(line.emittedGiftVouchersId);
 
-/** A sold voucher is worth what is left on it, less what the whole line was reduced by. */
-function refundableOf(line: StoredReceiptLine, vouchers: Map<string, EmittedGiftVoucher>): number {
+/** What was spent of each voucher that a line sold. It ends at what was paid for them: nobody owes the rest. */
+export function spentOfVouchers(line: StoredReceiptLine, vouchers: Map<string, EmittedGiftVoucher>): number[] {
   const sold = vouchersOf(line);
-  if (sold.length === 0) return line.price || 0;
-  const discount = (line.priceBeforeDiscount ?? line.price ?? 0) - (line.price || 0);
-  return sumOf(sold, (id) => Math.max(vouchers.get(id)?.amount ?? 0, 0)) - discount;
+  let paid = line.price || 0;
+  return equalAmounts(line.priceBeforeDiscount || paid, sold.length).map((value, index) => {
+    const left = Math.max(vouchers.get(sold[index] ?? '')?.amount ?? 0, 0);
+    const spent = Math.min(Math.max(value - left, 0), paid);
+    paid -= spent;
+    return spent;
+  });
 }
+
+const refundableOf = (line: StoredReceiptLine, vouchers: Map<string, EmittedGiftVoucher>): number =>
+  spentOfVouchers(line, vouchers).reduce((left, spent) => left - spent, line.price || 0);
 
 /** What can be given back when a receipt is cancelled, in cents. */
 export const refundableTotalSelector = () =>
@@ -51,10 +58,9 @@ export const refundableTotalSelector = () =>
     ],
     (receipt, alreadyPaidDeferredPayment, remaining, emittedCures, vouchers, isBeingDeleted) => {
       const payments = asList(receipt?.paymentMethods);
-      const amountPaidExcludingDeferredPayment = sumOf(payments, ({ method, amount }) =>
-        method === DEFERRED_PAYMENT_METHOD ? 0 : amount,
-      );
       const receiptPaidTotal = paidTotal(receipt);
+      const amountPaidExcludingDeferredPayment =
+        receiptPaidTotal - sumOf(payments, ({ method, amount }) => (method === DEFERRED_PAYMENT_METHOD ? amount : 0));
       const alreadyPaidTotal = receiptPaidTotal - (remaining ?? 0);
       const { amountUsedOutsideOfReceipt } = curesOfReceipt(receipt, emittedCures);
       const hasInstalments = payments.some(({ deferredPaymentId }) => deferredPaymentId);

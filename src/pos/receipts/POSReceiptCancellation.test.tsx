@@ -8,6 +8,7 @@ import { startStore } from '../../shell/store.fake';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { cardRefundsWereTried } from '../cancellation/cancellationState';
 import { receiptDeletionWasAborted, userDeletedReceipt } from '../cancellation/receiptDeletionState';
+import { businessDeferredPaymentsHaveChanged } from '../deferredPayments/state';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { StoredReceipt } from '../receipt';
 import { receiptWasCancelled } from '../sale/actions';
@@ -82,6 +83,25 @@ test('a cancellation gives back what is left of a voucher, also when it is spent
   expect(submit()).toBeNull();
   fireEvent.click(screen.getAllByText(/^46,00/)[0] ?? document.body);
   expect(submit()).not.toBeNull();
+  store.stop();
+});
+
+test('a tip that was left beside instalments is none of what is still to be given back', () => {
+  const { show, ...store } = openForm({
+    ...sale,
+    lines: [{ title: 'Coupe', vatRate: 0.2, price: 3400 }],
+    paymentMethods: [
+      { method: 'creditCard', amount: 1700 },
+      { method: 'deferredPayment', amount: 2000, deferredPaymentId: 'plan' },
+    ],
+    tip: { amount: 300, paymentMethod: 'creditCard' },
+  });
+  const instalment = { amount: 1000, paymentMethods: [{ method: 'cash', amount: 1000 }] };
+  const payments = { first: { ...instalment, dueDate: 1, paidAt: 1 }, second: { ...instalment, dueDate: 2 } };
+  const deferredPayments = { plan: { receiptId: 'sold', payments } };
+  store.dispatch(businessDeferredPaymentsHaveChanged({ deferredPayments }));
+  show();
+  expect(screen.queryByRole('button', { name: 'pos/receiptCancellation/refund' })).not.toBeNull();
   store.stop();
 });
 

@@ -27,6 +27,24 @@ test.each<[string, StoredReceipt, Partial<Refundable>, readonly object[]]>([
     [cash(3000)],
   ],
   [
+    'a tip that was left on the second card',
+    sale({
+      paymentMethods: [terminal(5000), { ...terminal(5300), tpeTip: 300 }, terminal(2000)],
+      tip: { amount: 300, paymentMethod: 'stripeTPECreditCard' },
+    }),
+    { total: 12_000 },
+    [terminal(5000), { ...terminal(5000), tpeTip: 300 }, terminal(2000)],
+  ],
+  [
+    'a tip that was typed with the last card',
+    sale({
+      paymentMethods: [terminal(5000), terminal(5300)],
+      tip: { amount: 300, paymentMethod: 'stripeTPECreditCard' },
+    }),
+    { total: 10_000 },
+    [terminal(5000), terminal(5000)],
+  ],
+  [
     'a delivery is charged once',
     sale({ lines: [line, { ...line, price: 490, isDeliveryFees: true }], paymentMethods: [online(1500), online(990)] }),
     { total: 2490 },

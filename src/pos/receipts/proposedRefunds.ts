@@ -6,7 +6,7 @@ import {
   STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD,
 } from '../../core/vocabulary';
 import { amountOf } from '../../helpers/sums';
-import type { ReceiptPayment, StoredReceipt } from '../receipt';
+import type { ReceiptPayment, StoredReceipt, Tip } from '../receipt';
 
 export interface Refundable {
   /** Cents; below 0 when more was used than paid. */
@@ -31,6 +31,11 @@ function takenOff(amount: number, isMeant: (payment: ReceiptPayment) => boolean 
     return { ...payment, amount: payment.amount - amount };
   };
 }
+
+/** The card that left the tip on the reader, else the last payment of its kind: before that one, something was owed. */
+const withTip = (payments: readonly ReceiptPayment[], tip: Tip | null | undefined): ReceiptPayment | undefined =>
+  payments.findLast(({ tpeTip }) => tpeTip) ??
+  payments.findLast(({ method, amount }) => method === tip?.paymentMethod && amount >= tip.amount);
 
 const isPackage = ({ method }: ReceiptPayment): boolean => method.toLowerCase() === CURE_PAIEMENT_METHOD;
 
@@ -65,6 +70,7 @@ export function proposedRefunds(receipt: StoredReceipt, refundable: Refundable):
     if (total === 0) return [];
   }
 
+  const tipped = withTip(payments, receipt.tip);
   const paidBefore = refundable.amountPaidExcludingDeferredPayment;
   const instalments: Change = (payment) => {
     if (payment.method !== DEFERRED_PAYMENT_METHOD) return undefined;
@@ -74,7 +80,7 @@ export function proposedRefunds(receipt: StoredReceipt, refundable: Refundable):
   };
   const changes = [
     takenOff(hasTerminal ? amountDiff : 0),
-    takenOff(receipt.tip?.amount ?? 0, isOf(receipt.tip?.paymentMethod ?? '')),
+    takenOff(receipt.tip?.amount ?? 0, (payment) => payment === tipped),
     takenOff(fee),
     instalments,
   ];

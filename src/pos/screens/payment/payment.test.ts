@@ -23,6 +23,7 @@ describe('money beyond the total', () => {
     ['a voucher', { method: 'giftVoucher', amount: 1600, giftVoucherId: 'gift' }],
     ['a package', { method: 'cure', amount: 1600, emittedCureId: 'five' }],
     ['an instalment', { method: 'creditCard', amount: 1600, dueDate: 1 }],
+    ['an instalment in cash', { method: 'cash', amount: 1600, dueDate: 1 }],
     ['money that was paid online', { method: 'online', amount: 1600 }],
   ])('is never the tip of %s, which pays no more than is owed', (_, exact) => {
     const given = paid('cheque', 0, { payments: [exact, { method: 'cheque', amount: 1200 }], change: 200 });

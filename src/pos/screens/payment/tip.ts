@@ -24,8 +24,9 @@ export interface Paid {
   readonly customPaymentMethods: Parameters<typeof isCashMethod>[1];
 }
 
+/** An instalment is never more than is owed: it gives no change. */
 export const isPaidInCash = ({ payments, customPaymentMethods }: Paid): boolean =>
-  payments.some(({ method }) => isCashMethod(method, customPaymentMethods));
+  payments.some(({ method, dueDate }) => !dueDate && isCashMethod(method, customPaymentMethods));
 
 /** Money beyond the total, if any was paid. */
 const surplus = ({ payments, change }: Paid): number => (payments.length > 0 ? change : 0);
