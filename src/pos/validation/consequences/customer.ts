@@ -22,6 +22,7 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
     customerId,
     customer: isNewCustomer ? profile : { ...profile, id },
     customerWas: isNewCustomer ? null : profileOf(customerWas ?? customer),
+    present: customerSelector(state, { customerId }),
     loyalty,
     at,
   });
