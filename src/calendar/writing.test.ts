@@ -428,6 +428,12 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
   expect([standing(cashed), standing(repeated)]).toMatchObject([[{ 2: 'receipt' }], [{ 3: false }, { 3: true }]]);
+  // Of a form that was open meanwhile only the note counts.
+  const form = forms[3] ?? opened(deleted);
+  const dearer = form.loaded.steps.map((step) => ({ ...step, price: 6500 }));
+  await expect(edit(form, { title: 'Mariage', steps: dearer })).rejects.toThrow('cashed meanwhile');
+  const [paid] = shown(deleted);
+  expect([paid?.title, paid?.price, paid?.receipt]).toEqual(['Mariage', undefined, receipt]);
 });
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
