@@ -43,6 +43,7 @@ it('one moves the visit, another adds a note: both count', () => {
   expect(merged({ honored: false }, later).honored).toBe(false);
   expect(merged(note, { customer: anna }).customer).toEqual(anna);
   expect(merged({ customer: anna }, { customer: { id: 'zoe' } }).customer).toEqual(anna);
+  expect(merged(note, { comment: 'Allergie' }).comment).toBe('Allergie\nCafé');
 });
 
 it('a customer whom somebody has exchanged meanwhile is not compared with the former one', () => {
@@ -71,4 +72,5 @@ it('steps are merged by their ids', () => {
   );
   expect(result.steps).toMatchObject([{ id: 'a', duration: 45, calendars: ['zoe'] }, added, { id: 'c' }]);
   expect(merged({ steps: [a] }, {}).steps).toMatchObject([{ id: 'a' }]);
+  expect(merged({ steps: [a] }, { steps: [b] }).steps).toMatchObject([{ id: 'b' }]);
 });

@@ -1,4 +1,5 @@
 import { deepEqual } from '../helpers/deepEqual';
+import { joinedNote } from '../helpers/notes';
 import { minutesOf } from './floatingTime';
 import { idsOf, type RecurringVevent, type Vevent } from './records';
 import type { SavedStep, VeventRequest } from './requests';
@@ -62,17 +63,24 @@ interface Versions<Record> {
   readonly present: Record;
 }
 
-/** Every field that was touched as it is wanted, every other as it is now. */
+/** Every field that was touched as it is wanted, every other as it is now. In a note stays what both have written. */
 export function withEdits<Fields extends object>({ loaded, wanted, present }: Versions<Fields>): Fields {
   const [before, after] = [new Map(Object.entries(loaded)), new Map(Object.entries(wanted))];
-  const untouched = Object.entries(present).filter(([key]) => isSame(before.get(key), after.get(key)));
-  return { ...wanted, ...Object.fromEntries(untouched) };
+  const kept = Object.entries(present).flatMap(([key, now]) => {
+    if (isSame(before.get(key), after.get(key))) return [[key, now]];
+    if (key !== 'comment') return [];
+    return [[key, joinedNote({ before: before.get(key) ?? '', typed: after.get(key) ?? '', present: now ?? '' })]];
+  });
+  return { ...wanted, ...Object.fromEntries(kept) };
 }
 
 const byId = (steps: readonly SavedStep[]): Map<string, SavedStep> =>
   new Map(steps.flatMap((step) => (step.id ? [[step.id, step]] : [])));
 
-/** Steps that somebody else took away stay away, and those that somebody else added stay. */
+/**
+ * Steps that somebody else took away stay away, and those that somebody else added stay. Where each of two people took
+ * off what the other has left, that stays, too: nobody wanted to delete the visit.
+ */
 function mergedSteps({ loaded, wanted, present }: Versions<readonly SavedStep[]>): readonly SavedStep[] {
   const [before, now, after] = [byId(loaded), byId(present), byId(wanted)];
   const kept = wanted.flatMap((step) => {
@@ -81,7 +89,8 @@ function mergedSteps({ loaded, wanted, present }: Versions<readonly SavedStep[]>
     if (!former) return [step];
     return current ? [withEdits({ loaded: former, wanted: step, present: current })] : [];
   });
-  return [...kept, ...present.filter(({ id = '' }) => !before.has(id) && !after.has(id))];
+  const merged = [...kept, ...present.filter(({ id = '' }) => !before.has(id) && !after.has(id))];
+  return merged.length > 0 ? merged : present;
 }
 
 /** The edits of a form on top of what somebody else has changed meanwhile. The repetition is left as it is wanted. */

@@ -9,7 +9,7 @@ import { copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues, unlinkValues } from './customerLinks';
 import { mergedRequest, requestOf } from './edits';
 import { dayOf } from './floatingTime';
-import { VisitIsGone } from './gone';
+import { VisitIsGone, VisitIsPaid } from './gone';
 import { idsOf, type Vevent } from './records';
 import { removeVisit } from './removing';
 import {
@@ -31,7 +31,7 @@ import {
   startOnDay,
   takesPlaceOn,
 } from './series';
-import { customerOf, departure, type Source, sourceOf } from './sources';
+import { customerOf, departure, isPaid, type Source, sourceOf } from './sources';
 import { stepStarts } from './veventRecords';
 import { rewrittenSeriesSteps, rewrittenSingles } from './veventWrites';
 import {
@@ -174,6 +174,21 @@ function* takeBackAdded({ vevent, loaded, timesOvertaken }: VeventUpdate) {
   yield* call(writeTogether, { isAttendance: false, items: values, links, days: [] });
 }
 
+const soldOf = ({ start, steps, customer }: VeventRequest) => [start, steps, customer && (customer.id ?? '')];
+
+/**
+ * What a colleague has cashed while the form was open stays as it was sold. Only what was typed as a note is written. An
+ * edit that comes late, since there was no network, may have been paid as it is.
+ */
+function* keepAsSold({ loaded, vevent, timesOvertaken, ...update }: VeventUpdate, source: Source): SagaGenerator<void> {
+  if (!loaded || timesOvertaken || vevent.rrule || !isPaid(source) || deepEqual(soldOf(loaded), soldOf(vevent))) return;
+  const { title, comment, customer, customerWas } = vevent;
+  const isSamePerson = customer?.id && customer.id === loaded.customer?.id;
+  const noted = { ...loaded, title, comment, ...(isSamePerson && { customer, customerWas }) };
+  yield* call(updateVevents, { ...update, loaded, vevent: noted, navToPayment: false, navToReceipt: undefined });
+  throw new VisitIsPaid('What was changed was cashed meanwhile', source.steps[0]);
+}
+
 export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit | undefined> {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
   const source = yield* call(arrivedSource, { ids, isAttendance, occurence }, update);
@@ -185,6 +200,7 @@ export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit |
     yield* call(removeVisit, { source, type });
     return undefined;
   }
+  yield* call(keepAsSold, update, source);
 
   const request = yield* call(withNameOfFile, presentRequest(update, source), update);
   const single: VeventCreation = { ...update, vevent: { ...request, rrule: null } };

@@ -435,6 +435,35 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
   expect([standing(cashed), standing(repeated)]).toMatchObject([[{ 2: 'receipt' }], [{ 3: false }, { 3: true }]]);
+  // Of a form that was open meanwhile only the note counts.
+  const form = forms[3] ?? opened(deleted);
+  const dearer = form.loaded.steps.map((step) => ({ ...step, price: 6500 }));
+  await expect(edit(form, { title: 'Mariage', steps: dearer })).rejects.toThrow('cashed meanwhile');
+  const [paid] = shown(deleted);
+  expect([paid?.title, paid?.price, paid?.receipt]).toEqual(['Mariage', undefined, receipt]);
+});
+
+it('what was moved once more, while a refused edit waits for the network, stands where it was moved to last', async () => {
+  await ask(createVevent, { vevent: visit({ start: `${friday} 17:00`, steps: [{ duration: 30, calendars: [lea] }] }) });
+  connect(goOffline);
+  await edit(opened(friday), { start: `${friday} 18:00`, honored: true });
+  await writeElsewhere(opened(friday).veventId, { t: 'Mariage' });
+  // The network is there for a moment.
+  const isRefused = new Promise<void>((resolve) => {
+    const listener = database.FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }: { type: string }) => {
+      if (type !== requestWasOvertaken.type) return;
+      connect(goOffline);
+      listener.remove();
+      resolve();
+    });
+  });
+  connect(goOnline);
+  await isRefused;
+  await soon(() => expect(shown(friday)).toMatchObject([{ start: `${friday} 17:00`, title: 'Mariage' }]));
+  await edit(opened(friday), { start: `${friday} 09:00` });
+  connect(goOnline);
+  const standing = { start: `${friday} 09:00`, title: 'Mariage', honored: true };
+  await soon(() => expect(shown(friday)).toMatchObject([standing]));
 });
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {

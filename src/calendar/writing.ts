@@ -75,15 +75,18 @@ const MOST_TRIES = 5;
 const areFollowed = ({ calendarUI: { loadingRef } }: State, steps: readonly Vevent[]): boolean =>
   steps.every(({ start, updatedAt }) => updatedAt && (!loadingRef || dayOf(start) >= loadingRef));
 
-/** The own edit that is still on its way, as long as the visit stands on all its calendars as that has left it. */
-function* editUnderway(steps: readonly Vevent[]): SagaGenerator<EditUnderway | undefined> {
+/**
+ * The own edit that is still on its way. Should it be refused, the next one is, too, and both are made anew in their order.
+ * What is made anew itself goes by it only while the visit stands on all its calendars as that has left it.
+ */
+function* editUnderway(steps: readonly Vevent[], isMadeAnew: boolean): SagaGenerator<EditUnderway | undefined> {
   const [first] = steps;
   if (!first) return undefined;
   const { uat, seen } = yield* call(waiting, `calendar_vevents/${idsOf(first.calendars)[0]}/${first.id}`);
   const { vevents } = yield* select();
   const isAsWritten = ({ id, start, calendars }: Vevent) =>
     idsOf(calendars).every((on) => vevents.days.get(on)?.get(dayOf(start))?.get(id)?.updatedAt === uat);
-  return seen && steps.every(isAsWritten) ? { uat, seen } : undefined;
+  return seen && (!isMadeAnew || steps.every(isAsWritten)) ? { uat, seen } : undefined;
 }
 
 /** The values as they count only while nobody else has changed the visit. */
@@ -99,8 +102,9 @@ function* unlessOvertaken(
   const { vevents } = yield* select();
   const seenOn = (calendarId: string, step: Vevent) =>
     vevents.days.get(calendarId)?.get(dayOf(step.start))?.get(step.id)?.updatedAt ?? step.updatedAt;
+  const underway = yield* call(editUnderway, edited.steps, timesOvertaken > 1);
   return {
-    values: followingEdits(values, edited.steps, seenOn, yield* call(editUnderway, edited.steps)),
+    values: followingEdits(values, edited.steps, seenOn, underway),
     whenLate: { ...requestWasOvertaken({ businessId, request }), makesAnew: true },
   };
 }

@@ -46,6 +46,11 @@ it.each<[string, Partial<SavedCustomer>, object | undefined]>([
     },
   ],
   [
+    'a note into which somebody else has written meanwhile',
+    { customer: { comment: '7/1\nThé' }, present: { ...anna, comment: '7/1\nAllergie' } },
+    { 'anna/comment': '7/1\nAllergie\nThé' },
+  ],
+  [
     'a balance changes by what was added or taken',
     { loyalty: { visits: { points: 5, amount: 0, visits: 1, deletedAt: 0 } } },
     { 'anna/loyalty/visits/points': more(2), 'anna/loyalty/visits/amount': more(-500) },

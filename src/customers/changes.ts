@@ -1,5 +1,6 @@
 import { increment } from '../data/values';
 import { deepEqual } from '../helpers/deepEqual';
+import { joinedNote } from '../helpers/notes';
 import { below } from '../helpers/records';
 import type { Stored } from '../platform/firebase/protocol';
 import type { EmittedCure } from '../vouchers/cures';
@@ -16,6 +17,8 @@ export interface SavedCustomer {
   readonly customer: Customer;
   /** The record as it was when the form opened or the customer was picked, not as the store holds it now. */
   readonly customerWas?: Customer | null;
+  /** The record as the store holds it now: what somebody else has written into the note meanwhile stays. */
+  readonly present?: Customer | null;
   /** All cards that go on, when the form shows them: one that is missing here ends. */
   readonly loyalty?: Cards | null;
   /** For a new customer. Those of a known one change where they are sold and used. */
@@ -37,14 +40,22 @@ const storedProfile = (customer: Customer): Readonly<Record<keyof CustomerProfil
 });
 
 /** The fields of the profile that were given and would be stored otherwise than before. */
-export function changedProfile(customer: Customer, customerWas: Customer | null | undefined): Values {
+export function changedProfile(
+  customer: Customer,
+  customerWas: Customer | null | undefined,
+  present: Customer | null | undefined = customerWas,
+): Values {
   const given: Readonly<Record<string, unknown>> = { ...customer };
   const was: Values = storedProfile(customerWas ?? {});
-  return Object.fromEntries(
+  const changed = Object.fromEntries(
     Object.entries(storedProfile(customer)).filter(
       ([field, value]) => given[field] !== undefined && !deepEqual(value, was[field]),
     ),
   );
+  if (!('comment' in changed)) return changed;
+  const noteOf = (one: Customer | null | undefined) => one?.comment ?? '';
+  const note = { before: noteOf(customerWas), typed: noteOf(customer), present: noteOf(present) };
+  return { ...changed, comment: joinedNote(note) };
 }
 
 const BALANCES = ['points', 'amount', 'visits'] as const;
@@ -90,9 +101,9 @@ const newCustomer = ({ customer, loyalty, cures, at }: SavedCustomer): Customer 
  * known one only what was changed, so that nothing is undone that another tablet has saved meanwhile.
  */
 export function customerChanges(saved: SavedCustomer): Values | undefined {
-  const { customerId, customer, customerWas, loyalty, at } = saved;
+  const { customerId, customer, customerWas, present, loyalty, at } = saved;
   if (!customerWas && !customer.id) return { [customerId]: newCustomer(saved) };
-  const profile = changedProfile(customer, customerWas);
+  const profile = changedProfile(customer, customerWas, present);
   const cards = loyalty ? loyaltyChanges(loyalty, customerWas?.loyalty ?? {}, at) : {};
   const values = {
     ...below(customerId, profile),

@@ -158,10 +158,13 @@ it('the customer of a visit is saved only when changed, and gets an id when new'
   expect(await persisted({ ...anna, id: 'anna' })).toBe('anna');
   expect(await written()).toEqual([]);
   expect(await persisted({ ...anna, id: 'anna', email: 'a@b.example' })).toBe('anna');
-  expect(getState().customers.getIn(['salon', 'anna'])).toMatchObject({ ...anna, email: 'a@b.example' });
+  expect(await persisted({ ...anna, id: 'anna', comment: 'Thé' })).toBe('anna');
+  expect(await persisted({ ...anna, id: 'anna', comment: 'Allergie' })).toBe('anna');
+  const saved = { ...anna, email: 'a@b.example', comment: 'Thé\nAllergie' };
+  expect(getState().customers.getIn(['salon', 'anna'])).toMatchObject(saved);
   // A slow search index keeps no visit waiting.
   vi.mocked(callLambda).mockReturnValueOnce(new Promise(() => {}));
   expect(await persisted({ name: 'Bea' })).toBe('new');
-  expect(await written()).toHaveLength(2);
+  expect(await written()).toHaveLength(4);
   stop();
 });

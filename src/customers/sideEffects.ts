@@ -2,6 +2,7 @@ import { call, delay, fork, put, select, spawn, takeEvery, takeLatest } from 'ty
 import { currentBusinessDefaultCountry } from '../core/business/selectors';
 import { currentBusinessId, isConnected, presenceStatusChanged } from '../core/globalUI/state';
 import { attempt } from '../core/guarded';
+import type { State } from '../core/store/state';
 import { persist, pushId } from '../data/database';
 import { formatPhoneNumber } from '../helpers/phoneNumbers';
 import { below } from '../helpers/records';
@@ -58,7 +59,8 @@ export function* _persistCustomer({ customerWas, ...saved }: Created & Pick<Save
   const customerId = customer.id;
   if (!customerId) return yield* call(create, saved);
   if (customerChanges({ customerId, customer, customerWas, loyalty, at: Date.now() })) {
-    const changed = { ...changedProfile(customer, customerWas), id: customerId };
+    const present = yield* select(({ customers }: State) => customers.get(businessId)?.get(customerId));
+    const changed = { ...changedProfile(customer, customerWas, present), id: customerId };
     yield* put(
       customerUpdateRequested({ businessId, customerId, customer: changed, loyalty, customerWas, isPartial: true }),
     );

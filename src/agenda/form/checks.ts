@@ -18,20 +18,26 @@ export interface CheckContext {
   readonly needsBirthday: boolean;
   /** One date of a series was opened. It may be moved behind the last one. */
   readonly isOccurrence: boolean;
+  /** The steps as they were opened. */
+  readonly booked: readonly StepRecord[];
 }
 
 /** Saved on no calendar, a step would be nowhere. */
 const isUnplaced = ({ service, calendars, pauseCalendars }: SubStep): boolean =>
   calendars.length === 0 && (service !== PAUSE || Boolean(pauseCalendars));
 
-function lacksCalendars({ service, calendars, steps }: StepRecord, { services, calendarTypes }: CheckContext): boolean {
+/** As many as were booked are right, too: since then the service may have lost its cabin, or everybody who can do it. */
+function lacksCalendars({ id, service, calendars, steps }: StepRecord, context: CheckContext): boolean {
   if (steps) return steps.some(isUnplaced);
   if (calendars.length === 0) return true;
   if (!service) return false;
+  const { services, calendarTypes, booked } = context;
   const required = quantitiesFromFormula(services.get(service)?.formula, calendarTypes);
-  return (['people', 'resources'] as const).some(
-    (type) => calendars.filter((id) => calendarTypes.get(id) === type).length !== required[type],
-  );
+  const former = booked.find((step) => step.id === id && step.service === service);
+  return (['people', 'resources'] as const).some((type) => {
+    const count = (ids: readonly string[] = []) => ids.filter((each) => calendarTypes.get(each) === type).length;
+    return count(calendars) !== required[type] && (!former || count(calendars) !== count(former.calendars));
+  });
 }
 
 /** Half a birthday is none. */

@@ -72,6 +72,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   const context: CheckContext = {
     ...checkContext(store.getState()),
     isOccurrence: Boolean(item.occurence),
+    booked: initial.steps,
     services: useSelector(businessAllServices),
     calendarTypes: useSelector(businessCalendarTypes),
   };

@@ -1,6 +1,7 @@
 import { changedFields } from '../../helpers/changedFields';
 import type { Country } from '../../helpers/countries';
 import { isValidEmail } from '../../helpers/email';
+import { joinedNote } from '../../helpers/notes';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { changedProfile } from '../changes';
 import { nameAndPhone, phoneOfCustomer, storedPhone } from '../phone';
@@ -40,10 +41,8 @@ export function carriedOver(profile: Profile, opened: Profile, joined: Profile):
   ]);
   if (comment === undefined) return { ...joined, ...typed };
   // The notes of both stand there now.
-  const notes = joined.comment;
-  const hasOwn = opened.comment !== '' && notes.includes(opened.comment);
-  const carried = hasOwn ? notes.replace(opened.comment, () => comment) : [notes, comment].filter(Boolean).join('\n');
-  return { ...joined, ...typed, comment: carried };
+  const note = joinedNote({ before: opened.comment, typed: comment, present: joined.comment });
+  return { ...joined, ...typed, comment: note };
 }
 
 /** Of somebody who was looked for and not found. */
@@ -64,9 +63,9 @@ const recordOf = (profile: Profile): Required<CustomerProfile> => ({
   skipMarketingSMS: profile.skipMarketingSMS,
 });
 
-/** What was changed since the file was opened, as it is stored. */
-export const profileChanges = (profile: Profile, opened: Profile): Customer =>
-  changedProfile(recordOf(profile), recordOf(opened));
+/** What was changed since the file was opened, as it is stored beside what others have written meanwhile. */
+export const profileChanges = (profile: Profile, opened: Profile, present: Customer): Customer =>
+  changedProfile(recordOf(profile), recordOf(opened), present);
 
 export type ProfileError = 'name' | 'phone' | 'needNumber' | 'birthday' | 'missingGender' | 'email';
 

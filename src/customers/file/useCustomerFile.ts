@@ -59,7 +59,7 @@ export function useCustomerFile({ customerId, customer = NOBODY, customerName = 
   const error = profileError(profile, opened, { isBirthdayMandatory, isGenderMandatory });
   const cards = editedCards?.cards ?? customer.loyalty ?? NO_CARDS;
   const changes = {
-    customer: profileChanges(profile, opened),
+    customer: profileChanges(profile, opened, customer),
     loyalty: editedCards?.cards,
     customerWas: { ...customerWas, loyalty: editedCards?.were ?? customerWas.loyalty },
   };

@@ -25,6 +25,7 @@ export function customerChanged({ businessId, at, state, receipt, loyalty }: Sal
     customerWas: isNewCustomer
       ? null
       : { ...profileOf(customerWas ?? customer), loyalty: cardsBeforeSale(receipt, cardsInFile(state, customer)) },
+    present: customerSelector(state, { customerId }),
     loyalty,
     at,
   });
