@@ -12,8 +12,10 @@ import { remindOfRefunds } from './cancellation/unfinished';
 import { printGiftVoucher } from './printer/bridge';
 import { loadRequestedReceipt, printReceiptDuplicate } from './receipts/duplicates';
 import {
+  userCameBackToTill,
   userCancelledReceipt,
   userChoseReceiptLineAppointment,
+  userFocusedOnReceipt,
   userRequestedPrintedGiftVoucher,
   userRequestedQuotation,
   userRequestedReceipt,
@@ -27,6 +29,7 @@ import {
 } from './sale/actions';
 import { giftVoucherTicket } from './sale/itemPrompts';
 import { currentReceiptLines } from './sale/selectors';
+import { checkVisitsAtTill } from './validation/questions';
 import { makeQuotation } from './validation/quotation';
 import { salonTranslator } from './validation/transmission';
 import { validateReceipt } from './validation/validation';
@@ -78,6 +81,7 @@ export function* saleSideEffects(): Generator {
   yield* takeLatest(userRequestedVeventPayment, (request) => attempt(payAppointment, request));
   yield* takeLatest(userRequestedVeventReceipt, (request) => attempt(openAppointmentSale, request));
   yield* takeLatest(userChoseReceiptLineAppointment, (request) => attempt(chooseLineAppointment, request));
+  yield* takeEvery([userCameBackToTill, userFocusedOnReceipt], () => attempt(checkVisitsAtTill));
   yield* takeLatest(userRequestedQuotation, ({ payload }) => attempt(makeQuotation, payload));
   yield* takeLatest(userResolvedStockWarnings, resolveStockWarnings);
   yield* takeEvery(userRequestedUpdateReceiptLineItem, (request) => attempt(requestLineItemUpdate, request));

@@ -200,8 +200,9 @@ export const paymentMethodWasUpdatedFromReceipt = action<{
 export const onlineChargeHasChanged = action<{ veventId: string; onlineCharge: OnlineCharge | null }>(
   'ONLINE_CHARGE_HAS_CHANGED',
 );
-/** The payment form was left with payments in it, for a sale of this total; nothing once it is open again. */
-export const paymentWasInterrupted = action<{ total?: number }>('PAYMENT_WAS_INTERRUPTED');
+/** The payment form was left: the sale goes on, and may change. */
+export const paymentWasInterrupted = action('PAYMENT_WAS_INTERRUPTED');
+export const paymentWasResumed = action('PAYMENT_WAS_RESUMED');
 /** What the payment platform says of a payment by card, by its intent: rows may have moved. Null takes it off. */
 export const cardPaymentWasSettled = action<{
   paymentIntentId: string;

@@ -1,5 +1,6 @@
 import type { Action } from '../../core/store/action';
 import { reducer } from '../../core/store/reducer';
+import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { ReceiptPayment } from '../receipt';
 import * as actions from './actions';
 import { withTypedCards } from './cards';
@@ -17,6 +18,7 @@ import {
 } from './lines';
 import { withoutCurePayments, withoutPayments, withPayment } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
+import { totalsOf } from './totals';
 import { chosenVisit, sharesSteps, withoutCardsOfOthers, withoutUnpaidVisit } from './visits';
 
 export const EMPTY_RECEIPT: CurrentReceipt = {
@@ -257,9 +259,16 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
         }),
       };
     })
-    .on(actions.paymentWasInterrupted, (receipt, { total }) =>
-      receipt.interruptedTotal === total ? receipt : { ...receipt, interruptedTotal: total },
-    )
+    .on(actions.paymentWasInterrupted, (receipt) => {
+      // Packages are proposed anew for what is sold by then, and what was paid online is looked up anew.
+      const isPaidOnline = receipt.paymentMethods[0]?.method === ONLINE_PAIEMENT_METHOD;
+      const left = withoutPayments(
+        receipt,
+        ({ method }) => method === ONLINE_PAIEMENT_METHOD || (method === CURE_PAIEMENT_METHOD && !isPaidOnline),
+      );
+      return { ...left, hideCuresWarning: false, interruptedTotal: totalsOf(left).total };
+    })
+    .on(actions.paymentWasResumed, ({ interruptedTotal: _, ...receipt }) => receipt)
     .on(actions.onlineChargeHasChanged, (receipt, { veventId, onlineCharge }) => ({
       ...receipt,
       visits: receipt.visits.map((visit) => (veventId in visit.appointment ? { ...visit, onlineCharge } : visit)),

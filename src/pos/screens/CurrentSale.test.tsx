@@ -2,7 +2,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
-import { openModal } from '../../core/modals';
+import { closeModal, openModal } from '../../core/modals';
 import type { Action } from '../../core/store/action';
 import { startStore } from '../../shell/store.fake';
 import {
@@ -11,6 +11,7 @@ import {
   receiptWasRemovedFromStack,
   userAddedServiceToReceipt,
   userFocusedOnReceipt,
+  userLeftTill,
   userQueuedCurrentReceipt,
   userRemovedReceiptLine,
   userUpdatedReceiptCustomer,
@@ -74,6 +75,24 @@ it.each<[string, readonly Action[], string | undefined]>([
   for (const action of actions) store.dispatch(action);
   openTill(store);
   expect(store.getState().pos.receiptsStack.currentReceipt?.lines[0]?.title).toBe(title);
+});
+
+it('finds the sale at hand again after a visit was paid in another screen above it', () => {
+  const store = startStore();
+  openTill(store);
+  act(() => {
+    store.dispatch(sale);
+    store.dispatch(openModal('POSPayment', {}));
+    for (const action of [userLeftTill(), newReceiptWasAddedToStack({ lines: [{ title: 'Couleur', price: 100 }] })])
+      store.dispatch(action);
+  });
+  expect(store.getState().pos.receiptsStack.currentReceipt?.lines[0]?.title).toBe('Couleur');
+  act(() => {
+    store.dispatch(closeModal());
+    store.dispatch(receiptWasRemovedFromStack({}));
+  });
+  const { stack, currentReceipt } = store.getState().pos.receiptsStack;
+  expect([stack, currentReceipt?.lines[0]?.title]).toEqual([[], 'Brushing']);
 });
 
 it('shows for whom a package is, also when the line above was deleted', () => {

@@ -145,9 +145,13 @@ export function useCurrentSale(props: SaleScreenProps) {
     begin.current();
     POSPayment.preload();
   }, []);
+  // A visit can be paid in another screen above the till.
+  const isCovered = useSelector(({ globalUI }: State) => globalUI.currentRoute !== null);
+  useLayoutEffect(() => {
+    if (!asRoute && !isCovered && !currentReceipt(store.getState())) dispatch(userCameBackToTill());
+  }, [asRoute, isCovered, dispatch, store]);
   useLayoutEffect(() => {
     if (asRoute) return;
-    dispatch(userCameBackToTill());
     return () => {
       const state = store.getState();
       // A payment goes on with its sale: the screen above the menu entry, and a card that was read.

@@ -8,7 +8,7 @@ import { fetchVevent } from '../../data/database';
 import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
 import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
-import { hasCardPayment } from '../sale/selectors';
+import { currentReceiptPaymentMethods, currentReceiptVisits, hasCardPayment } from '../sale/selectors';
 import { leaveRefundedCards } from '../terminal/refundedElsewhere';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
 import { isReplaced } from '../visits/replaced';
@@ -50,10 +50,12 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
 
 type Problem = 'visitIsCashed' | 'visitIsReplaced' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
 
+type VisitsAtTill = Pick<PreparedReceipt, 'appointment' | 'paymentMethods'>;
+
 /** A visit is cashed once, and with all that cards have paid for it at any till. */
 function problemIn(
   steps: readonly (Partial<Vevent> | null | undefined)[],
-  { paymentMethods }: PreparedReceipt,
+  { paymentMethods }: VisitsAtTill,
 ): Problem | undefined {
   if (steps.some((step) => step?.receipt)) return 'visitIsCashed';
   const isInSale = (id: string) => paymentMethods.some(({ paymentIntentId }) => paymentIntentId === id);
@@ -62,7 +64,7 @@ function problemIn(
 }
 
 /** What this tablet knows of a visit: those of other days are not followed. */
-function* knownProblem(sale: PreparedReceipt): SagaGenerator<Problem | undefined> {
+function* knownProblem(sale: VisitsAtTill): SagaGenerator<Problem | undefined> {
   const vevents = yield* select(veventsSelector);
   const problem = problemIn(
     Object.keys(sale.appointment ?? {}).map((id) => vevents.get(id)),
@@ -114,7 +116,17 @@ function* refuse(reason: string) {
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
 }
 
-const refuseSale = (problemOf: typeof knownProblem): Question =>
+/** A sale that has waited is at hand again. What became of its visit is told before anybody pays. */
+export function* checkVisitsAtTill(): SagaGenerator<void> {
+  const appointment = yield* select(currentReceiptVisits);
+  const problem = yield* call(knownProblem, {
+    appointment,
+    paymentMethods: yield* select(currentReceiptPaymentMethods),
+  });
+  if (problem === 'visitIsCashed' || problem === 'visitIsReplaced') yield* call(refuse, problem);
+}
+
+const refuseSale = (problemOf: typeof problemMeanwhile): Question =>
   function* (sale) {
     const problem = yield* problemOf(sale);
     if (!problem) return {};

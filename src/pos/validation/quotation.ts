@@ -1,13 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { closeModalNamed } from '../../core/modals';
 import { persist } from '../../data/database';
-import {
-  hideCuresWarning,
-  paymentMethodWasRemovedFromReceipt,
-  paymentWasInterrupted,
-  receiptErrorWasFound,
-} from '../sale/actions';
-import { currentReceiptPaymentMethods, currentReceiptTotalPrice } from '../sale/selectors';
+import { paymentWasInterrupted, receiptErrorWasFound, userQueuedCurrentReceipt } from '../sale/actions';
 import { receiptCustomerError } from './preparation';
 import { buildReceiptRecord } from './receiptRecord';
 import { saleAtHand } from './storing';
@@ -20,14 +14,12 @@ interface Transmission {
   readonly sms?: boolean;
 }
 
-/** The sale goes on, and may change: packages are proposed anew for what it sells by then. */
+/** The sale goes on. Above other screens than the till, it waits among the parked ones. */
 function* interruptPayment() {
-  const payments = yield* select(currentReceiptPaymentMethods);
-  const paymentMethodIndexes = payments.flatMap(({ emittedCureId }, index) => (emittedCureId ? [index] : []));
+  const route = yield* select(({ globalUI }) => globalUI.currentRoute);
+  yield* put(paymentWasInterrupted());
   yield* put(closeModalNamed('POSPayment'));
-  yield* put(hideCuresWarning({ hideCuresWarning: false }));
-  yield* put(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
-  yield* put(paymentWasInterrupted({ total: yield* select(currentReceiptTotalPrice) }));
+  if (route?.props?.['referer'] || !route?.props?.['leaveReceiptOnCancel']) yield* put(userQueuedCurrentReceipt());
 }
 
 /** Prints or sends what the sale at hand would cost. Nothing is sold, numbered or signed. */

@@ -7,6 +7,7 @@ import {
   onlineStatusChanged,
   presenceStatusChanged,
 } from '../../core/globalUI/state';
+import { openModal } from '../../core/modals';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
 import type { PaymentIntent } from '../../data/paymentPlatform';
 import { increment } from '../../data/values';
@@ -132,15 +133,22 @@ const receiptsWritten = (): Record<string, StoredReceipt> =>
     ),
   );
 
-it('after a quotation the sale costs what it did without packages, and knows what was paid of that', async () => {
+it.each([
+  ['at the till it stays at hand', { leaveReceiptOnCancel: true }, 0],
+  ['above the parked sales it is parked', { leaveReceiptOnCancel: true, referer: { name: 'POSCurrentSale' } }, 1],
+  ['above the agenda, too', { referer: { name: 'VeventForm' } }, 1],
+] as const)('after a quotation the sale costs what it did without packages; %s', async (_, payment, parked) => {
   const register = await openRegister(open);
+  register.dispatch(openModal('POSPayment', payment));
   register.dispatch(actions.newReceiptWasAddedToStack({ lines: [{ serviceId: 'brushing', price: 5200 }] }));
   const use = { quantity: 1, lines: { 0: { quantity: 1 } }, services: { brushing: 1 } };
   const cure = { ...use, id: 'five', unitPrice: 2900, lastVisitPrice: 2900 };
   register.dispatch(actions.paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cure', amount: 2900, cure } }));
   register.dispatch(actions.userRequestedQuotation({ email: false }));
   await pass();
-  expect(register.getState().pos.receiptsStack.currentReceipt).toMatchObject({
+  const { currentReceipt, stack } = register.getState().pos.receiptsStack;
+  expect(stack).toHaveLength(parked);
+  expect(currentReceipt ?? stack[0]).toMatchObject({
     ...{ lines: [{ price: 5200 }], paymentMethods: [], interruptedTotal: 5200 },
   });
 });

@@ -17,6 +17,7 @@ import {
   newReceiptWasAddedToStack,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
+  userLeftTill,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import { customerAtTill } from '../sale/customerAtTill';
@@ -82,7 +83,7 @@ function* knownCharge(steps: readonly Vevent[], again: Action): SagaGenerator<On
   }
 }
 
-/** A sale of what was done at the visit. Another one that was begun is parked. */
+/** A sale of what was done at the visit. Another one that was begun at the till waits there. */
 function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Action): SagaGenerator<boolean> {
   const onlineCharge = yield* call(knownCharge, yield* select(stepsOfVisit, Object.keys(appointment)), again);
   if (onlineCharge === undefined) return false;
@@ -90,7 +91,7 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Act
   // The same visit, given up halfway, is no sale to come back to.
   const atHand = currentReceipt(state);
   const isBegunAnew = atHand && sharesSteps(heldVisits(atHand), Object.keys(appointment));
-  if (isBegunAnew) yield* put(receiptWasRemovedFromStack({}));
+  yield* put(isBegunAnew ? receiptWasRemovedFromStack({}) : userLeftTill());
   const lines = visitLines(state, steps);
   const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
   const paymentIntentIds = cardsOfVisit(state, appointment);

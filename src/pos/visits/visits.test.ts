@@ -129,6 +129,26 @@ it('whoever has opened the wrong visit in the agenda and takes its lines off cas
   expect(currentReceiptVisits(getState())).toEqual({ afternoon: ['max'] });
 });
 
+it('a sale that comes back tells at once when a colleague has cashed or moved its visit', async () => {
+  const { getState, dispatch } = await openSalon();
+  const told = () => getState().globalUI.currentPrompt?.localizedText;
+  const comeBack = (change: Partial<Vevent>) => {
+    const vevent = { ...veventsSelector(getState()).get('morning'), ...change };
+    dispatch(actions.userLeftTill());
+    dispatch(veventAddedOrUpdated({ veventId: 'morning', calendarId: 'lea', vevent }));
+    dispatch(actions.userCameBackToTill());
+  };
+  dispatch(actions.userChoseReceiptLineAppointment({ sequence: 'morning', source: { morning: ['lea'] } }));
+  comeBack({ comment: 'late' });
+  expect(told()).toBeUndefined();
+  comeBack({ receipt: { periodId: 'p', id: 'r' } });
+  expect(told()).toBe('pos/validation/visitIsCashed');
+  const pasted = { ...veventsSelector(getState()).get('morning'), id: 'pasted', sequence: 'pasted', receipt: null };
+  dispatch(veventAddedOrUpdated({ veventId: 'pasted', calendarId: 'max', vevent: { ...pasted, calendars: 'max' } }));
+  comeBack({ receipt: null, deletedAt: 5 });
+  expect(told()).toBe('pos/validation/visitIsReplaced');
+});
+
 it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];

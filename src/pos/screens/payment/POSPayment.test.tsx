@@ -115,7 +115,7 @@ it('takes a voucher off that is not for what is sold now', () => {
   store.dispatch(
     emittedGiftVouchersHaveChanged({ emittedGiftVouchers: { gift: { id: 1, restrict: 'services', amount: 5000 } } }),
   );
-  act(() => void store.dispatch(paymentWasInterrupted({ total: 5000 })));
+  act(() => void store.dispatch(paymentWasInterrupted()));
   cleanup();
   store.dispatch(userAddedAmountToReceipt({ amount: 5000 }));
   store.dispatch(userRemovedReceiptLine({ lineIndex: 0 }));

@@ -6,7 +6,7 @@ import { currentBusinessDefaultCountry } from '../../../core/business/selectors'
 import { currentDropdownChanged, routeHasChanged } from '../../../core/globalUI/state';
 import { openModal } from '../../../core/modals';
 import type { State } from '../../../core/store/state';
-import { CURE_PAIEMENT_METHOD, ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
+import { ONLINE_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import {
   birthdayIsMandatoryByAdmin,
   businessIsBirthdayMandatory,
@@ -17,10 +17,10 @@ import type { Country } from '../../../helpers/countries';
 import { formatPrice } from '../../../helpers/prices';
 import type { ReceiptPayment } from '../../receipt';
 import {
-  hideCuresWarning,
   paymentMethodWasAddedToReceipt,
   paymentMethodWasRemovedFromReceipt,
   paymentWasInterrupted,
+  paymentWasResumed,
   receiptErrorWasFixed,
   receiptWasRemovedFromStack,
   userQueuedCurrentReceipt,
@@ -89,7 +89,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     if (currentReceipt(state)?.interruptedTotal === undefined) return;
     const paymentMethodIndexes = outdatedPayments(state);
     if (paymentMethodIndexes.length > 0) dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
-    dispatch(paymentWasInterrupted({}));
+    dispatch(paymentWasResumed());
   }, [dispatch, store]);
 
   useLayoutEffect(() => {
@@ -155,25 +155,11 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     dispatch(userValidatedReceipt({ ...ticket, ...given, userPaysFees: currentReceiptUserPaysFees(state) }));
   };
 
-  const removePayments = (method: string) => {
-    const held = currentReceiptPaymentMethods(store.getState());
-    const paymentMethodIndexes = held.flatMap((payment, index) => (payment.method === method ? [index] : []));
-    dispatch(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
-  };
-  const removeCures = () => {
-    const { clickAndShopOrder, clickAndCollectOrder } = currentReceipt(store.getState()) ?? {};
-    const isPaidOnline = payments[0]?.method === ONLINE_PAIEMENT_METHOD;
-    if (!isPaidOnline && !(clickAndShopOrder && clickAndCollectOrder)) removePayments(CURE_PAIEMENT_METHOD);
-  };
-  const noteTotal = () => dispatch(paymentWasInterrupted({ total: currentReceiptTotalPrice(store.getState()) }));
   const cancel = () => {
     const isKept = hasCardPayment(store.getState());
     // Meanwhile it may have become known that the card has paid.
     if (isKept && !selectIsCheckingPayment(store.getState())) return;
-    dispatch(hideCuresWarning({ hideCuresWarning: false }));
-    removeCures();
-    removePayments(ONLINE_PAIEMENT_METHOD);
-    noteTotal();
+    dispatch(paymentWasInterrupted());
     const back = wayBack(store.getState(), referer);
     if (back) dispatch(routeHasChanged({ ...back }));
     else dismiss();
@@ -199,8 +185,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     payInInstalments: () => dispatch(openModal('DeferredPaymentForm', { paymentRouteProps })),
     payWithGiftVoucher: () => dispatch(openModal('GiftVoucherUsedAsPayment', { paymentRouteProps })),
     park: () => {
-      removeCures();
-      noteTotal();
+      dispatch(paymentWasInterrupted());
       dismiss();
       dispatch(userQueuedCurrentReceipt());
     },
