@@ -80,7 +80,7 @@ interface Replacing {
 }
 
 /** What was agreed for one date holds for no other. */
-const withoutCard = (request: VeventRequest): VeventRequest => ({
+export const withoutCard = (request: VeventRequest): VeventRequest => ({
   ...request,
   ...{ paymentMethod: null, userPaysFees: null, isPrePayment: null, isDeposit: null },
 });
@@ -104,19 +104,15 @@ export function* createVevents(
   const { vevent: request, isAttendance = false, isUsingOpeningHours, navToPayment, navToReceipt, isAtTill } = creation;
   if (isAttendance && isUsingOpeningHours) return undefined;
   const businessId = (yield* select(currentBusinessId)) ?? '';
-  const found = replaced ?? (yield* call(cutSource, creation));
+  const leaving = replaced ?? (yield* call(cutSource, creation));
   const customerId = yield* call(savedCustomer, businessId, request);
 
-  const held = found && !found.source.isRecurring ? found.source.steps : [];
-  // What is paid stays where it is: a series that is made of it leaves its date out.
-  const staysThere = found !== undefined && isPaid(found.source);
-  const [leaving, former] = staysThere ? [undefined, []] : [found, held];
-  const moved = cardFields(held[0] ?? {});
+  const former = leaving && !leaving.source.isRecurring ? leaving.source.steps : [];
+  const moved = cardFields(former[0] ?? {});
   // The date that is cashed, or was booked with a card, is a visit of its own.
-  const isApart = !staysThere && (Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved));
+  const isApart = Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved);
   const rule = request.rrule && storedRruleFromForm(request.rrule);
-  const excludedDays = isApart || staysThere ? [dayOf(request.start)] : [];
-  const plan = given ?? (rule && { start: request.start, rule, excludedDays });
+  const plan = given ?? (rule && { start: request.start, rule, excludedDays: isApart ? [dayOf(request.start)] : [] });
   const count = request.steps.length;
   const ids = yield* call(pushIds, 'calendar_vevents', plan && isApart ? 2 * count : count);
   const repeated = isBookedWithCard(moved) ? withoutCard(request) : request;
@@ -128,13 +124,11 @@ export function* createVevents(
           id,
           record: { ...record, ...moved },
         }));
-  const written: NamedVisit = staysThere
-    ? { sequence: held.map(({ id }) => id), isRecurring: false }
-    : {
-        sequence: ids.slice(-count),
-        isRecurring: singles.length === 0,
-        occurence: singles.length === 0 ? request.start : null,
-      };
+  const written: NamedVisit = {
+    sequence: ids.slice(-count),
+    isRecurring: singles.length === 0,
+    occurence: singles.length === 0 ? request.start : null,
+  };
 
   const at = Date.now();
   const left = leaving && departure(leaving.source, leaving.type, at);

@@ -4,7 +4,7 @@ import type { State } from '../core/store/state';
 import { pushIds } from '../data/database';
 import { deepEqual } from '../helpers/deepEqual';
 import { updateVevent } from './actions';
-import { createVevents, handOver } from './creating';
+import { createVevents, handOver, withoutCard } from './creating';
 import { copyOf, formerCopy, updateCopies } from './customerCopies';
 import { linkValues, unlinkValues } from './customerLinks';
 import { mergedRequest, requestOf } from './edits';
@@ -13,11 +13,13 @@ import { VisitIsGone, VisitIsPaid } from './gone';
 import { idsOf, type Vevent } from './records';
 import { removeVisit } from './removing';
 import {
+  type FormRule,
   type NamedVisit,
   RRULE_UPDATE_ALL,
   RRULE_UPDATE_FUTURE,
   RRULE_UPDATE_INSTANCE,
   RRULE_UPDATE_KEEP_INSTANCE,
+  storedRruleFromForm,
   type VeventCreation,
   type VeventRequest,
   type VeventUpdate,
@@ -189,6 +191,14 @@ function* keepAsSold({ loaded, vevent, timesOvertaken, ...update }: VeventUpdate
   throw new VisitIsPaid('What was changed was cashed meanwhile', source.steps[0]);
 }
 
+/** What is paid stays where it is: the series that is made of it leaves its date out. */
+function* repeatPaid(request: VeventRequest, rrule: FormRule, { steps }: Source): SagaGenerator<NamedVisit> {
+  const { start } = request;
+  const plan = { start, rule: storedRruleFromForm(rrule), excludedDays: [dayOf(start)] };
+  yield* call(createVevents, { vevent: withoutCard(request) }, { plan });
+  return { sequence: steps.map(({ id }) => id), isRecurring: false };
+}
+
 export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit | undefined> {
   const { initialSequence: ids, initialOccurence: occurence, isAttendance, rruleUpdateType: type } = update;
   const source = yield* call(arrivedSource, { ids, isAttendance, occurence }, update);
@@ -207,6 +217,7 @@ export function* updateVevents(update: VeventUpdate): SagaGenerator<NamedVisit |
   const leaving: Leaving = { source, type: request.rrule ? type : RRULE_UPDATE_KEEP_INSTANCE };
   if (!source.isRecurring) {
     if (!request.rrule) return yield* call(rewrite, update, request, source);
+    if (isPaid(source)) return yield* call(repeatPaid, request, request.rrule, source);
     return yield* call(createVevents, { ...update, vevent: request }, { leaving: { source } });
   }
   if (!request.rrule || type === RRULE_UPDATE_INSTANCE) return yield* call(createVevents, single, { leaving });
