@@ -175,7 +175,8 @@ export function cashier({ dispatch, getState, ...till }: Till, { upTo, pick }: R
       if (choices.length === 0) return [[1, `read ${currentPrompt.localizedText}`, close]];
       return choices.map(({ localizedText, onPress }) => [1, localizedText ?? '', () => onPress(close, dispatch)]);
     }
-    const buttons = (name: string) => screen.queryAllByText(translate(`pos/cureWarnings/buttons/${name}`));
+    const buttons = (name: string) =>
+      screen.queryAllByText(new RegExp(translate(`pos/cureWarnings/buttons/${name}`), 'i'));
     return ['apply', 'ignore'].flatMap((name) =>
       buttons(name).map((button) => [1, `${name} the package`, () => fireEvent.click(button)] as const),
     );

@@ -149,7 +149,7 @@ async function faultsOf(seed: number, steps: number): Promise<readonly string[]>
 }
 
 /** Walks that have found something once, each something else. */
-const SEEDS = [2, 3, 4, 6, 16, 27, 37, 86, 126];
+const SEEDS = [2, 3, 4, 6, 8, 15, 16, 27, 32, 37, 55, 72, 86, 98, 126];
 
 it('nothing of one sale reaches the next, whatever people do at the till', async () => {
   const faults: string[] = [];
