@@ -5,6 +5,7 @@ import { presenceStatusChanged } from '../core/globalUI/state';
 import { starPrinterConnectionError } from '../pos/printer/state';
 import { receiptWasRemovedFromStack } from '../pos/sale/actions';
 import { EMPTY_RECEIPT } from '../pos/sale/currentReceipt';
+import { ownVisit } from '../pos/sale/visits';
 import { technicalEventsSideEffects } from './journal';
 import { startStore } from './store.fake';
 
@@ -54,11 +55,13 @@ it('begins with the key that checks what this browser signs', async () => {
 
 it('holds a waiting sale that was thrown away, with all that it held', async () => {
   const { dispatch, stop } = await start();
-  const receipt = { ...EMPTY_RECEIPT, lines: [{ title: 'Coupe', price: 4500 }] };
+  const lines = [{ title: 'Coupe', price: 4500 }];
+  const appointment = { visit: ['lea'] };
+  const receipt = { ...EMPTY_RECEIPT, lines, visits: [ownVisit({ appointment })] };
   dispatch(receiptWasRemovedFromStack({}));
   dispatch(receiptWasRemovedFromStack({ index: 0, receipt }));
   await vi.advanceTimersByTimeAsync(1);
-  expect(written.events.slice(1)).toMatchObject([{ code: 320, payload: receipt }]);
+  expect(written.events.slice(1)).toMatchObject([{ code: 320, payload: { lines, appointment } }]);
   stop();
 });
 

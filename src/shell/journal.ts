@@ -18,6 +18,8 @@ import { journalPendingEvents } from '../pos/periods/pendingEvents';
 import { type JournalAuthor, pushTechnicalEvent, type TechnicalEvent } from '../pos/periods/technicalEvents';
 import { starPrinterConnectionError } from '../pos/printer/state';
 import { receiptWasRemovedFromStack } from '../pos/sale/actions';
+import type { CurrentReceipt } from '../pos/sale/records';
+import { paidVisits, stepsOf } from '../pos/sale/visits';
 
 type Journalling = (author: JournalAuthor) => Generator;
 
@@ -48,12 +50,18 @@ const ABANDONED_SALE = {
   description: 'Abandon d’une opération de vente (transaction) commerciale non encore enregistrée',
 };
 
+/** It names its visits as a stored receipt does. */
+const abandonedSale = ({ visits, ...sale }: CurrentReceipt) => ({
+  ...sale,
+  appointment: stepsOf(paidVisits({ ...sale, visits })),
+});
+
 /** What the journal keeps of the register's work, one line an action. */
 const JOURNALLED: readonly Journalling[] = [
   notes(starPrinterConnectionError, () => ({ code: 150, description: 'Imprimante indisponible' })),
   notes(userRequestedAccountingPeriodExport, exportEvent),
   notes(userRequestedAccountingStripeExport, exportEvent),
-  notes(receiptWasRemovedFromStack, ({ receipt }) => receipt && { ...ABANDONED_SALE, payload: receipt }),
+  notes(receiptWasRemovedFromStack, ({ receipt }) => receipt && { ...ABANDONED_SALE, payload: abandonedSale(receipt) }),
 ];
 
 /** The key that comes with it lets anybody check what this browser signs from now on. */
