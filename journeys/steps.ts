@@ -70,7 +70,7 @@ export async function searchCustomer(page: Page, text: string): Promise<void> {
 export async function findCustomer(page: Page): Promise<void> {
   await searchCustomer(page, 'marcellin');
   await page
-    .getByText(/Marcellin - 06/)
+    .getByText(/Marcellin - 07/)
     .first()
     .waitFor();
   await page.keyboard.press('Escape');
