@@ -28,7 +28,8 @@ export default defineConfig({
   test: {
     // A limit for what hangs, not for how fast a busy machine is.
     testTimeout: 180_000,
-    hookTimeout: 180_000,
+    // A server that is started shortly before midnight waits for it.
+    hookTimeout: 360_000,
     setupFiles: 'src/helpers/patience.fake.ts',
     include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts'],
     server: { deps: { inline: ['react-native-web'] } },

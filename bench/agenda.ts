@@ -1,12 +1,23 @@
 import type { Page } from 'playwright-core';
 import { openSalon, openTablet } from '../journeys/salon';
 import { BUSINESS, signIn } from '../journeys/steps';
+import { lyon } from '../server/demo/salons/lyon';
+import { dayOf, isHoliday } from '../server/demo/time';
 import { type Measured, median } from './measured';
 
 const RUNS = 15;
 const SLIDE = 80;
 
 const DAYS = '[role="grid"]:not([aria-hidden]) [role="gridcell"]';
+
+/** How far ahead the next day lies on which the salon is open, in milliseconds: 0, unless it is closed today. */
+function untilOpen(): number {
+  const now = new Date();
+  for (let ahead = 0; ; ahead++) {
+    const { date, open } = dayOf(lyon, now, ahead);
+    if (open.length > 0 && !isHoliday(date, lyon.holidays)) return ahead * 86_400_000;
+  }
+}
 
 /** Chooses a day in the calendar beside the agenda, and waits for the end of that frame. */
 const redraw = (page: Page, place: number): Promise<number> =>
@@ -83,8 +94,14 @@ async function passMinute(page: Page): Promise<{ missed: number; redrawn: number
 
 export async function benchAgenda(): Promise<Measured[]> {
   const salon = await openSalon({ salon: 'large' });
-  const { page, close } = await openTablet(salon.address);
+  const { page, close } = await openTablet('about:blank');
   try {
+    // A day without visits says nothing: then the tablet takes the next one for today.
+    await page.addInitScript((ahead) => {
+      const { now } = Date;
+      Date.now = () => now() + ahead;
+    }, untilOpen());
+    await page.goto(salon.address);
     await signIn(page, salon.demo);
     const choice = page.getByRole('button', { name: BUSINESS });
     await choice.waitFor();

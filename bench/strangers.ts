@@ -90,23 +90,24 @@ export const benchUnread = () =>
       const folder = 'dist/app/assets';
       const sizeOf = (file: string) => statSync(join(folder, file)).size;
       const [largest] = readdirSync(folder).toSorted((one, other) => sizeOf(other) - sizeOf(one));
-      for (let count = 0; count < 5; count++) {
+      for (let count = 0; count < 1000; count++) {
         const socket = connect(port, '127.0.0.1').pause();
         socket.on('error', () => undefined);
-        socket.write(`GET /assets/${largest} HTTP/1.1\r\nHost: 127.0.0.1:${port}\r\n\r\n`.repeat(600));
+        socket.write(`GET /assets/${largest} HTTP/1.1\r\nHost: 127.0.0.1:${port}\r\n\r\n`.repeat(1000));
+        ends.push(() => socket.destroy());
+        // The tablet lives in this process, too.
+        if (count % 20 === 0) await setTimeout(1);
+      }
+      for (let count = 0; count < 5; count++) {
         const client = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=brivane`);
         client.on('error', () => undefined);
         await once(client, 'open');
         client.pause();
         for (let turn = 0; turn < 100_000; turn++) {
           client.send('{"t":"d","d":{"r":1,"a":"g","b":{"p":"/app_settings"}}}');
-          // The tablet lives in this process, too.
           if (turn % 200 === 0) await setTimeout(1);
         }
-        ends.push(
-          () => socket.destroy(),
-          () => client.terminate(),
-        );
+        ends.push(() => client.terminate());
       }
       await setTimeout(3000);
     },

@@ -1,11 +1,10 @@
-import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { formatDate } from '../src/helpers/dates';
 import { capitalize } from '../src/helpers/texts';
 import { browserName } from './browsers';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { book, confirm, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
+import { book, confirm, dayIn, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
 
 let salon: Salon;
 
@@ -14,8 +13,7 @@ beforeAll(async () => {
 });
 afterAll(() => salon?.close());
 
-/** A Tuesday for which nobody has booked yet. */
-const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
+const tuesday = dayIn(6, 1);
 
 async function openAgenda(day = tuesday): Promise<Tablet> {
   const tablet = await openAtWork(salon);

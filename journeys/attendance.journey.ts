@@ -1,8 +1,7 @@
-import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon } from './salon';
-import { openAtWork, showDay } from './steps';
+import { dayIn, openAtWork, showDay } from './steps';
 
 let salon: Salon;
 
@@ -25,7 +24,7 @@ test('somebody works other hours on one day of every week', async () => {
   const { page } = tablet;
 
   // The salon is open on Fridays.
-  const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 1, days: 4 });
+  const friday = dayIn(1, 4);
   await showDay(page, friday);
   await openHours(page);
   await hoursOfLast(page).click();

@@ -1,9 +1,8 @@
-import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openLine } from './line';
 import { sentMessages } from './outbox';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { BUSINESS, book, confirm, holdCell, leave, openAtWork, openVisit, save, showDay, visit } from './steps';
+import { BUSINESS, book, confirm, dayIn, holdCell, leave, openAtWork, openVisit, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let line: Awaited<ReturnType<typeof openLine>>;
@@ -30,8 +29,7 @@ const pages = () => {
   return { reception: reception.page, owner: owner.page };
 };
 
-/** A Tuesday for which nobody has booked yet. */
-const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
+const tuesday = dayIn(6, 1);
 
 test('a mouse turns the pages of the agenda, again and again', async () => {
   const { owner } = pages();

@@ -1,8 +1,7 @@
-import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { choose, holdCell, openAtWork, save, showDay } from './steps';
+import { choose, dayIn, holdCell, openAtWork, save, showDay } from './steps';
 
 let salon: Salon;
 let tablets: readonly Tablet[] = [];
@@ -27,8 +26,7 @@ async function openSetting(page: Page, name: string) {
   await page.getByText(name, { exact: true }).first().click();
 }
 
-/** A Friday for which nobody has booked yet. */
-const friday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 4 });
+const friday = dayIn(6, 4);
 
 /** How the visits in the agenda begin. */
 const beginnings = (page: Page) => page.frameLocator('iframe').locator('.v span:first-of-type').allInnerTexts();

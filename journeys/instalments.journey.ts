@@ -1,7 +1,6 @@
-import { DateTime } from 'luxon';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { addToSale, holdCell, openAtWork, openFile, openVisit, save, showDay } from './steps';
+import { addToSale, dayIn, holdCell, openAtWork, openFile, openVisit, save, showDay } from './steps';
 
 let salon: Salon;
 let tablet: Tablet;
@@ -17,8 +16,7 @@ afterAll(async () => {
 
 /** Owes the second of three instalments today. */
 const DEBTOR = 'Perrine Gauthey';
-/** A Tuesday for which nobody has booked yet. */
-const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
+const tuesday = dayIn(6, 1);
 
 const button = (name: string | RegExp) => tablet.page.getByRole('button', { name }).last();
 const ignore = () => button('Ignorer').click();

@@ -63,7 +63,7 @@ test('a cancelled sale gives back the money, the stock and the loyalty point, an
   await page.getByText('Chercher un client').click();
   await page.keyboard.type('marcellin');
   await page
-    .getByText(/Marcellin - 06/)
+    .getByText(/Marcellin - 07/)
     .first()
     .click();
   await button('Produit').click();

@@ -174,7 +174,7 @@ test('a package pays its first visit on the sale that sells it, a voucher pays a
   await page.getByText('Chercher un client').click();
   await page.keyboard.type('marcellin');
   await page
-    .getByText(/Marcellin - 06/)
+    .getByText(/Marcellin - 07/)
     .first()
     .click();
   await add('Cure', 'Forfait 5 brushings', 'Romane');

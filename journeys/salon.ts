@@ -7,6 +7,7 @@ import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, firefox, type Page } from 'playwright-core';
+import { awaitNewDay } from '../server/newDay.fake';
 import { browserName, findBrowser } from './browsers';
 
 /** The setting with the folder of a demo salon that can be copied. Its visits lie around the day on which it was made. */
@@ -67,6 +68,7 @@ async function waitUntilReady(server: ChildProcess, address: string, log: () => 
 
 /** Starts the built back end with a demo salon of its own. */
 export async function openSalon({ salon = 'normal', env = {} }: SalonOptions = {}): Promise<Salon> {
+  await awaitNewDay();
   const dataDir = await mkdtemp(join(tmpdir(), 'brivane-'));
   const draft = process.env[draftOfToday()];
   if (draft && salon === 'normal') await cp(draft, dataDir, { recursive: true });

@@ -1,9 +1,8 @@
-import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { formatDate } from '../src/helpers/dates';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { book, openAtWork, openEntry, pickDay, showDay } from './steps';
+import { book, dayIn, openAtWork, openEntry, pickDay, showDay } from './steps';
 
 let salon: Salon;
 let owner: Tablet;
@@ -34,9 +33,6 @@ async function pickHour(page: Page, field: number, hour: string) {
     .click();
   await page.getByRole('radio', { name: hour, exact: true }).click();
 }
-
-const dayIn = (weeks: number, days: number) =>
-  DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks, days });
 
 test('new opening hours reach an agenda in which somebody is typing', async () => {
   const { page } = owner;

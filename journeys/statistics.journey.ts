@@ -187,7 +187,7 @@ test('whoever walks in is in the advanced statistics at once, and once after the
     const read = async () => numberIn(await row.getByRole('cell').nth(1).innerText());
     const all = await read();
     await mainOf(page).getByText('Inclure les clients de passage').click();
-    await row.waitFor({ state: 'detached' });
+    await mainOf(page).getByRole('checkbox', { name: 'Inclure les clients de passage', checked: false }).waitFor();
     return { all, known: await read() };
   };
   const before = await visits();

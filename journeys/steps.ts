@@ -1,4 +1,4 @@
-import type { DateTime } from 'luxon';
+import { DateTime } from 'luxon';
 import type { Locator, Page } from 'playwright-core';
 import { DOUBLE_TAP } from '../src/components/buttons/Confirmation';
 import { formatDate } from '../src/helpers/dates';
@@ -7,13 +7,17 @@ import { openTablet, type Salon, type Tablet, type TabletOptions } from './salon
 /** The first salon of the demo professional. */
 export const BUSINESS = 'Maison Solvène';
 
-/** Does a step until it succeeds. */
+/** A day of this week or of one to come, counted from Monday. From the fifth week on, nobody has booked yet. */
+export const dayIn = (weeks: number, days: number): DateTime =>
+  DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks, days });
+
+/** Does a step until it succeeds, for a minute when each try takes two seconds. */
 async function tryAgain(step: () => Promise<void>): Promise<void> {
   for (let tries = 1; ; tries++) {
     try {
       return await step();
     } catch (error) {
-      if (tries === 10) throw error;
+      if (tries === 30) throw error;
     }
   }
 }
@@ -70,7 +74,7 @@ export async function searchCustomer(page: Page, text: string): Promise<void> {
 export async function findCustomer(page: Page): Promise<void> {
   await searchCustomer(page, 'marcellin');
   await page
-    .getByText(/Marcellin - 06/)
+    .getByText(/Marcellin - 07/)
     .first()
     .waitFor();
   await page.keyboard.press('Escape');

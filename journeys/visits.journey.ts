@@ -1,10 +1,9 @@
-import { DateTime } from 'luxon';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { StoredReceipt } from '../src/pos/receipt';
 import { openDatabase } from './database';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { holdCell, openAtWork, openVisit, pressTogether, save, showDay, visit } from './steps';
+import { dayIn, holdCell, openAtWork, openVisit, pressTogether, save, showDay, visit } from './steps';
 
 let salon: Salon;
 let database: Awaited<ReturnType<typeof openDatabase>>;
@@ -18,8 +17,7 @@ afterAll(async () => {
   await salon?.close();
 });
 
-/** A Tuesday for which nobody has booked yet. */
-const tuesday = DateTime.now().setZone('Europe/Paris').startOf('week').plus({ weeks: 6, days: 1 });
+const tuesday = dayIn(6, 1);
 
 async function openAgenda(): Promise<Tablet> {
   const tablet = await openAtWork(salon);

@@ -3,10 +3,12 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { deleteApp, initializeApp } from 'firebase/app';
 import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithEmailAndPassword } from 'firebase/auth';
+import { awaitNewDay } from './newDay.fake';
 import { startServer } from './server';
 
 /** A running server with the demo salon, for tests that speak to it as the application does. */
 export async function startTestServer() {
+  await awaitNewDay();
   const dataDir = await mkdtemp(join(tmpdir(), 'brivane-test-'));
   const server = await startServer({
     port: 0,

@@ -1,9 +1,12 @@
+import { once } from 'node:events';
 import { mkdir, writeFile } from 'node:fs/promises';
 import http from 'node:http';
+import { type AddressInfo, connect, type Socket } from 'node:net';
 import { join } from 'node:path';
 import { signInWithEmailAndPassword } from 'firebase/auth';
 import { getDatabase, get as getFromTree, goOffline, ref } from 'firebase/database';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
 import { command } from './control/commands';
 import { defaultDatabase, serverDatabase } from './database/names';
 import { readSalon, salonIds } from './salons';
@@ -216,6 +219,26 @@ test('a first start that was stopped half-way begins anew', async () => {
   const again = await startServer(readSettings({ PORT: '0', DATA_DIR: dataDir }, [], '/'));
   expect(again.demo).toEqual(server.demo);
   await again.close();
+});
+
+test('the database answers while the page is still being built, and nobody who stays holds up the end', async () => {
+  const settings = readSettings({ PORT: '0', DATA_DIR: join(server.dataDir, 'dev') }, [], '/');
+  const lingering: Socket[] = [];
+  const again = await startServer(settings, {
+    async pageSource(web) {
+      const { port } = web.address() as AddressInfo;
+      const tablet = new WebSocket(`ws://127.0.0.1:${port}/.ws?v=5&ns=${defaultDatabase}`);
+      await once(tablet, 'message');
+      // It is refused, and never hangs up.
+      const stranger = connect({ port, host: '127.0.0.1', allowHalfOpen: true });
+      stranger.write('GET /.ws HTTP/1.1\r\nHost: 127.0.0.1\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n');
+      await once(stranger, 'data');
+      lingering.push(stranger);
+      return { handle: (_request, response) => response.end(), close: async () => undefined };
+    },
+  });
+  await again.close();
+  for (const socket of lingering) socket.destroy();
 });
 
 test('data that has been lost or damaged is named, not replaced by an empty salon', async () => {

@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { access, constants, mkdir, readFile, rename, rm } from 'node:fs/promises';
 import http, { type IncomingMessage, type ServerResponse } from 'node:http';
 import https from 'node:https';
-import type { AddressInfo } from 'node:net';
+import type { AddressInfo, Socket } from 'node:net';
 import { join } from 'node:path';
 import type { Duplex } from 'node:stream';
 import { Accounts } from './accounts/accounts';
@@ -217,6 +217,12 @@ async function startOnData(
 ): Promise<RunningServer> {
   const { dataDir, host } = settings;
   const { server, certificate } = await createWebServer(settings);
+  // The server itself forgets those that become web sockets.
+  const connections = new Set<Socket>();
+  server.on('connection', (socket: Socket) => {
+    connections.add(socket);
+    socket.once('close', () => connections.delete(socket));
+  });
   const port = await listen(server, settings.port, host);
   const nearHost = anyHost.includes(host) ? '127.0.0.1' : host;
   const address = `${certificate ? 'https' : 'http'}://${nearHost.includes(':') ? `[${nearHost}]` : nearHost}:${port}`;
@@ -242,7 +248,7 @@ async function startOnData(
 
   const limiter = createLimiter();
   const sendReset = createResetMail(accounts, outbox);
-  const page = await pageSource?.(server);
+  let page: Awaited<ReturnType<PageSource>> | undefined;
   server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
     const isKnown = page || request.url?.split('?')[0] === '/.ws';
     if (!isKnown || origins.isForeign(request)) socket.destroy();
@@ -258,6 +264,10 @@ async function startOnData(
       return amendments.reduce((amended, amend) => amend(database, name, amended), writes);
     },
   });
+  const requests = followRequests(backEnd, requestHandlers);
+  const clock = startClock(backEnd);
+  // While it is being built, tablets that were at work knock at the database's door already.
+  page = await pageSource?.(server);
   const endpoints: Endpoint[] = [
     pageSettingsEndpoint(settings.environment, {
       algoliaApiKey: searchKeys.catalogue,
@@ -278,8 +288,6 @@ async function startOnData(
     ...(page ? [] : [staticFiles(settings.appDir)]),
   ];
   handle = serveEndpoints(endpoints, origins, page?.handle ?? notFound);
-  const requests = followRequests(backEnd, requestHandlers);
-  const clock = startClock(backEnd);
   if (!page) await announceBuild(settings.appDir, database);
 
   return {
@@ -293,7 +301,9 @@ async function startOnData(
       await sockets.close();
       server.closeIdleConnections();
       // Answers that are under way get a moment; connections that are kept open for later ones don't.
-      const patience = setTimeout(() => server.closeAllConnections(), 2000);
+      const patience = setTimeout(() => {
+        for (const socket of connections) socket.destroy();
+      }, 2000);
       await closed;
       clearTimeout(patience);
       await requests.close();

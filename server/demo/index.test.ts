@@ -1,6 +1,6 @@
 import { createPublicKey, verify } from 'node:crypto';
 import { Map as Collection } from 'immutable';
-import { parsePhoneNumber } from 'libphonenumber-js';
+import { parsePhoneNumber } from 'libphonenumber-js/max';
 import { DateTime } from 'luxon';
 import { describe, expect, it } from 'vitest';
 import { analyzeSmsText } from '../../src/campaigns/message';

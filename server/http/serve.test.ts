@@ -49,7 +49,7 @@ function ask(path: string, times: number) {
 
 test('answers that nobody reads take no memory of their own, and keep nobody waiting', async () => {
   const before = process.memoryUsage().arrayBuffers;
-  const strangers = Array.from({ length: 3 }, () => ask('/film.wasm', 200).pause());
+  const strangers = Array.from({ length: 3 }, () => ask('/film.wasm', 20).pause());
   await setTimeout(500);
   expect(await read()).toBe('Bonjour');
   expect(process.memoryUsage().arrayBuffers - before).toBeLessThan(50 * megabyte);

@@ -48,7 +48,7 @@ function send(request: IncomingMessage, response: ServerResponse, answer: Answer
 }
 
 /** Browsers wait for an answer before they ask more. Strangers who read none must not fill the memory. */
-const mostUnanswered = 1000;
+const mostUnanswered = 20;
 const unanswered = new WeakMap<Socket, Set<ServerResponse>>();
 
 function isAskingTooMuch({ socket }: IncomingMessage, response: ServerResponse): boolean {

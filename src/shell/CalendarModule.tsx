@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { AgendaLeftPanel } from '../agenda/AgendaLeftPanel';
 import { AgendaScreen } from '../agenda/AgendaScreen';
 import { AgendaToolbar, TodayButton } from '../agenda/AgendaToolbar';
+import { getPeriodType } from '../agenda/selectors';
 import { colors, globalStyles } from '../components/theme';
 import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { LeftPanelHeader } from './LeftPanelHeader';
@@ -17,6 +19,7 @@ export const CalendarModule = () => (
     </MenuWrapper>
     <View style={globalStyles.wrapper}>
       <Toolbar
+        view={useSelector(getPeriodType)}
         end={
           <>
             <NotificationsDropdown />

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { innerOutline } from '../components/inputs/fieldStyles';
 import { LocalizedText } from '../components/LocalizedText';
-import { SidewaysStrip } from '../components/layout/SidewaysStrip';
+import { SidewaysStrip, type SidewaysStripHandle } from '../components/layout/SidewaysStrip';
 import { Touchable } from '../components/Touchable';
 import { globalStyles } from '../components/theme';
 import { currentModuleTab } from '../core/business/selectors';
@@ -19,6 +19,8 @@ import { moduleTabs } from './moduleTabs';
 interface ToolbarProps {
   /** The screen's own buttons, at the right end. They scroll sideways where not all of them fit. */
   children?: ReactNode;
+  /** What they belong to. Those of another view are shown from the first one on. */
+  view?: string;
   /** Stays in view beside them. */
   end?: ReactNode;
 }
@@ -29,7 +31,7 @@ const DENSE_BELOW = 1100;
 const isDenseScreen = ({ globalUI }: State) => (globalUI.screenSize.width ?? DENSE_BELOW) < DENSE_BELOW;
 
 /** The bar across the top of the main screens. */
-export function Toolbar({ children, end }: ToolbarProps) {
+export function Toolbar({ children, view, end }: ToolbarProps) {
   const dispatch = useDispatch();
   const translate = useTranslate();
   const tabs = useSelector(moduleTabs);
@@ -47,6 +49,10 @@ export function Toolbar({ children, end }: ToolbarProps) {
     setIsSearching(isFocused);
     dispatch(isFocused ? openModal('AutocompleteHack') : closeModalNamed('AutocompleteHack'));
   };
+
+  const strip = useRef<SidewaysStripHandle>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only once the view is another one
+  useEffect(() => strip.current?.show(0, 0), [view]);
 
   const isCovered = isSearching && !isLargeScreen;
   return (
@@ -67,7 +73,7 @@ export function Toolbar({ children, end }: ToolbarProps) {
       {afterSearch.map((tab) => (
         <TabButton key={tab} tab={tab} />
       ))}
-      <SidewaysStrip style={styles.right}>
+      <SidewaysStrip ref={strip} style={styles.right}>
         {isCovered ? <SearchHint isCovered={isPanelShown && !panelFloats} /> : children}
       </SidewaysStrip>
       {!isCovered && end}

@@ -561,7 +561,7 @@ export const lyon: Salon = {
     faithful: ['Ghislaine Marcellin', 'Perrine Gauthey'],
     mailDomains: ['courriel.example', 'boite.example', 'messagerie.example'],
     phones: [
-      { prefix: '+3363998', digits: 4 },
+      { prefix: '+3379999', digits: 4 },
       { prefix: '+3346571', digits: 4 },
       { prefix: '+3335301', digits: 4 },
       { prefix: '+3319900', digits: 4 },

@@ -6,7 +6,7 @@ import { UI } from '../../components/theme/ui';
 export const stepStyles = StyleSheet.create({
   divider: { height: UI.borderWidth, backgroundColor: colors.grey200 },
   title: { color: colors.grey900, fontSize: 14, lineHeight: 20, fontWeight: UI.fontWeights.semiBold },
-  text: { color: colors.grey900, fontSize: 14, lineHeight: 20 },
+  text: { flexShrink: 1, color: colors.grey900, fontSize: 14, lineHeight: 20 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   section: { gap: 8 },
   number: { width: 80 },

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { DropdownWrapper } from '../../../components/layers/DropdownWrapper';
 import { businessHasLoaded } from '../../../core/business/actions';
 import { currentBusinessChanged } from '../../../core/globalUI/state';
@@ -10,6 +10,8 @@ import { userCreatedService } from '../actions';
 import { Service } from './Service';
 
 vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+
+afterEach(cleanup);
 
 it('a new service whose category a colleague has deleted meanwhile goes to another one', async () => {
   const store = startStore();
