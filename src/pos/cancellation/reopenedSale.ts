@@ -19,14 +19,13 @@ function soleSeller(calendars: StoredReceiptLine['calendars']): string | undefin
 
 function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentReceiptLine {
   const { serviceId, productId, giftVoucherId, cureId, emittedCuresId } = line;
-  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice, comingFromAppointment } = line;
+  const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice } = line;
   const quantity = line.quantity || 1;
   const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
   const price = defaultUnitPrice ? defaultUnitPrice * quantity : priceBeforeDiscount || line.price || 0;
   return {
     ...{ title, vatRate, quantity, price },
     ...(steps && { steps }),
-    ...(comingFromAppointment && { comingFromAppointment }),
     ...(calendars && (line.seller || !seller) && { calendars }),
     ...(serviceId && { serviceId }),
     ...(productId && { productId }),

@@ -41,8 +41,9 @@ export const signedRecordStart = (state: State, at: number) => ({
   gdhTimestamp: formatDate(DateTime.fromMillis(at), 'digitsSecond'),
 });
 
-const storedLine = ({ appointmentId: _, visit: __, cureCustomerWas: ___, ...line }: SoldLine): StoredReceiptLine =>
-  line;
+/** By its visit, a line that is corrected can leave with it: in a corrected sale, nothing else tells of that. */
+const storedLine = ({ appointmentId: _, visit, cureCustomerWas: __, ...line }: SoldLine): StoredReceiptLine =>
+  visit ? { ...line, comingFromAppointment: true } : line;
 
 /** How a discount was edited is forgotten. */
 const storedDiscount = ({ handSet: _, reward, ...discount }: ReceiptDiscount): ReceiptDiscount => {

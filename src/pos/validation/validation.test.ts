@@ -236,7 +236,7 @@ it('all that belongs to a sale is written together', async () => {
   await register.sell(
     {
       lines: [
-        { serviceId: 's', price: 5200 },
+        { serviceId: 's', price: 5200, visit: 'visit' },
         { productId: 'oil', price: 1690 },
         { giftVoucherId: 'gift', price: 10_000, quantity: 3 },
         { cureId: 'five', price: 14_500, emittedCuresId: ['cure'] },
@@ -259,7 +259,9 @@ it('all that belongs to a sale is written together', async () => {
   expect(pathsWith('business_stock_movements/salon/oil/')).toHaveLength(1);
   const vouchers = pathsWith('business_emitted_gift_vouchers/').map((path) => values[path]);
   expect(vouchers).toMatchObject([{ amount: 3333 }, { amount: 3333 }, { amount: 3334 }]);
-  expect(Object.values(receiptsWritten())[0]?.lines[2]?.emittedGiftVouchersId).toHaveLength(3);
+  const [service, , voucher] = Object.values(receiptsWritten())[0]?.lines ?? [];
+  expect(voucher?.emittedGiftVouchersId).toHaveLength(3);
+  expect(service?.comingFromAppointment).toBe(true);
 });
 
 it('what was not sold after all leaves no trace', async () => {
