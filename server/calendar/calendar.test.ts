@@ -261,6 +261,12 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'tom',
       'anna',
     ],
+    'cancellation where the step stands': [
+      edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
+      edit('tom', { r: null, cr: 'former', uat: 30 }, {}),
+      'tom',
+      'anna',
+    ],
     'cashed anew after the move': [
       edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
       edit('lea', step(30, 'lea', { r: { id: 'paid' }, cr: 'former' }), { anna: 'lea' }),
@@ -293,6 +299,10 @@ test('of two tablets that change one step, the last edit counts on all calendars
     for (const [name, [, , ...expected]] of Object.entries(cases))
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
+
+  // Once the next sale is cancelled, too, nothing else would tell that the former one was.
+  const left = `calendar_vevents/lea/cancellation where the step stands`;
+  await soon(() => expect(fieldsIn(database.read(placeOfVisits('lea'), left))).not.toHaveProperty('r'));
 
   await edit('lea', step(20, 'lea'), {})('refused');
   await soon(() => expect(remaining('refused')).toEqual(['lea', 'anna']));

@@ -46,7 +46,9 @@ function joined(copies: readonly Copy[], own: ReadonlySet<string>): Copy[] {
     calendars.includes(calendarId) &&
     step['ca'] === last['ca'] &&
     textIn(step['r'], 'id') === textIn(receipt, 'id');
-  if (standing.length === calendars.length && standing.every(isSame)) return [];
+  // The next cancellation takes the place of this one: until then, no copy keeps a receipt that doesn't count any more.
+  const keepsCancelled = copies.some(({ step }) => cancelled.includes(textIn(step['r'], 'id')));
+  if (!keepsCancelled && standing.length === calendars.length && standing.every(isSame)) return [];
 
   const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
   const step = {

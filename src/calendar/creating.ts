@@ -85,12 +85,13 @@ export const withoutCard = (request: VeventRequest): VeventRequest => ({
   ...{ paymentMethod: null, userPaysFees: null, isPrePayment: null, isDeposit: null },
 });
 
-/** Which of the new steps goes on for each of the former ones: the same one, or another of its service. */
+/** Which of the new steps goes on for each of the former ones: the same one, another of its service, or one in its place. */
 function successorsOf(former: readonly Vevent[], steps: readonly SavedStep[], ids: readonly string[]) {
   const left = steps.map((step, index) => ({ ...step, newId: ids[index] ?? '' }));
   return Object.fromEntries(
     former.flatMap(({ id, service }) => {
-      const index = left.findIndex((step) => (step.id ? step.id === id : step.service === service));
+      const same = left.findIndex((step) => (step.id ? step.id === id : step.service === service));
+      const index = same < 0 ? left.findIndex((step) => !step.id) : same;
       return left.splice(index, index < 0 ? 0 : 1).map(({ newId }) => [id, newId]);
     }),
   );

@@ -29,6 +29,7 @@ import {
   updateBinding,
   updateVevent,
   updateVeventHonoredStatus,
+  veventsWereReplaced,
 } from './actions';
 import { fetchCancelledVevents, reactivate } from './admin/cancelled';
 import { requestOf } from './edits';
@@ -547,6 +548,14 @@ it('a visit that is cut takes along what a card has paid for it, and does not br
   );
   if (former) await reactivate(former, businessId);
   expect(paid(friday)).toEqual(sequence.map(() => [undefined, undefined]));
+});
+
+it('a visit that is cut and pasted as another service is still the one that a sale is to pay', async () => {
+  const booked = (service: string) => visit({ steps: [{ duration: 30, calendars: [lea], service }] });
+  await ask(createVevent, { vevent: booked('cut') });
+  const { initialSequence: sequence, veventId } = opened(friday);
+  await ask(createVevent, { vevent: booked('colour'), pastedFrom: { sequence, isRecurring: false } });
+  expect(store.passed).toContainEqual(veventsWereReplaced({ ids: { [veventId]: opened(friday).veventId } }));
 });
 
 it('a service that is taken off leaves what a card has paid with the visit', async () => {

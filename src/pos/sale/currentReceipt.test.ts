@@ -120,6 +120,10 @@ describe('a sale without lines', () => {
     expect([paidVisits(chosen).length, chosen.paymentMethods.length]).toEqual([1, 1]);
     const none = currentReceiptReducer(chosen, setQuantity(0, 1));
     expect([paidVisits(none), none.paymentMethods]).toEqual([[], []]);
+    // One card has paid for mother and daughter.
+    const both = actions.appointmentWasAddedToReceipt({ ...visit, appointment: { w: ['a'] } });
+    const mother = [both, actions.userRemovedReceiptLine({ lineIndex: 2 })];
+    expect(mother.reduce(currentReceiptReducer, chosen).paymentMethods).toMatchObject([{ paymentIntentId: 'intent' }]);
   });
 
   it('pays the visit with which it began by any service, not by a product or by another visit', () => {

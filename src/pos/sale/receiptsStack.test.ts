@@ -29,6 +29,11 @@ test('a sale that a card has paid comes back beside the one at hand', () => {
   expect([titles(state), state.currentReceipt?.keptId]).toEqual([['a', 'b'], 'k']);
 });
 
+test('the sale at the till comes back after another one that was made above it', () => {
+  const state = saleAfter(sale('a'), sale('b'), actions.receiptWasRemovedFromStack(), actions.userCameBackToTill());
+  expect([titles(state), state.stack]).toEqual([['a'], []]);
+});
+
 test('what only tasks take leaves no empty sale behind, and nothing empty is parked', () => {
   const print = actions.userRequestedReceiptDuplicatePrint({ periodId: 'p', receiptId: 'r' });
   const state = saleAfter(print, actions.userValidatedReceipt({ print: true }));

@@ -46,10 +46,12 @@ export function withoutUnpaidVisit(receipt: CurrentReceipt): CurrentReceipt {
   return { ...receipt, visits };
 }
 
-/** What cards have paid for a visit leaves the sale with it. */
+const cardsOf = (visits: readonly SaleVisit[]) => visits.flatMap(({ paymentIntentIds = [] }) => paymentIntentIds);
+
+/** What cards have paid for a visit leaves the sale with it, unless they have paid for another one of the sale, too. */
 export function withoutCardsOfOthers(receipt: CurrentReceipt): CurrentReceipt {
-  const paid = paidVisits(receipt);
-  const left = receipt.visits.flatMap((visit) => (paid.includes(visit) ? [] : (visit.paymentIntentIds ?? [])));
+  const kept = cardsOf(paidVisits(receipt));
+  const left = cardsOf(receipt.visits).filter((id) => !kept.includes(id));
   const isLeft = ({ paymentIntentId }: CurrentReceipt['paymentMethods'][number]) =>
     left.includes(paymentIntentId ?? '');
   return receipt.paymentMethods.some(isLeft)

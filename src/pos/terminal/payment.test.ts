@@ -219,6 +219,22 @@ describe('a card at the till', () => {
     expect([...world.intents.values()].map(({ status }) => status)).toEqual(['canceled']);
   });
 
+  it.each<[string, Partial<Vevent>]>([
+    ['visitIsCashed', { receipt: { periodId: 'p', id: 'r' } }],
+    ['visitIsReplaced', { deletedAt: 5 }],
+  ])('is not asked for once a colleague has changed the visit: %s', async (problem, change) => {
+    const till = await openTill('good');
+    const visit = { service: 's', start: '2026-03-10 10:00', duration: 30, sequence: 'v', calendars: 'lea' };
+    for (const [veventId, vevent] of Object.entries({ v: { ...visit, ...change }, pasted: visit })) {
+      till.dispatch(veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent }));
+    }
+    const visits = [ownVisit({ appointment: { v: ['lea'] } })];
+    till.dispatch(sale.newReceiptWasAddedToStack({ lines: [{ serviceId: 's', price: 6890 }], visits }));
+    await till.pay(6890);
+    expect(till.getState().globalUI.currentPrompt?.localizedText).toBe(`pos/validation/${problem}`);
+    expect([world.intents.size, till.rows()]).toEqual([0, []]);
+  });
+
   it.each([
     ['the reader’s answer', 'unanswered', []],
     ['the answer to the capture', 'good', ['capturePaymentIntent']],

@@ -1,6 +1,5 @@
 import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
-import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { PaymentIntent } from '../../data/paymentPlatform';
@@ -9,10 +8,9 @@ import { askedForTipWasAddedToReceiptTPE, paymentMethodWasAddedToReceipt } from 
 import {
   currentReceiptCustomerSelector,
   currentReceiptVisits,
-  hasCardPayment,
   selectCurrentReceiptCustomerNameSelector,
 } from '../sale/selectors';
-import { isReplaced } from '../visits/replaced';
+import { checkVisitsAtTill } from '../validation/questions';
 import { type CardRefund, SetPaymentRunning, SettlePayment, type StartPayment } from './actions';
 import { keepSale } from './keptSales';
 import { alreadyRefunded, refundFailed, refundSucceeded, repeatRefund } from './refunding';
@@ -89,11 +87,7 @@ function* prepare(amount: number): SagaGenerator<{ id: string; client_secret: st
 function* pay(terminal: Terminal, { amount, disableTips }: ReturnType<typeof StartPayment>['payload']) {
   const { kit, services } = terminal;
   if (!(yield* call(askForServices, yield* select(selectDiscoveringMethod), services))) return;
-  if (!(yield* select(hasCardPayment)) && (yield* select(isReplaced, yield* select(currentReceiptVisits)))) {
-    const localizedText = 'pos/validation/visitIsReplaced';
-    yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
-    return;
-  }
+  if (yield* call(checkVisitsAtTill)) return;
   const { id, client_secret } = yield* call(prepare, amount);
   try {
     checked(yield* call(kit.retrievePaymentIntent, client_secret));

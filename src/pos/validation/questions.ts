@@ -116,14 +116,16 @@ function* refuse(reason: string) {
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
 }
 
-/** A sale that has waited is at hand again. What became of its visit is told before anybody pays. */
-export function* checkVisitsAtTill(): SagaGenerator<void> {
+/** What became of the visits of a sale that has waited is told before anybody pays. Answers whether there was something. */
+export function* checkVisitsAtTill(): SagaGenerator<boolean> {
   const appointment = yield* select(currentReceiptVisits);
   const problem = yield* call(knownProblem, {
     appointment,
     paymentMethods: yield* select(currentReceiptPaymentMethods),
   });
-  if (problem === 'visitIsCashed' || problem === 'visitIsReplaced') yield* call(refuse, problem);
+  if (problem !== 'visitIsCashed' && problem !== 'visitIsReplaced') return false;
+  yield* call(refuse, problem);
+  return true;
 }
 
 const refuseSale = (problemOf: typeof problemMeanwhile): Question =>

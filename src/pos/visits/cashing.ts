@@ -17,12 +17,11 @@ import {
   newReceiptWasAddedToStack,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
-  userLeftTill,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import { customerAtTill } from '../sale/customerAtTill';
 import type { OnlineCharge, ReceiptAppointment } from '../sale/records';
-import { currentReceipt, currentReceiptUsableRewards, currentReceiptVisits } from '../sale/selectors';
+import { currentReceipt, currentReceiptUsableRewards } from '../sale/selectors';
 import { heldVisits, ownVisit, sharesSteps, stepsOf } from '../sale/visits';
 import { forgottenRewardsPrompt } from '../screens/rewards';
 import { addedCards, cardsOfVisit } from './cards';
@@ -88,10 +87,9 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Act
   const onlineCharge = yield* call(knownCharge, yield* select(stepsOfVisit, Object.keys(appointment)), again);
   if (onlineCharge === undefined) return false;
   const state = yield* select();
-  // The same visit, given up halfway, is no sale to come back to.
-  const atHand = currentReceipt(state);
-  const isBegunAnew = atHand && sharesSteps(heldVisits(atHand), Object.keys(appointment));
-  yield* put(isBegunAnew ? receiptWasRemovedFromStack({}) : userLeftTill());
+  // A sale that began with the same visit, and was given up halfway, is none to come back to.
+  const begun = currentReceipt(state)?.visits.filter(({ isOwn }) => isOwn) ?? [];
+  if (sharesSteps(begun, Object.keys(appointment))) yield* put(receiptWasRemovedFromStack({}));
   const lines = visitLines(state, steps);
   const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
   const paymentIntentIds = cardsOfVisit(state, appointment);
@@ -147,8 +145,11 @@ function isForAnybody(state: State): boolean {
 }
 
 /** A receipt names one charge, by which it can be given back. */
-const saleIsBookedWithCard = (state: State): boolean =>
-  stepsOfVisit(state, Object.keys(currentReceiptVisits(state) ?? {})).some(isBookedWithCard);
+function saleIsBookedWithCard(state: State): boolean {
+  const receipt = currentReceipt(state);
+  const held = receipt && stepsOf(heldVisits(receipt));
+  return stepsOfVisit(state, Object.keys(held ?? {})).some(isBookedWithCard);
+}
 
 /** A visit of today that is added at the till. A sale to nobody yet becomes one to its customer. */
 export function* chooseLineAppointment(request: ReturnType<typeof userChoseReceiptLineAppointment>) {

@@ -169,6 +169,30 @@ it('a visit is paid from its form, to which leads the way back; begun anew, it i
   });
 });
 
+it('whoever looks at the payment of a visit that is at the till finds it there again, with all that was added to it', async () => {
+  const { getState, dispatch } = await openSalon();
+  dispatch(actions.userChoseReceiptLineAppointment({ sequence: 'morning', source: { morning: ['lea'] } }));
+  dispatch(actions.userAddedAmountToReceipt({ amount: 500, title: 'Divers' }));
+  dispatch(userRequestedVeventPayment({ steps: [{ serviceId: 'cut' }], appointment: { morning: ['lea'] } }));
+  dispatch(actions.receiptWasRemovedFromStack({}));
+  dispatch(actions.userCameBackToTill());
+  expect(currentReceipt(getState())?.lines.map(({ title }) => title)).toEqual(['Coupe', 'Divers']);
+});
+
+it('a sale takes one visit with a card, also while nothing is sold of the one with which it began', async () => {
+  const { getState, dispatch } = await openSalon();
+  for (const id of ['morning', 'afternoon']) {
+    const vevent = { ...veventsSelector(getState()).get(id), paymentMethod: `card of ${id}` };
+    dispatch(veventAddedOrUpdated({ veventId: id, calendarId: 'lea', vevent }));
+  }
+  const steps = [{ serviceId: 'cut', price: 5200 }];
+  dispatch(userRequestedVeventReceipt({ steps, appointment: { morning: ['lea'] }, intent: 'product' }));
+  dispatch(actions.userAddedProductToReceipt({ productId: 'oil', product: { title: 'Huile', price: 1690 } }));
+  dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
+  dispatch(actions.userChoseReceiptLineAppointment({ sequence: 'afternoon', source: { afternoon: ['max'] } }));
+  expect(getState().globalUI.currentPrompt?.localizedText).toBe('pos/validation/oneCardForEachSale');
+});
+
 it.each([
   ['from its form', userRequestedVeventPayment({ steps: [{ serviceId: 'cut' }], appointment: { morning: ['lea'] } })],
   ['at the till', actions.userChoseReceiptLineAppointment({ sequence: 'morning', source: { morning: ['lea'] } })],
