@@ -88,12 +88,16 @@ export const withoutCard = (request: VeventRequest): VeventRequest => ({
 /** Which of the new steps goes on for each of the former ones: the same one, another of its service, or one in its place. */
 function successorsOf(former: readonly Vevent[], steps: readonly SavedStep[], ids: readonly string[]) {
   const left = steps.map((step, index) => ({ ...step, newId: ids[index] ?? '' }));
+  const take = (isMeant: (step: SavedStep) => boolean) => {
+    const index = left.findIndex(isMeant);
+    return left.splice(index, index < 0 ? 0 : 1)[0]?.newId;
+  };
+  const same = former.map(({ id, service }) => ({
+    id,
+    newId: take((step) => (step.id ? step.id === id : step.service === service)),
+  }));
   return Object.fromEntries(
-    former.flatMap(({ id, service }) => {
-      const same = left.findIndex((step) => (step.id ? step.id === id : step.service === service));
-      const index = same < 0 ? left.findIndex((step) => !step.id) : same;
-      return left.splice(index, index < 0 ? 0 : 1).map(({ newId }) => [id, newId]);
-    }),
+    same.flatMap(({ id, newId = take((step) => !step.id) }): [string, string][] => (newId ? [[id, newId]] : [])),
   );
 }
 
