@@ -29,6 +29,15 @@ test('a sale that a card has paid comes back beside the one at hand', () => {
   expect([titles(state), state.currentReceipt?.keptId]).toEqual([['a', 'b'], 'k']);
 });
 
+test.each([
+  ['a corrected one', sale('b')],
+  ['one that a card has paid', actions.restorePendingReceiptTPE({ pendingReceiptTPE: { receipt: { lines: [] } } })],
+])('the sale at hand is there again after %s that took its place', (_, other) => {
+  const cashed = actions.receiptWasRemovedFromStack({ isCashed: true });
+  const { stack, currentReceipt } = saleAfter(sale('a'), other, cashed, actions.userCameBackToTill());
+  expect([stack, currentReceipt?.lines[0]?.title]).toEqual([[], 'a']);
+});
+
 test('what only tasks take leaves no empty sale behind, and nothing empty is parked', () => {
   const print = actions.userRequestedReceiptDuplicatePrint({ periodId: 'p', receiptId: 'r' });
   const state = saleAfter(print, actions.userValidatedReceipt({ print: true }));

@@ -30,6 +30,10 @@ const isWorthParking = ({ lines, customer, clickAndCollectOrder, clickAndShopOrd
 const parked = ({ stack, currentReceipt }: ReceiptsStack): readonly CurrentReceipt[] =>
   currentReceipt && isWorthParking(currentReceipt) ? [currentReceipt, ...stack] : stack;
 
+/** Another sale takes its place at the till, or somebody leaves that: it comes back to whoever is there without a sale. */
+const waiting = (state: ReceiptsStack): readonly CurrentReceipt[] =>
+  parked(state.currentReceipt ? { ...state, currentReceipt: { ...state.currentReceipt, wasLeft: true } } : state);
+
 const without = (stack: readonly CurrentReceipt[], index: number): readonly CurrentReceipt[] =>
   stack.filter((_, place) => place !== index);
 
@@ -60,20 +64,15 @@ function tidied(state: ReceiptsStack): ReceiptsStack {
 const changes = reducer<ReceiptsStack>({ stack: [] }, (slice) =>
   slice
     .on(newReceiptWasAddedToStack, (state, payload) => ({
-      stack: parked(state),
+      stack: waiting(state),
       currentReceipt: currentReceiptReducer(undefined, newReceiptWasAddedToStack(payload)),
     }))
-    // Whatever was at hand can be taken up again after it.
     .on(restorePendingReceiptTPE, (state, payload) => ({
-      stack: parked(state),
+      stack: waiting(state),
       currentReceipt: currentReceiptReducer(undefined, restorePendingReceiptTPE(payload)),
     }))
     .on(userQueuedCurrentReceipt, (state) => (state.currentReceipt ? { stack: parked(state) } : state))
-    .on(userLeftTill, (state) =>
-      state.currentReceipt
-        ? { stack: parked({ ...state, currentReceipt: { ...state.currentReceipt, wasLeft: true } }) }
-        : state,
-    )
+    .on(userLeftTill, (state) => (state.currentReceipt ? { stack: waiting(state) } : state))
     .on(userCameBackToTill, (state) =>
       state.currentReceipt
         ? state

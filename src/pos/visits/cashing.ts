@@ -17,7 +17,6 @@ import {
   newReceiptWasAddedToStack,
   receiptWasRemovedFromStack,
   type userChoseReceiptLineAppointment,
-  userLeftTill,
   userUpdatedReceiptCustomer,
 } from '../sale/actions';
 import { customerAtTill } from '../sale/customerAtTill';
@@ -91,7 +90,7 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Act
   // The same visit, given up halfway, is no sale to come back to.
   const atHand = currentReceipt(state);
   const isBegunAnew = atHand && sharesSteps(heldVisits(atHand), Object.keys(appointment));
-  yield* put(isBegunAnew ? receiptWasRemovedFromStack({}) : userLeftTill());
+  if (isBegunAnew) yield* put(receiptWasRemovedFromStack({}));
   const lines = visitLines(state, steps);
   const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
   const paymentIntentIds = cardsOfVisit(state, appointment);
