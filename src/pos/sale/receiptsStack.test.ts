@@ -29,9 +29,13 @@ test('a sale that a card has paid comes back beside the one at hand', () => {
   expect([titles(state), state.currentReceipt?.keptId]).toEqual([['a', 'b'], 'k']);
 });
 
-test('the sale at the till comes back after another one that was made above it', () => {
-  const state = saleAfter(sale('a'), sale('b'), actions.receiptWasRemovedFromStack(), actions.userCameBackToTill());
-  expect([titles(state), state.stack]).toEqual([['a'], []]);
+test.each([
+  ['a corrected one', sale('b')],
+  ['one that a card has paid', actions.restorePendingReceiptTPE({ pendingReceiptTPE: { receipt: { lines: [] } } })],
+])('the sale at hand is there again after %s that took its place', (_, other) => {
+  const cashed = actions.receiptWasRemovedFromStack({ isCashed: true });
+  const { stack, currentReceipt } = saleAfter(sale('a'), other, cashed, actions.userCameBackToTill());
+  expect([stack, currentReceipt?.lines[0]?.title]).toEqual([[], 'a']);
 });
 
 test('what only tasks take leaves no empty sale behind, and nothing empty is parked', () => {

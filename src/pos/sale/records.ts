@@ -75,7 +75,7 @@ export interface CurrentReceipt {
   /** The card terminal asked the customer for a tip. */
   readonly askedForTip: boolean;
   readonly seller?: string | null;
-  /** It was parked because somebody left the till, and comes back with them. */
+  /** It was parked because somebody left the till or another sale took its place, and comes back by itself. */
   readonly wasLeft?: true;
   /** The name under which the device keeps a sale in which a card was read. */
   readonly keptId?: string;
