@@ -42,6 +42,7 @@ import {
   withStart,
   withStep,
 } from './formState';
+import { receiptOfVisit } from './openVisit';
 import { veventPaymentFooterActions } from './paymentFooter';
 import { useVeventForm, type VeventFormControls } from './useVeventForm';
 import { VeventLinks } from './VeventLinks';
@@ -306,6 +307,7 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
   const dispatch = useDispatch();
   const hasRegister = useSelector(hasPOS);
   const stored = useSelector((state: State) => veventsSelector(state).get(item.id ?? ''));
+  const receipt = useSelector((state: State) => receiptOfVisit(state, item));
   const { chargeId, isPrePayment, isDeposit, paymentMethod } = stored ?? {};
   const { charge, hasFailed, retry } = useCharge(form.isFrozen || readOnly ? null : chargeId);
   if (form.showAbsence || (form.isFrozen && !canOpen('POSReceipt'))) return [];
@@ -339,7 +341,6 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
     goToPayment,
     goToRefund,
     goToExistingReceipt: () => {
-      const { receipt } = stored ?? {};
       if (!receipt) return;
       dispatch(openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true }));
     },

@@ -118,7 +118,7 @@ export const openedVisit = ({ stored, start, steps, rrule, customer }: Opened): 
     locked: Boolean(first.selectedCalendars),
     canToggleLock: !(first.createdBy === 'website' && first.selectedCalendars),
     honored: first.honored ?? null,
-    isFrozen: Boolean(first.receipt),
+    isFrozen: stored.some(({ receipt }) => receipt),
     bookedFromWeb: stored.some(({ createdBy }) => createdBy === 'website'),
     showAbsence: Boolean(first.abs),
     reason: first.abs?.code ?? null,

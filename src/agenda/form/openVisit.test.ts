@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { veventAddedOrUpdated } from '../../calendar/actions';
 import { parseDate } from '../../helpers/dates';
 import { stateAfter } from '../../shell/store.fake';
-import { pasteVisit } from './openVisit';
+import { openVisit, pasteVisit, receiptOfVisit } from './openVisit';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
 
@@ -21,3 +21,22 @@ it.each([
     isMoved ? [['visit'], true] : [undefined, undefined],
   );
 });
+
+it.each(['cut', 'care'])(
+  'a visit of which only one service is paid, the %s, shows its ticket and can’t be cashed as a whole',
+  (paid) => {
+    const sequence = ['cut', 'care'];
+    const steps = sequence.map((veventId) => {
+      const vevent = { start: '2026-03-09 10:00', duration: 30, sequence: sequence.join() };
+      return veventAddedOrUpdated({
+        ...{ veventId, calendarId: 'lea' },
+        vevent: veventId === paid ? { ...vevent, receipt } : vevent,
+      });
+    });
+    const state = stateAfter(...steps);
+    for (const id of sequence) {
+      expect(openVisit(state, { id, sequence })?.isFrozen).toBe(true);
+      expect(receiptOfVisit(state, { id, sequence })).toEqual(receipt);
+    }
+  },
+);

@@ -4,7 +4,7 @@ import type { RecurringVevent, Vevent } from '../../calendar/records';
 import type { NamedVisit } from '../../calendar/requests';
 import { formRuleOf, startOnDay } from '../../calendar/series';
 import { sourceOf } from '../../calendar/sources';
-import { recurringVeventsSelector, veventsSelector } from '../../calendar/state';
+import { recurringVeventsSelector, stepsOfVisit, veventsSelector } from '../../calendar/state';
 import { calendarsFromFormula } from '../../catalogue/services/formulas';
 import { businessAllServices } from '../../catalogue/services/state';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
@@ -30,6 +30,10 @@ export function storedSteps(state: State, { sequence = [], occurence }: Partial<
     return step ? [step] : [];
   });
 }
+
+/** Of the service that was tapped, else of another one: some can have been added while the visit was cashed. */
+export const receiptOfVisit = (state: State, { id = '', sequence = [] }: AgendaItem) =>
+  stepsOfVisit(state, [id, ...sequence]).find(({ receipt }) => receipt)?.receipt;
 
 /** The customer of a visit with the stored record, which may not have come yet. */
 function customerOfVisit(state: State, named: Vevent['customer']) {

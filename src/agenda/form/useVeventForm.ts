@@ -14,7 +14,6 @@ import {
   type RruleUpdateType,
   type VeventCreation,
 } from '../../calendar/requests';
-import { veventsSelector } from '../../calendar/state';
 import { wayToSettle } from '../../calendar/wayToSettle';
 import { businessAllServices } from '../../catalogue/services/state';
 import { businessCalendarTypes } from '../../core/business/calendars';
@@ -32,7 +31,7 @@ import { hasUnsavedChanges, neededRights } from './changes';
 import { type CheckContext, type FormError, firstError, stillFails } from './checks';
 import { copyToClipboard, cutToClipboard, getClipboard, pasteFromClipboard, sharesSteps } from './clipboard';
 import { requestOfForm, type VeventFormState } from './formState';
-import { pasteVisit, storedSteps } from './openVisit';
+import { pasteVisit, receiptOfVisit, storedSteps } from './openVisit';
 import { seriesQuestion } from './seriesQuestion';
 
 const checkContext = (state: State): Pick<CheckContext, 'asksMore' | 'needsBirthday'> => ({
@@ -61,7 +60,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const [held, setForm] = useState(initial);
-  const isPaid = useSelector((state: State) => Boolean(veventsSelector(state).get(item.id ?? '')?.receipt));
+  const isPaid = useSelector((state: State) => Boolean(receiptOfVisit(state, item)));
   // Another tablet may cash the visit while the form is open.
   const form = isPaid && !held.isFrozen ? { ...held, isFrozen: true } : held;
   const [loaded] = useState(() => requestOfForm(initial));

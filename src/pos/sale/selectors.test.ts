@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { veventAddedOrUpdated } from '../../calendar/actions';
 import { businessProductsHaveChanged } from '../../catalogue/products/state';
+import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import type { Cards } from '../../customers/records';
@@ -13,12 +15,14 @@ import { amountOfCure } from './cureAmounts';
 import {
   currentReceiptCustomer,
   currentReceiptEarnablePoints,
+  currentReceiptLines,
   currentReceiptLinesWithStockError,
   currentReceiptLinesWithStockWarnings,
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
   currentReceiptUsedRewardSelector,
 } from './selectors';
+import { ownVisit } from './visits';
 
 vi.mock('../../core/environment', () => ({ env: {} }));
 
@@ -128,4 +132,29 @@ test('a card that changes while the sale waits is shown as it is now, and what w
   expect(shown(type(7, now))).toMatchObject({ card: { points: 7 } });
   // The form of the cards was open while they changed once more.
   expect(shown(inFile(8), type(7, now))).toMatchObject({ card: { points: 10 } });
+});
+
+test.each([
+  ['somebody else', 'max', [{ seller: 'max', calendars: { max: 1 } }, { seller: 'lea' }]],
+  ['two people', 'lea,max', [{ sellers: ['lea', 'max'], calendars: { lea: 0.5, max: 0.5 } }, { seller: 'lea' }]],
+  ['a cabin only', 'cabin', [{ seller: 'lea' }, { seller: 'lea' }]],
+])('a service that is given to %s in the agenda is sold by them, also when its sale waits', (_, calendars, sold) => {
+  const children = { lea: { name: 'Léa' }, max: { name: 'Max' } };
+  const business = {
+    calendars: { staff: { system: 'people' as const, children }, rooms: { children: { cabin: {} } } },
+  };
+  const book = (veventId: string, by: string) => {
+    const vevent = { start: '2026-03-10 10:00', duration: 30, service: 'cut', sequence: veventId, calendars: by };
+    return veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent });
+  };
+  const line = { serviceId: 'cut', comingFromAppointment: true, price: 5200, seller: 'lea', calendars: { lea: 1 } };
+  const state = stateAfter(
+    currentBusinessChanged({ businessId: 'salon' }),
+    businessHasLoaded({ id: 'salon', isCurrent: true, business }),
+    ...[book('anna', 'lea'), book('berta', 'lea')],
+    actions.newReceiptWasAddedToStack({ lines: [line], visits: [ownVisit({ appointment: { anna: ['lea'] } })] }),
+    actions.appointmentWasAddedToReceipt({ lines: [line], appointment: { berta: ['lea'] } }),
+    book('anna', calendars),
+  );
+  expect(currentReceiptLines(state)).toMatchObject(sold);
 });

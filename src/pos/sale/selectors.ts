@@ -4,6 +4,7 @@ import { idsOf, type Vevent } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
+import { businessAllOrderedPeopleCalendars } from '../../core/business/calendars';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { env } from '../../core/environment';
 import { currentTimeSelector } from '../../core/globalUI/state';
@@ -26,6 +27,7 @@ import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
 import { cardsInFile, cardsOfSale } from './cards';
 import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer, SaleVisit } from './records';
+import { linesByStaff } from './staff';
 import { totalsOf } from './totals';
 import { paidVisits, sharesSteps, stepsOf } from './visits';
 
@@ -58,7 +60,10 @@ export const stackReceiptAppointmentDate = createSelector([visitStart], (start) 
 );
 
 export const currentReceiptSeller = (state: State) => currentReceipt(state)?.seller;
-export const currentReceiptLines = (state: State) => currentReceipt(state)?.lines ?? NO_LINES;
+export const currentReceiptLines = createSelector(
+  [currentReceipt, veventsSelector, businessAllOrderedPeopleCalendars],
+  (receipt, vevents, people) => (receipt ? linesByStaff(receipt, vevents, (id) => people?.has(id) ?? false) : NO_LINES),
+);
 export const currentReceiptPaymentMethods = (state: State) => currentReceipt(state)?.paymentMethods ?? NO_PAYMENTS;
 export const currentReceiptRemovedPaymentMethods = (state: State) =>
   currentReceipt(state)?.removedPaymentMethods ?? NO_PAYMENTS;

@@ -13,7 +13,7 @@ import {
   receiptWasValidated,
   type Validation,
 } from '../sale/actions';
-import { currentReceipt, visitsOfSale } from '../sale/selectors';
+import { currentReceipt, currentReceiptLines, visitsOfSale } from '../sale/selectors';
 import { totalsOf } from '../sale/totals';
 import { handOverCardTickets } from '../terminal/handingOver';
 import { profileOf } from './consequences/customer';
@@ -29,7 +29,8 @@ export function* preparedReceipt(): SagaGenerator<PreparedReceipt | undefined> {
   if (!receipt) return undefined;
   const newCustomerId = yield* call(pushId, `business_customers/${yield* select(currentBusinessId)}`);
   const services = yield* select(businessOrderedAllServicesIncludingHidden);
-  const prepared = prepareReceipt(receipt, services, newCustomerId);
+  const lines = yield* select(currentReceiptLines);
+  const prepared = prepareReceipt({ ...receipt, lines }, services, newCustomerId);
   return { ...prepared, appointment: yield* select(visitsOfSale, prepared) };
 }
 
