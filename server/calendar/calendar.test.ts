@@ -261,7 +261,7 @@ test('of two tablets that change one step, the last edit counts on all calendars
       'tom',
       'anna',
     ],
-    'cancellation where the step stands': [
+    'cancelled where it was moved to': [
       edit('lea tom', step(20, 'tom', { rf: 'lea', r: { id: 'former' } }), { anna: 'tom' }),
       edit('tom', { r: null, cr: 'former', uat: 30 }, {}),
       'tom',
@@ -300,12 +300,13 @@ test('of two tablets that change one step, the last edit counts on all calendars
       expect([name, ...remaining(name)]).toEqual([name, ...expected]);
   });
 
-  // Once the next sale is cancelled, too, nothing else would tell that the former one was.
-  const left = `calendar_vevents/lea/cancellation where the step stands`;
-  await soon(() => expect(fieldsIn(database.read(placeOfVisits('lea'), left))).not.toHaveProperty('r'));
-
+  // After its second sale a visit is still to be paid, also where it stood when the first one was noted.
+  const again = 'cancelled where it was moved to';
+  await edit('tom', { r: { id: 'paid' }, uat: 40 }, {})(again);
+  await edit('tom', { r: null, cr: 'paid', uat: 50 }, {})(again);
   await edit('lea', step(20, 'lea'), {})('refused');
   await soon(() => expect(remaining('refused')).toEqual(['lea', 'anna']));
+  expect(remaining(again)).toEqual(['tom', 'anna']);
 
   // A date is taken out of series that another tablet has deleted, moved to a later time, or given to a colleague.
   const series = 'calendar_recurring_vevents';

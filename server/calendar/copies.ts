@@ -41,14 +41,15 @@ function joined(copies: readonly Copy[], own: ReadonlySet<string>): Copy[] {
   const receipts = [last, ...copies.map((copy) => copy.step)].map((each) => each['r']);
   // A tablet without a network cashes a step where it knew it.
   const receipt = receipts.find((each) => each && !cancelled.includes(textIn(each, 'id'))) ?? null;
-  const isSame = ({ calendarId, step }: Copy) =>
-    Boolean(step['dat']) === Boolean(last['dat']) &&
-    calendars.includes(calendarId) &&
-    step['ca'] === last['ca'] &&
-    textIn(step['r'], 'id') === textIn(receipt, 'id');
-  // The next cancellation takes the place of this one: until then, no copy keeps a receipt that doesn't count any more.
-  const keepsCancelled = copies.some(({ step }) => cancelled.includes(textIn(step['r'], 'id')));
-  if (!keepsCancelled && standing.length === calendars.length && standing.every(isSame)) return [];
+  const hasReceipt = ({ step }: Copy) => textIn(step['r'], 'id') === textIn(receipt, 'id');
+  const isSame = (copy: Copy) =>
+    Boolean(copy.step['dat']) === Boolean(last['dat']) &&
+    calendars.includes(copy.calendarId) &&
+    copy.step['ca'] === last['ca'] &&
+    hasReceipt(copy);
+  // Of each copy the last cancellation is known: an older receipt that stays on one would count after the next.
+  const isSettled = copies.every((copy) => !copy.step['r'] || hasReceipt(copy));
+  if (isSettled && standing.length === calendars.length && standing.every(isSame)) return [];
 
   const former = copies.map(({ calendarId }) => calendarId).filter((id) => !calendars.includes(id));
   const step = {

@@ -5,6 +5,7 @@ it.each([
   ['nobody else wrote', 'Thé', 'Café ', 'Thé', 'Café '],
   ['both begin a note', '', 'Allergie\n\nThé', 'Frange', 'Frange\nAllergie\n\nThé'],
   ['both go on with one', 'Thé', 'Thé\nFrange', 'Thé, Allergie', 'Thé, Allergie\nFrange'],
+  ['both go on with the same word', '7.1', '7.12', '7.13', '7.13\n7.12'],
   ['both change it', 'Thé\nFrange', 'Café\nFrange', 'Thé\nNuque', 'Nuque\nCafé'],
   ['one takes out what the other goes on with', 'Thé\nFrange', 'Frange', 'Thé\nFrange\nAllergie', 'Frange\nAllergie'],
   ['one empties it, the other changes it', 'Thé', '', 'Café', 'Café'],

@@ -183,11 +183,14 @@ test('a package for somebody else changes of her file only what was typed for he
     cureCustomerId: 'anne',
     cureCustomerWas: chosen,
   };
-  const { values } = consequences({ lines: [{ ...line, cureCustomer: { ...chosen, email: 'anne@example.org' } }] });
+  const { values } = consequences({
+    lines: [{ ...line, cureCustomer: { ...chosen, email: 'anne@example.org', comment: 'Frange' } }],
+  });
   const file = 'business_customers/salon/anna';
   const cure = expect.objectContaining({ customerId: 'anna', cureCustomerId: 'anna', customerName: 'Anna' });
   expect(values).toEqual({
     [`${file}/email`]: 'anne@example.org',
+    [`${file}/comment`]: 'Allergie au latex\nFrange',
     [`${file}/cures/sold`]: cure,
     'business_emitted_cures/salon/sold': cure,
   });

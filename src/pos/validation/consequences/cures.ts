@@ -35,11 +35,12 @@ function receiverOf(line: SoldLine, { businessId, receipt, newId, state, at }: S
   if (!cureCustomer && !knownId) return { customerId: receipt.customer?.id, name: receipt.customer?.name, values: {} };
   const customerId = currentCustomerId(state, { customerId: knownId }) ?? (knownId || newId());
   const customerWas = knownId ? (cureCustomerWas ?? cureCustomer) : null;
-  const changes = cureCustomer && customerChanges({ customerId, customer: cureCustomer, customerWas, at });
+  const present = customerSelector(state, { customerId });
+  const changes = cureCustomer && customerChanges({ customerId, customer: cureCustomer, customerWas, present, at });
   return {
     customerId,
     cureCustomerId: customerId,
-    name: cureCustomer?.name ?? customerSelector(state, { customerId })?.name,
+    name: cureCustomer?.name ?? present?.name,
     values: below(`business_customers/${businessId}`, changes ?? {}),
   };
 }
