@@ -114,6 +114,7 @@ export function* createVevents(
 
   const former = leaving && !leaving.source.isRecurring ? leaving.source.steps : [];
   const moved = cardFields(former[0] ?? {});
+  const at = Date.now();
   // The date that is cashed, or was booked with a card, is a visit of its own.
   const isApart = Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved);
   const rule = request.rrule && storedRruleFromForm(request.rrule);
@@ -127,7 +128,8 @@ export function* createVevents(
       ? []
       : newSingles({ request, ids: ids.slice(-count), customerId, isAttendance }).map(({ id, record }) => ({
           id,
-          record: { ...record, ...moved },
+          // By this time `presentSuccessor` finds what has taken the place of a visit.
+          record: { ...record, ...moved, ...(former.length > 0 && { createdAt: at }) },
         }));
   const written: NamedVisit = {
     sequence: ids.slice(-count),
@@ -135,7 +137,6 @@ export function* createVevents(
     occurence: singles.length === 0 ? request.start : null,
   };
 
-  const at = Date.now();
   const left = leaving && departure(leaving.source, leaving.type, at);
   const days = leaving ? daysOf(leaving) : [];
   const of = customerId && !isAttendance ? { businessId, customerId } : undefined;

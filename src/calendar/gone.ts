@@ -15,3 +15,6 @@ export class VisitIsGone extends Error {
 
 /** Somebody has cashed the visit meanwhile. It stays where it is. */
 export class VisitIsPaid extends VisitIsGone {}
+
+/** The network was lost before it was known what others have done. The request is made once more when it is back. */
+export class NoAnswer extends Error {}

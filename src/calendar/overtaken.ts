@@ -5,7 +5,9 @@ import { appHasLoaded, appLoadedStateChanged, currentBusinessId } from '../core/
 import { type Action, action } from '../core/store/action';
 import type { State } from '../core/store/state';
 import { endWrite, fetchVevent } from '../data/database';
+import { raise } from '../data/events';
 import { ifPossible } from '../helpers/errors';
+import { NoAnswer } from './gone';
 import type { Answered } from './requests';
 
 interface Overtaken {
@@ -55,8 +57,9 @@ export function* overtakenRequestsSideEffects(): Generator {
     for (const refusal of all.sort((one, other) => (one.payload.at ?? 0) - (other.payload.at ?? 0))) {
       const { businessId, request, write = '' } = refusal.payload;
       const end = () => endWrite(write);
+      const onFailed = (error: unknown) => (error instanceof NoAnswer ? raise(refusal.type, refusal.payload) : end());
       if (!(yield* select(isOpen, businessId))) yield* fork(waitForSalon, refusal);
-      else yield* put({ ...request, payload: { ...request.payload, onSucceed: end, onFailed: end } });
+      else yield* put({ ...request, payload: { ...request.payload, onSucceed: end, onFailed } });
     }
   }
 }

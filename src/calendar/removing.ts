@@ -13,7 +13,7 @@ import { noteForCustomer } from './charging';
 import { formerCopy, updateCopies } from './customerCopies';
 import { requestOf, withEdits } from './edits';
 import { dayOf, daysBetween, movedByDays } from './floatingTime';
-import { VisitIsGone, VisitIsPaid } from './gone';
+import { NoAnswer, VisitIsGone, VisitIsPaid } from './gone';
 import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
 import { idsOf } from './records';
 import { occurrencesBetween, type StoredRule } from './recurrence';
@@ -26,7 +26,7 @@ import {
 } from './requests';
 import { formRuleOf, takesPlaceOn } from './series';
 import { customerOf, departure, isPaid, type Source, sourceOf, textsOf } from './sources';
-import { calendarRecurringAttendancesSelector } from './state';
+import { calendarRecurringAttendancesSelector, stepsOfVisit, veventsSelector } from './state';
 import { endedSeries, leftOutOfSeries, type Values, withoutCardFields } from './veventWrites';
 import {
   arrivedSource,
@@ -89,6 +89,13 @@ export function* removeVisit(leaving: Leaving, deletion?: VeventDeletion) {
   if (former) yield* spawn(updateCopies, { former, departed });
 }
 
+/** What took the place of a visit may have been cut in its turn: the next one was made at the moment in which it went. */
+function presentSuccessor(state: State, successor: Successor): Successor {
+  const at = successor.occurence ? undefined : stepsOfVisit(state, successor.ids)[0]?.deletedAt;
+  const next = at && veventsSelector(state).find(({ createdAt, deletedAt }) => createdAt === at && deletedAt !== at);
+  return next ? presentSuccessor(state, { ...successor, ids: idsOf(next.sequence) }) : successor;
+}
+
 /** What took the place of a visit goes again: of a series that one date. Unless it was cashed, too. */
 function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): SagaGenerator<void> {
   const source = yield* select(sourceOf, { ids, occurence });
@@ -103,7 +110,9 @@ function* takeBack({ ids, occurence }: Successor, Reason: typeof VisitIsGone): S
 function* takeBackPasted({ veventId, successor }: VeventDeletion): SagaGenerator<void> {
   if (!successor || successor.occurence) return;
   const calendars = [...(yield* select(businessAllCalendars)).keys()];
-  const copies = yield* call(() => Promise.all(calendars.map((calendarId) => fetchVevent(veventId, calendarId))));
+  const ask = () => ifPossible(Promise.all(calendars.map((calendarId) => fetchVevent(veventId, calendarId))));
+  const copies = yield* call(ask);
+  if (!copies) throw new NoAnswer();
   const deletions = copies.flatMap((copy) => safeRead(copy, ['deletedAt']) ?? []);
   const isFirst = deletions.length === 0 || deletions.includes(successor.at);
   if (!isFirst) yield* call(takeBack, successor, VisitIsGone);
@@ -135,7 +144,8 @@ export function* deleteVevents({ pasted, isUnpaid, ...request }: KeptDeletion): 
   const { veventId, initialSequence, initialOccurence: occurence, rruleUpdateType: type, isAttendance } = deletion;
   const source = yield* call(arrivedSource, { ids: initialSequence ?? [veventId], isAttendance, occurence }, deletion);
   const state = yield* select();
-  const { successor, unlessPaid, isTakenBack } = deletion;
+  const { unlessPaid, isTakenBack } = deletion;
+  const successor = deletion.successor && presentSuccessor(state, deletion.successor);
   if (successor && isPaid(source)) {
     return yield* call(takeBack, successor, VisitIsPaid);
   }
@@ -153,7 +163,7 @@ export function* deleteVevents({ pasted, isUnpaid, ...request }: KeptDeletion): 
       const mail = cancellationRequest(state, { businessId, customerId }, customer, source.steps);
       if (isAhead) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
     }
-  } else yield* call(takeBackPasted, deletion);
+  } else yield* call(takeBackPasted, { ...deletion, successor });
 }
 
 /** Notes on every step whether the customer came. For a series it is one answer for all its dates. */

@@ -19,7 +19,7 @@ import {
 import { createBindings, deleteBindings, updateBindings } from './bindings';
 import { createVevents } from './creating';
 import { fetchMissingVevents, fetchRequestedVevents } from './fetching';
-import { VisitIsGone, VisitIsPaid } from './gone';
+import { NoAnswer, VisitIsGone, VisitIsPaid } from './gone';
 import { deleteVevents, updateHonoredStatus } from './removing';
 import type { Answered, NamedVisit } from './requests';
 import { updateVevents } from './updating';
@@ -54,7 +54,7 @@ const answers = <Payload extends Answered>(
     } catch (error) {
       payload.onFailed?.(error);
       if (error instanceof VisitIsGone) yield* put(noticeOf(error));
-      else handleError(error);
+      else if (!(error instanceof NoAnswer)) handleError(error);
     }
   },
 });

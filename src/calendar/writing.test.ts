@@ -161,6 +161,17 @@ function writeElsewhere(id: string, changes: object, calendarId = lea) {
   return tree.write(placeOfVisits(calendarId), path(calendarId), step);
 }
 
+/** Resolves when others were faster with what this tablet has written. */
+const nextRefusal = (onRefusal = () => {}) =>
+  new Promise<void>((resolve) => {
+    const listener = database.FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }: { type: string }) => {
+      if (type !== requestWasOvertaken.type) return;
+      onRefusal();
+      listener.remove();
+      resolve();
+    });
+  });
+
 let note = '';
 beforeEach(({ task }) => {
   note = task.id;
@@ -270,11 +281,11 @@ it('two people change one visit, and both changes count', async () => {
 });
 
 it('what was asked for without a network is done to what others have made of the visits meanwhile', async () => {
-  const days = Array.from({ length: 11 }, (_, n) => week(n));
+  const days = Array.from({ length: 12 }, (_, n) => week(n));
   const [longer = '', moved = '', deleted = '', extended = '', removed = '', given = '', pasted = '', cutByBoth = ''] =
     days;
   const givenAndCut = days.slice(8, 10);
-  const givenAndDeleted = days[10] ?? '';
+  const [givenAndDeleted = '', cutTwice = ''] = days.slice(10);
   const steps = [{ duration: 30, calendars: [lea] }];
   const customer = { name: 'Anna Ajout' };
   for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps, customer }) });
@@ -298,17 +309,20 @@ it('what was asked for without a network is done to what others have made of the
   for (const day of [given, givenAndDeleted]) await give(day, max);
   await edit(mine(given), { title: 'Mariage' });
   for (const day of givenAndCut) await give(day, tom);
-  const cutAndPaste = (day: string) => {
-    const source = { sequence: mine(day).initialSequence, isRecurring: false };
-    return ask(createVevent, { vevent: visit({ start: `${day} 15:00`, steps }), pastedFrom: source });
-  };
-  for (const day of [pasted, cutByBoth, ...givenAndCut]) await cutAndPaste(day);
+  const cutAndPaste = (day: string, { initialSequence: sequence } = mine(day), time = '15:00') =>
+    ask(createVevent, {
+      vevent: visit({ start: `${day} ${time}`, steps }),
+      pastedFrom: { sequence, isRecurring: false },
+    });
+  for (const day of [pasted, cutByBoth, cutTwice, ...givenAndCut]) await cutAndPaste(day);
+  await soon(() => expect(times(cutTwice)).toEqual(['15:00']));
+  await cutAndPaste(cutTwice, opened(cutTwice), '16:00');
   await theirs(longer, { d: 70 });
   for (const day of [moved, ...givenAndCut.slice(1)]) {
     await theirs(day, { ca: max, rf: lea }, max);
     await theirs(day, { ca: max, rf: lea });
   }
-  for (const day of [deleted, extended, cutByBoth, givenAndDeleted]) await theirs(day, { dat: Date.now() });
+  for (const day of [deleted, extended, cutByBoth, cutTwice, givenAndDeleted]) await theirs(day, { dat: Date.now() });
   for (const day of [pasted, removed, given, ...givenAndCut.slice(0, 1)]) await theirs(day, { d: 70 });
   connect(goOnline, placeOfVisits(max));
   await new Promise((resolve) => setTimeout(resolve, 1500));
@@ -334,6 +348,7 @@ it('what was asked for without a network is done to what others have made of the
         [['15:00 30 '], [], []],
         [['15:00 30 '], [], []],
         [[], [], []],
+        [[], [], []],
       ]),
     { interval: 50 },
   );
@@ -344,6 +359,7 @@ it('what was asked for without a network is done to what others have made of the
     'Anna Ajout, ven. 21/03 10:00',
     'Anna Ajout, ven. 28/03 10:00',
     'Anna Ajout, ven. 28/03 10:00',
+    'ven. 23/05 16:00',
     'ven. 25/04 15:00',
   ]);
   await expect(cutAndPaste(cutByBoth)).rejects.toThrow('deleted meanwhile');
@@ -400,9 +416,12 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
     });
   const passed = store.passed.length;
   connect(goOffline);
-  await cutAndPaste(cashed);
+  // Cut once more, they stand under other ids.
+  for (const day of [cashed, noted, cashed, noted]) {
+    await cutAndPaste(day);
+    await soon(() => expect(times(day)).toEqual(['15:00']));
+  }
   await edit(opened(repeated), { rrule: weekly });
-  await cutAndPaste(noted);
   await ask(deleteVevent, opened(deleted));
   const receipt = { periodId: 'today', id: 'receipt' };
   const changes = [{ r: receipt }, { r: receipt }, { t: 'Mariage' }, { r: receipt }];
@@ -431,7 +450,7 @@ it('what a colleague cashes or notes while a tablet without a network moves it i
   // What was taken back leaves the card with the visit that is paid.
   const bin = (await fetchCancelledVevents(businessId, [lea])).flatMap((each) => each.steps);
   const taken = bin.filter(({ start }) => start === `${cashed} 15:00`);
-  expect(taken.map(({ paymentMethod }) => paymentMethod ?? null)).toEqual([null]);
+  expect(taken.map(({ paymentMethod }) => paymentMethod ?? null)).toEqual([null, null]);
   // With a network, too, it stays, and the series goes on beside it.
   await expect(cutAndPaste(cashed)).rejects.toThrow('cashed meanwhile');
   await edit(opened(cashed), { rrule: { ...weekly, count: 2 } });
@@ -450,14 +469,7 @@ it('what was moved once more, while a refused edit waits for the network, stands
   await edit(opened(friday), { start: `${friday} 18:00`, honored: true });
   await writeElsewhere(opened(friday).veventId, { t: 'Mariage' });
   // The network is there for a moment.
-  const isRefused = new Promise<void>((resolve) => {
-    const listener = database.FirebaseEmitter.addListener('FIREBASE_EVENT', ({ type }: { type: string }) => {
-      if (type !== requestWasOvertaken.type) return;
-      connect(goOffline);
-      listener.remove();
-      resolve();
-    });
-  });
+  const isRefused = nextRefusal(() => connect(goOffline));
   connect(goOnline);
   await isRefused;
   await soon(() => expect(shown(friday)).toMatchObject([{ start: `${friday} 17:00`, title: 'Mariage' }]));
@@ -465,6 +477,26 @@ it('what was moved once more, while a refused edit waits for the network, stands
   connect(goOnline);
   const standing = { start: `${friday} 09:00`, title: 'Mariage', honored: true };
   await soon(() => expect(shown(friday)).toMatchObject([standing]));
+});
+
+it('what others were faster to cut is taken back, also when the network is lost before they can be asked', async () => {
+  const steps = [{ duration: 30, calendars: [lea] }];
+  await ask(createVevent, { vevent: visit({ steps }) });
+  const { veventId, initialSequence: sequence } = opened(friday);
+  connect(goOffline);
+  const pastedFrom = { sequence, isRecurring: false };
+  await ask(createVevent, { vevent: visit({ start: `${friday} 15:00`, steps }), pastedFrom });
+  await writeElsewhere(veventId, { dat: Date.now() });
+  const isRefused = nextRefusal();
+  connect(goOnline);
+  await isRefused;
+  // By then all databases have answered, and the request is about to be made anew.
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  connect(goOffline);
+  await expect(database.fetchVevent('none', lea)).rejects.toThrow('No connection');
+  expect(times(friday)).toEqual(['15:00']);
+  connect(goOnline);
+  await soon(() => expect(times(friday)).toEqual([]));
 });
 
 it('an edit is taken at once where the copies of a step were changed at different times', async () => {
