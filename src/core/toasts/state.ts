@@ -37,7 +37,11 @@ export const ToastsActions = { PushToast: PushToastAction, PopToast: PopToastAct
 
 const isSameId = (a: Toast['id'], b: Toast['id']) => String(a) === String(b);
 
-const newId = () => `${Date.now()}-${Math.floor(Math.random() * 1001)}`;
+/** Several can come in one millisecond. */
+function newId(shown: readonly Toast[]): string {
+  const id = `${Date.now()}-${Math.floor(Math.random() * 1001)}`;
+  return shown.some((toast) => toast.id === id) ? newId(shown) : id;
+}
 
 // Toasts outlive a change of salon and a sign-out: they tell of what was done just before.
 export const toasts = reducer<readonly Toast[]>([], (slice) =>
@@ -47,7 +51,7 @@ export const toasts = reducer<readonly Toast[]>([], (slice) =>
       const isShown = state.some(({ id, duration, ...shown }) => deepEqual(removeEmpty(shown), pushed));
       return isShown
         ? state
-        : [...state, { ...toast, id: toast.id || newId(), duration: toast.duration || config.duration }];
+        : [...state, { ...toast, id: toast.id || newId(state), duration: toast.duration || config.duration }];
     })
     .on(PopToastAction, (state, { id }) => {
       const index = state.findIndex((toast) => isSameId(toast.id, id));
