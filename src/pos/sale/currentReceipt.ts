@@ -16,10 +16,10 @@ import {
   withStepPrice,
   withStepSeller,
 } from './lines';
-import { withoutCurePayments, withoutPayments, withPayment } from './payments';
+import { withoutCardsOfOthers, withoutCurePayments, withoutPayments, withPayment } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { totalsOf } from './totals';
-import { chosenVisit, sharesSteps, withoutCardsOfOthers, withoutUnpaidVisit } from './visits';
+import { chosenVisit, sharesSteps, withoutUnpaidVisit } from './visits';
 
 export const EMPTY_RECEIPT: CurrentReceipt = {
   customer: null,

@@ -2,7 +2,8 @@ import { CURE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { ReceiptPayment } from '../receipt';
 import { amountOfCure, pricedNewCure } from './cureAmounts';
 import { withPlacedLines } from './lines';
-import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
+import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine, SaleVisit } from './records';
+import { paidVisits } from './visits';
 
 /** The parts of a line of which a package pays some pieces. */
 function partsPaidBy(cure: ApplicableCure, line: CurrentReceiptLine, index: number): CurrentReceiptLine[] {
@@ -80,3 +81,12 @@ export function withoutPayments(
 
 export const withoutCurePayments = (receipt: CurrentReceipt, cureIds: readonly string[]): CurrentReceipt =>
   withoutPayments(receipt, ({ emittedCureId }) => Boolean(emittedCureId) && cureIds.includes(emittedCureId ?? ''));
+
+const cardsOf = (visits: readonly SaleVisit[]) => visits.flatMap(({ paymentIntentIds = [] }) => paymentIntentIds);
+
+/** What cards have paid for a visit leaves the sale with it, unless they have paid for another one of the sale, too. */
+export function withoutCardsOfOthers(receipt: CurrentReceipt): CurrentReceipt {
+  const kept = cardsOf(paidVisits(receipt));
+  const left = cardsOf(receipt.visits).filter((id) => !kept.includes(id));
+  return withoutPayments(receipt, ({ paymentIntentId }) => left.includes(paymentIntentId ?? ''));
+}

@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { Map } from 'immutable';
-import { idsOf, type Vevent } from '../../calendar/records';
+import { idsOf } from '../../calendar/records';
 import { veventsSelector } from '../../calendar/state';
 import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
@@ -27,7 +27,7 @@ import type { ReceiptDiscount, ReceiptPayment } from '../receipt';
 import { cardsInFile, cardsOfSale } from './cards';
 import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer, SaleVisit } from './records';
-import { linesByStaff } from './staff';
+import { linesByStaff, type Vevents } from './staff';
 import { totalsOf } from './totals';
 import { paidVisits, sharesSteps, stepsOf } from './visits';
 
@@ -36,10 +36,6 @@ const NO_LINES: readonly CurrentReceiptLine[] = [];
 const NO_PAYMENTS: readonly ReceiptPayment[] = [];
 const NO_DISCOUNTS: readonly ReceiptDiscount[] = [];
 const NO_LOYALTY: Readonly<Record<string, CustomerLoyalty>> = {};
-
-interface Vevents {
-  get(id: string): Vevent | undefined;
-}
 
 export const currentReceipt = (state: State): CurrentReceipt | undefined => state.pos.receiptsStack.currentReceipt;
 

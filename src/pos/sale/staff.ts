@@ -3,7 +3,7 @@ import { idsOf, type Vevent } from '../../calendar/records';
 import { deepEqual } from '../../helpers/deepEqual';
 import type { CurrentReceipt, CurrentReceiptLine } from './records';
 
-interface Vevents {
+export interface Vevents {
   get(id: string): Vevent | undefined;
 }
 

@@ -46,19 +46,6 @@ export function withoutUnpaidVisit(receipt: CurrentReceipt): CurrentReceipt {
   return { ...receipt, visits };
 }
 
-const cardsOf = (visits: readonly SaleVisit[]) => visits.flatMap(({ paymentIntentIds = [] }) => paymentIntentIds);
-
-/** What cards have paid for a visit leaves the sale with it, unless they have paid for another one of the sale, too. */
-export function withoutCardsOfOthers(receipt: CurrentReceipt): CurrentReceipt {
-  const kept = cardsOf(paidVisits(receipt));
-  const left = cardsOf(receipt.visits).filter((id) => !kept.includes(id));
-  const isLeft = ({ paymentIntentId }: CurrentReceipt['paymentMethods'][number]) =>
-    left.includes(paymentIntentId ?? '');
-  return receipt.paymentMethods.some(isLeft)
-    ? { ...receipt, paymentMethods: receipt.paymentMethods.filter((payment) => !isLeft(payment)) }
-    : receipt;
-}
-
 /** The steps under the ids that they have now. */
 export const withOtherSteps = (receipt: CurrentReceipt, ids: Readonly<Record<string, string>>): CurrentReceipt =>
   sharesSteps(receipt.visits, Object.keys(ids))
