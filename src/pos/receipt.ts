@@ -50,6 +50,8 @@ export interface ReceiptLineFields extends SoldItem {
   readonly sellers?: readonly string[] | null;
   readonly calendars?: StaffShares | null;
   readonly comingFromAppointment?: boolean | null;
+  /** The visit that brought the line to the till. On a ticket: its steps, unless the sale began with it. */
+  readonly visit?: string | null;
   readonly isDeliveryFees?: boolean | null;
   readonly isClickAndCollect?: boolean | null;
   readonly isClickAndShop?: boolean | null;

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { veventAddedOrUpdated } from '../../calendar/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
@@ -9,17 +8,10 @@ import { exampleLine, exampleReceipt } from '../periods/examples.fake';
 import type { StoredReceipt } from '../receipt';
 import { newReceiptWasAddedToStack, userAddedAmountToReceipt, userRemovedReceiptLine } from '../sale/actions';
 import { currentReceiptReducer, EMPTY_RECEIPT } from '../sale/currentReceipt';
-import { paidVisits } from '../sale/visits';
+import { paidVisits, stepsOf } from '../sale/visits';
 import { reopenedSale } from './reopenedSale';
 
 vi.mock('../../core/environment', () => ({ env: {} }));
-
-const visit = (id: string, service: string) =>
-  veventAddedOrUpdated({
-    veventId: id,
-    calendarId: 'lea',
-    vevent: { start: '2026-03-10 10:00', duration: 30, sequence: id, calendars: 'lea', service, customer: { id } },
-  });
 
 const reopen = (sale: StoredReceipt, ...known: readonly Action[]) => {
   const place = { periodId: 'today', receiptId: 'sold' };
@@ -31,22 +23,29 @@ const reopen = (sale: StoredReceipt, ...known: readonly Action[]) => {
   });
 };
 
-test('a corrected sale stays that of its customer, and the visit of somebody else leaves with its line', () => {
-  const sale = exampleReceipt({
-    customer: { id: 'anna' },
-    appointment: { anna: ['lea'], berta: ['lea'], cleo: ['lea'] },
-    lines: ['cut', 'colour', 'cut'].map((serviceId) => exampleLine({ serviceId, comingFromAppointment: true })),
-  });
-  const reopened = reopen(sale, visit('anna', 'cut'), visit('berta', 'colour'), visit('cleo', 'cut'));
-  const visitsAfter = (...done: readonly Action[]) =>
-    paidVisits([newReceiptWasAddedToStack(reopened), ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT)).map(
-      ({ id }) => id,
-    );
+test('each visit of a corrected sale leaves with its own lines, and any service pays the one with which it began', () => {
+  const visitsAfter = (visits: readonly (string | undefined)[], ...done: readonly Action[]) => {
+    const sale = exampleReceipt({
+      customer: { id: 'anna' },
+      appointment: { anna: ['lea'], 'anna-2': ['max'], berta: ['lea'] },
+      lines: visits.map((visit) => exampleLine({ serviceId: 'cut', visit })),
+    });
+    const changed = [newReceiptWasAddedToStack(reopen(sale)), ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT);
+    return Object.keys(stepsOf(paidVisits(changed)) ?? {});
+  };
   const without = (lineIndex: number) => userRemovedReceiptLine({ lineIndex });
-  expect(visitsAfter(without(1))).toEqual(['anna', 'cleo']);
-  expect(visitsAfter(without(2))).toEqual(['anna', 'berta']);
-  expect(visitsAfter(without(0))).toEqual(['berta', 'cleo']);
-  expect(visitsAfter(without(0), userAddedAmountToReceipt({ amount: 3400 }))).toEqual(['anna', 'berta', 'cleo']);
+  const other = userAddedAmountToReceipt({ amount: 3400 });
+
+  const fromAgenda = [undefined, 'berta'];
+  expect(visitsAfter(fromAgenda)).toEqual(['anna', 'anna-2', 'berta']);
+  expect(visitsAfter(fromAgenda, without(1), other)).toEqual(['anna', 'anna-2']);
+  expect(visitsAfter(fromAgenda, without(0))).toEqual(['berta']);
+  expect(visitsAfter(fromAgenda, without(0), other)).toEqual(['anna', 'anna-2', 'berta']);
+
+  const fromTill = ['anna,anna-2', 'berta'];
+  expect(visitsAfter(fromTill)).toEqual(['anna', 'anna-2', 'berta']);
+  expect(visitsAfter(fromTill, without(1), other)).toEqual(['anna', 'anna-2']);
+  expect(visitsAfter(fromTill, without(0), other)).toEqual(['berta']);
 });
 
 test('a package for somebody who was new when it was sold is corrected for her, as her file is now', () => {

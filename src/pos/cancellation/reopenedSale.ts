@@ -1,12 +1,11 @@
 import { idsOf } from '../../calendar/records';
-import { stepsOfVisit } from '../../calendar/state';
 import { customerSelector } from '../../customers/state';
 import { emittedCuresSelector } from '../../vouchers/cures';
 import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
 import { customerAtTill } from '../sale/customerAtTill';
 import type { CurrentReceiptLine, ReceiptCustomer, SaleVisit } from '../sale/records';
-import { chosenVisit, ownVisit, sharesSteps } from '../sale/visits';
+import { ownVisit, sharesSteps } from '../sale/visits';
 import { creditedCures } from '../validation/consequences/cures';
 import { cardsAfterCancellation } from '../validation/consequences/customer';
 import type { CancellationAtHand } from '../validation/consequences/sale';
@@ -18,7 +17,7 @@ function soleSeller(calendars: StoredReceiptLine['calendars']): string | undefin
 }
 
 function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentReceiptLine {
-  const { serviceId, productId, giftVoucherId, cureId, emittedCuresId } = line;
+  const { serviceId, productId, giftVoucherId, cureId, emittedCuresId, visit } = line;
   const { title, vatRate, steps, calendars, priceBeforeDiscount, defaultUnitPrice } = line;
   const quantity = line.quantity || 1;
   const seller = line.seller ?? (steps?.length ? undefined : soleSeller(calendars));
@@ -32,6 +31,7 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
     ...(giftVoucherId && { giftVoucherId }),
     ...(cureId && { cureId }),
     ...(seller && { seller }),
+    ...(visit && { visit }),
     ...(emittedCuresId && { emittedCuresId: Object.values(emittedCuresId).map(newId) }),
   };
 }
@@ -47,21 +47,16 @@ function receiverNow({ state }: CancellationAtHand, line: StoredReceiptLine): Pa
   return { cureCustomerId, cureCustomer, cureCustomerWas: cureCustomer };
 }
 
-/**
- * The visit of somebody else that brought the line to the till: it leaves again with its lines. Where several people had the
- * same service, the line of the sale's own customer comes first.
- */
-function visitOfAnother({ state, sale }: CancellationAtHand, line: StoredReceiptLine): SaleVisit | undefined {
-  if (!line.comingFromAppointment) return undefined;
-  const alike = sale.lines.filter((each) => each.comingFromAppointment && each.serviceId === line.serviceId);
-  const ofOthers = stepsOfVisit(state, Object.keys(sale.appointment ?? {})).filter(
-    ({ customer, service, serviceOrigin = service, serviceOriginIndex = 1 }) =>
-      customer?.id && customer.id !== sale.customer?.id && serviceOrigin === line.serviceId && serviceOriginIndex === 1,
-  );
-  const found = ofOthers.at(alike.indexOf(line) - alike.length);
-  const ids = idsOf(found?.sequence);
-  const ofVisit = Object.entries(sale.appointment ?? {}).filter(([id]) => ids.includes(id));
-  return found && chosenVisit({ appointment: Object.fromEntries(ofVisit) });
+/** The visits that the sale has paid: those that its lines name, and the one with which it began. */
+function reopenedVisits({ lines, appointment, customer }: StoredReceipt): readonly SaleVisit[] {
+  const steps = Object.entries(appointment ?? {});
+  const chosen = [...new Set(lines.flatMap(({ visit }) => visit ?? []))].map((id) => {
+    const ofVisit = steps.filter(([step]) => idsOf(id).includes(step));
+    return { id, appointment: Object.fromEntries(ofVisit) };
+  });
+  const own = steps.filter(([step]) => !sharesSteps(chosen, [step]));
+  if (own.length === 0) return chosen;
+  return [ownVisit({ appointment: Object.fromEntries(own), customerId: customer?.id }), ...chosen];
 }
 
 /** The customer as the cancellation leaves him. */
@@ -91,17 +86,10 @@ const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
 /** The sale that was cancelled, to be corrected and made once more. Rewards are proposed anew. */
 export function reopenedSale(cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] {
   const { sale, newId } = cancellation;
-  const ofOthers = sale.lines.map((line) => visitOfAnother(cancellation, line));
-  const visits = [...new Map(ofOthers.flatMap((visit) => (visit ? [[visit.id, visit]] : []))).values()];
-  const own = Object.entries(sale.appointment ?? {}).filter(([id]) => !sharesSteps(visits, [id]));
   return {
-    visits: own.length > 0 ? [ownVisit({ appointment: Object.fromEntries(own) }), ...visits] : visits,
+    visits: reopenedVisits(sale),
     discounts: reopenedDiscounts(sale),
-    lines: sale.lines.map((line, index) => ({
-      ...reopenedLine(line, newId),
-      ...receiverNow(cancellation, line),
-      visit: ofOthers[index]?.id,
-    })),
+    lines: sale.lines.map((line) => ({ ...reopenedLine(line, newId), ...receiverNow(cancellation, line) })),
     customer: reopenedCustomer(cancellation),
   };
 }

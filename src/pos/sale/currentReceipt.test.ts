@@ -3,7 +3,7 @@ import type { Action } from '../../core/store/action';
 import type { ReceiptDiscount } from '../receipt';
 import * as actions from './actions';
 import { currentReceiptReducer } from './currentReceipt';
-import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine } from './records';
+import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { linesWithDiscounts, totalsOf } from './totals';
 import { ownVisit, paidVisits, stepsOf } from './visits';
 
@@ -143,6 +143,24 @@ describe('a sale without lines', () => {
     const berta = actions.userUpdatedReceiptCustomer({ customer: { id: 'berta' } });
     expect(visitsAfter(removed, berta, amount)).toEqual([]);
     expect(saleAfter(begun, paid(5200, 'intent'), removed, berta, amount).paymentMethods).toEqual([]);
+  });
+
+  it('pays the visit with which it began by its own lines only, once somebody else stands at the till', () => {
+    const visitsAfter = (customerId: string | undefined, ...done: readonly Action[]) => {
+      const visits = [ownVisit({ appointment: { v: ['a'] }, customerId })];
+      const begun = actions.newReceiptWasAddedToStack({ lines: [service(5200)], visits });
+      return paidVisits(saleAfter(begun, ...done)).map(({ id }) => id);
+    };
+    const choose = (customer: ReceiptCustomer | null) => actions.userUpdatedReceiptCustomer({ customer });
+    const [anna, berta, nobody] = [choose({ id: 'anna' }), choose({ id: 'berta' }), choose(null)];
+    const other = [removed, actions.userAddedAmountToReceipt({ amount: 3400 })];
+    expect(visitsAfter('anna', anna, berta)).toEqual(['v']);
+    expect(visitsAfter('anna', anna, berta, ...other)).toEqual([]);
+    expect(visitsAfter('anna', anna, nobody, berta, ...other)).toEqual([]);
+    expect(visitsAfter('anna', anna, choose({ name: 'Cleo' }), ...other)).toEqual([]);
+    // She was chosen by mistake, or the visit was nobody's.
+    expect(visitsAfter('anna', anna, berta, anna, ...other)).toEqual(['v']);
+    expect(visitsAfter(undefined, choose({ name: 'Cleo' }), ...other)).toEqual(['v']);
   });
 });
 

@@ -19,7 +19,7 @@ import {
 import { withoutCardsOfOthers, withoutCurePayments, withoutPayments, withPayment } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
 import { totalsOf } from './totals';
-import { chosenVisit, sharesSteps, withoutUnpaidVisit } from './visits';
+import { chosenVisit, linesAtStart, sharesSteps, withoutUnpaidVisit } from './visits';
 
 export const EMPTY_RECEIPT: CurrentReceipt = {
   customer: null,
@@ -68,7 +68,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     // The sale as a whole
     .on(actions.newReceiptWasAddedToStack, (_, payload) => ({
       ...EMPTY_RECEIPT,
-      lines: payload.lines,
+      lines: linesAtStart(payload),
       customer: payload.customer ?? null,
       customerWas: storedBefore(payload.customer),
       visits: payload.visits ?? [],
@@ -80,7 +80,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       customerWas: storedBefore(pending.customerWas ?? pending.customer),
       visits: pending.visits ?? [],
       discounts: pending.discounts ?? null,
-      lines: pending.lines ?? [],
+      lines: linesAtStart(pending),
       paymentMethods: pending.paymentMethods ?? [],
       askedForTip: Boolean(pending.askedForTip),
       keptId: pending.keptId,

@@ -22,6 +22,8 @@ export type ReceiptAppointment = Keyed<readonly string[]>;
 export interface ChosenVisit {
   /** Its calendars as they were then: the agenda knows where it stands now. */
   readonly appointment: ReceiptAppointment;
+  /** Whose it is, if that is known. */
+  readonly customerId?: string | null;
   readonly onlineCharge?: OnlineCharge | null;
   readonly userPaysFees?: boolean | null;
   /** What readers took for it before it had a receipt. */
@@ -43,8 +45,6 @@ export interface CurrentReceiptLine extends Omit<ReceiptLineFields, 'cureCustome
   readonly cureCustomerWas?: ReceiptCustomer | null;
   /** Null on a line for which an appointment is still to be chosen. */
   readonly appointmentId?: null;
-  /** The visit that brought the line to the till. */
-  readonly visit?: string;
   readonly steps?: readonly CurrentReceiptLineStep[] | null;
 }
 

@@ -134,27 +134,50 @@ test('a card that changes while the sale waits is shown as it is now, and what w
   expect(shown(inFile(8), type(7, now))).toMatchObject({ card: { points: 10 } });
 });
 
+const business = {
+  calendars: {
+    staff: { system: 'people' as const, children: { lea: { name: 'Léa' }, max: { name: 'Max' } } },
+    rooms: { children: { cabin: {} } },
+  },
+};
+const book = (veventId: string, calendars: string, sequence = veventId) => {
+  const vevent = { start: '2026-03-10 10:00', duration: 30, service: 'cut', sequence, calendars };
+  return veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent });
+};
+const cutBy = (seller: string) => {
+  return { serviceId: 'cut', comingFromAppointment: true, price: 5200, seller, calendars: { [seller]: 1 } };
+};
+
 test.each([
   ['somebody else', 'max', [{ seller: 'max', calendars: { max: 1 } }, { seller: 'lea' }]],
   ['two people', 'lea,max', [{ sellers: ['lea', 'max'], calendars: { lea: 0.5, max: 0.5 } }, { seller: 'lea' }]],
   ['a cabin only', 'cabin', [{ seller: 'lea' }, { seller: 'lea' }]],
 ])('a service that is given to %s in the agenda is sold by them, also when its sale waits', (_, calendars, sold) => {
-  const children = { lea: { name: 'Léa' }, max: { name: 'Max' } };
-  const business = {
-    calendars: { staff: { system: 'people' as const, children }, rooms: { children: { cabin: {} } } },
-  };
-  const book = (veventId: string, by: string) => {
-    const vevent = { start: '2026-03-10 10:00', duration: 30, service: 'cut', sequence: veventId, calendars: by };
-    return veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent });
-  };
-  const line = { serviceId: 'cut', comingFromAppointment: true, price: 5200, seller: 'lea', calendars: { lea: 1 } };
   const state = stateAfter(
     currentBusinessChanged({ businessId: 'salon' }),
     businessHasLoaded({ id: 'salon', isCurrent: true, business }),
     ...[book('anna', 'lea'), book('berta', 'lea')],
-    actions.newReceiptWasAddedToStack({ lines: [line], visits: [ownVisit({ appointment: { anna: ['lea'] } })] }),
-    actions.appointmentWasAddedToReceipt({ lines: [line], appointment: { berta: ['lea'] } }),
+    actions.newReceiptWasAddedToStack({
+      lines: [cutBy('lea')],
+      visits: [ownVisit({ appointment: { anna: ['lea'] } })],
+    }),
+    actions.appointmentWasAddedToReceipt({ lines: [cutBy('lea')], appointment: { berta: ['lea'] } }),
     book('anna', calendars),
   );
   expect(currentReceiptLines(state)).toMatchObject(sold);
+});
+
+test('of two people who do the same service, the one who stays on the sale keeps her line', () => {
+  const appointment = { first: ['lea'], second: ['max'] };
+  const begun = [
+    currentBusinessChanged({ businessId: 'salon' }),
+    businessHasLoaded({ id: 'salon', isCurrent: true, business }),
+    ...[book('first', 'lea', 'first,second'), book('second', 'max', 'first,second')],
+    actions.newReceiptWasAddedToStack({ lines: [cutBy('lea'), cutBy('max')], visits: [ownVisit({ appointment })] }),
+  ];
+  const sellersAfter = (...done: readonly Action[]) =>
+    currentReceiptLines(stateAfter(...begun, ...done)).map(({ seller }) => seller);
+  const without = (lineIndex: number) => actions.userRemovedReceiptLine({ lineIndex });
+  expect([sellersAfter(without(0)), sellersAfter(without(1))]).toEqual([['max'], ['lea']]);
+  expect(sellersAfter(book('first', 'max', 'first,second'))).toEqual(['max', 'max']);
 });

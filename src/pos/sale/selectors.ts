@@ -76,7 +76,7 @@ const standing = (visits: readonly SaleVisit[], vevents: Vevents): ReceiptAppoin
   return placed.length > 0 ? Object.fromEntries(placed) : null;
 };
 /** The visits that a sale pays, where they stand now. */
-export const visitsOfSale = (state: State, receipt: Pick<CurrentReceipt, 'lines' | 'visits'>) =>
+export const visitsOfSale = (state: State, receipt: Pick<CurrentReceipt, 'lines' | 'visits' | 'customer'>) =>
   standing(paidVisits(receipt), veventsSelector(state));
 export const currentReceiptVisits = createSelector([currentPaidVisits, veventsSelector], standing);
 /** One of the sales at the till, also of those that wait, is to pay the visit. */

@@ -27,14 +27,22 @@ export function linesByStaff(
   vevents: Vevents,
   isPerson: (calendarId: string) => boolean,
 ): readonly CurrentReceiptLine[] {
-  const booked = visits.flatMap(({ id, isOwn, appointment }) => {
+  const booked = visits.flatMap(({ id, appointment }) => {
     const [sequence] = Object.keys(appointment).flatMap((step) => vevents.get(step)?.sequence ?? []);
     const steps = idsOf(sequence).flatMap((step) => (step in appointment && vevents.get(step)) || []);
-    return initialSteps(steps).map((step) => ({ ...stepToLine(step, isPerson), visit: isOwn ? undefined : id }));
+    return initialSteps(steps).map((step) => ({ ...stepToLine(step, isPerson), visit: id }));
   });
-  const changed = lines.map((line) => {
-    const index = booked.findIndex(({ visit, serviceId }) => visit === line.visit && serviceId === line.serviceId);
-    const [step] = line.comingFromAppointment && index >= 0 ? booked.splice(index, 1) : [];
+  const take = (line: CurrentReceiptLine, isMeant: (step: CurrentReceiptLine) => boolean) => {
+    const { visit, serviceId, comingFromAppointment } = line;
+    const index = booked.findIndex((step) => step.visit === visit && step.serviceId === serviceId && isMeant(step));
+    return comingFromAppointment && index >= 0 ? booked.splice(index, 1)[0] : undefined;
+  };
+  // Of two people who did the same service, one can have been taken off: the other one keeps her line.
+  const unchanged = lines.map((line) =>
+    take(line, (step) => step.seller === line.seller && doneBy(line, step) === line),
+  );
+  const changed = lines.map((line, index) => {
+    const step = unchanged[index] ? undefined : take(line, () => true);
     return step ? doneBy(line, step) : line;
   });
   return changed.some((line, index) => line !== lines[index]) ? changed : lines;

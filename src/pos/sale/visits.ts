@@ -10,18 +10,24 @@ export function sellsNothing({ appointmentId, quantity, price, ...line }: Curren
 const canBeOfVisit = ({ serviceId, productId, giftVoucherId, cureId, isDeliveryFees }: CurrentReceiptLine): boolean =>
   Boolean(serviceId) || !(productId || giftVoucherId || cureId || isDeliveryFees);
 
+type VisitsOfSale = Pick<CurrentReceipt, 'lines' | 'visits' | 'customer'>;
+
+/** Whatever was done pays the visit with which the sale began, unless it is somebody else who stands at the till. */
+const takesAnyService = ({ isOwn, customerId }: SaleVisit, { customer }: VisitsOfSale): boolean =>
+  Boolean(isOwn) && (!customerId || !customer || customer.id === customerId);
+
 /** The visits that the sale pays: one of their lines is sold, or something else that was done at the one it began with. */
-export function paidVisits({ lines, visits }: Pick<CurrentReceipt, 'lines' | 'visits'>): readonly SaleVisit[] {
-  const sold = lines.filter((line) => !sellsNothing(line));
-  return visits.filter(({ id, isOwn }) =>
-    sold.some((line) => (line.visit ? line.visit === id : isOwn && canBeOfVisit(line))),
+export function paidVisits(sale: VisitsOfSale): readonly SaleVisit[] {
+  const sold = sale.lines.filter((line) => !sellsNothing(line));
+  return sale.visits.filter((visit) =>
+    sold.some((line) => (line.visit ? line.visit === visit.id : takesAnyService(visit, sale) && canBeOfVisit(line))),
   );
 }
 
 /** With those that it would pay if it sold a service. */
 export const heldVisits = (receipt: CurrentReceipt): readonly SaleVisit[] => {
   const paid = paidVisits(receipt);
-  return receipt.visits.filter((visit) => visit.isOwn || paid.includes(visit));
+  return receipt.visits.filter((visit) => takesAnyService(visit, receipt) || paid.includes(visit));
 };
 
 /** The steps of some visits; nothing when there is none. */
@@ -38,6 +44,12 @@ export const chosenVisit = (visit: ChosenVisit): SaleVisit => ({
 
 /** With which a sale begins. */
 export const ownVisit = (visit: ChosenVisit): SaleVisit => ({ ...chosenVisit(visit), isOwn: true });
+
+/** What a sale begins with was done at its own visit. */
+export function linesAtStart({ lines = [], visits = [] }: Partial<CurrentReceipt>): readonly CurrentReceiptLine[] {
+  const own = visits.find(({ isOwn }) => isOwn);
+  return own ? lines.map((line) => (!line.visit && canBeOfVisit(line) ? { ...line, visit: own.id } : line)) : lines;
+}
 
 /** The visit with which the sale began can have been the wrong one: unless something of it is sold, it is left. */
 export function withoutUnpaidVisit(receipt: CurrentReceipt): CurrentReceipt {

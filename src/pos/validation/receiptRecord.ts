@@ -14,10 +14,10 @@ import {
   type ReceiptDiscount,
   type ReceiptPayment,
   type StoredReceipt,
-  type StoredReceiptLine,
   type Tip,
 } from '../receipt';
 import type { Validation } from '../sale/actions';
+import type { SaleVisit } from '../sale/records';
 import { getAskedForTip } from '../sale/selectors';
 import { getOwnerCalendar, splitTip } from '../tips';
 import { profileOf } from './consequences/customer';
@@ -41,9 +41,11 @@ export const signedRecordStart = (state: State, at: number) => ({
   gdhTimestamp: formatDate(DateTime.fromMillis(at), 'digitsSecond'),
 });
 
-/** By its visit, a line that is corrected can leave with it: in a corrected sale, nothing else tells of that. */
-const storedLine = ({ appointmentId: _, visit, cureCustomerWas: __, ...line }: SoldLine): StoredReceiptLine =>
-  visit ? { ...line, comingFromAppointment: true } : line;
+/** Where the ticket is corrected, a line leaves with its visit. Any service pays the one with which the sale began. */
+function storedLine({ appointmentId: _, visit, cureCustomerWas: __, ...line }: SoldLine, visits: readonly SaleVisit[]) {
+  const chosen = visits.find(({ id, isOwn }) => id === visit && !isOwn);
+  return chosen ? { ...line, visit: Object.keys(chosen.appointment).join() } : line;
+}
 
 /** How a discount was edited is forgotten. */
 const storedDiscount = ({ handSet: _, reward, ...discount }: ReceiptDiscount): ReceiptDiscount => {
@@ -114,7 +116,7 @@ export function buildReceiptRecord(sale: SaleAtHand, place: Place, { appliedLoya
     ...signedRecordStart(state, at),
     userName: currentUserName(state) ?? null,
     operationType: 'VENTE',
-    lines: lines.map(storedLine),
+    lines: lines.map((line) => storedLine(line, receipt.visits)),
     linesCount: lines.length,
     customer: customerCopy(sale),
     customerGender: customerGender ?? null,

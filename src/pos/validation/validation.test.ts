@@ -21,7 +21,7 @@ import { currentPOSPeriodHasChanged, userRequestedPosPeriodOperation } from '../
 import type { PosPeriod } from '../periods/records';
 import type { StoredReceipt } from '../receipt';
 import * as actions from '../sale/actions';
-import { ownVisit } from '../sale/visits';
+import { chosenVisit } from '../sale/visits';
 import { saleSideEffects } from '../sideEffects';
 import { chainFaults } from '../signature';
 import { SetPaymentIntent } from '../terminal/actions';
@@ -242,7 +242,7 @@ it('all that belongs to a sale is written together', async () => {
         { cureId: 'five', price: 14_500, emittedCuresId: ['cure'] },
       ],
       customer: { name: 'Anna', phone: '+33612345678' },
-      visits: [ownVisit({ appointment: { visit: ['lea'] } })],
+      visits: [chosenVisit({ appointment: { visit: ['lea'], second: ['max'] } })],
     },
     { email: false },
   );
@@ -261,7 +261,7 @@ it('all that belongs to a sale is written together', async () => {
   expect(vouchers).toMatchObject([{ amount: 3333 }, { amount: 3333 }, { amount: 3334 }]);
   const [service, , voucher] = Object.values(receiptsWritten())[0]?.lines ?? [];
   expect(voucher?.emittedGiftVouchersId).toHaveLength(3);
-  expect(service?.comingFromAppointment).toBe(true);
+  expect(service?.visit).toBe('visit,second');
 });
 
 it('what was not sold after all leaves no trace', async () => {

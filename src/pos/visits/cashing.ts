@@ -93,8 +93,8 @@ function* ringUp({ customer, steps, appointment }: CashedAppointment, again: Act
   const lines = visitLines(state, steps);
   const userPaysFees = customerBearsFees(stepsOfVisit(state, Object.keys(appointment)));
   const paymentIntentIds = cardsOfVisit(state, appointment);
-  const visit = ownVisit({ appointment, onlineCharge, userPaysFees, paymentIntentIds });
-  yield* put(newReceiptWasAddedToStack({ customer, lines, visits: [visit] }));
+  const visit = { appointment, customerId: customer?.id, onlineCharge, userPaysFees, paymentIntentIds };
+  yield* put(newReceiptWasAddedToStack({ customer, lines, visits: [ownVisit(visit)] }));
   for (const action of yield* select(addedCards)) yield* put(action);
   return true;
 }
