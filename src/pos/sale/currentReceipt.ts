@@ -113,6 +113,10 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.hideCuresWarning, (receipt, { hideCuresWarning = true }) => ({ ...receipt, hideCuresWarning }))
     .on(actions.receiptErrorWasFound, (receipt, { error }) => ({ ...receipt, error }))
     .on(actions.receiptErrorWasFixed, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
+    .on(actions.changedVisitWasTold, (receipt) => ({
+      ...receipt,
+      visits: receipt.visits.map((visit) => ({ ...visit, isOwn: false })),
+    }))
     .on(actions.userValidatedReceipt, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
 
     // Lines

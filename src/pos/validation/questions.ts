@@ -7,7 +7,7 @@ import { lazyComponent } from '../../core/lazyComponent';
 import { fetchVevent } from '../../data/database';
 import { orderProblem } from '../../onlineShop/orders/calls';
 import { askFiscalService, askForConnection, type FiscalRecord } from '../germany/fiscalSale';
-import { userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
+import { changedVisitWasTold, userHasSetGenderForPassingCustomer, type Validation } from '../sale/actions';
 import { currentReceiptPaymentMethods, currentReceiptVisits, hasCardPayment } from '../sale/selectors';
 import { leaveRefundedCards } from '../terminal/refundedElsewhere';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
@@ -111,9 +111,13 @@ function* isSoldWithItsCards(): SagaGenerator<boolean> {
   }
 }
 
+/** What a colleague can do to a visit that waits at the till. */
+const CHANGES_OF_VISIT: readonly string[] = ['visitIsCashed', 'visitIsReplaced'] satisfies readonly Problem[];
+
 function* refuse(reason: string) {
   const localizedText = `pos/validation/${reason}`;
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
+  if (CHANGES_OF_VISIT.includes(reason)) yield* put(changedVisitWasTold());
 }
 
 /** What became of the visits of a sale that has waited is told before anybody pays. Answers whether there was something. */
@@ -123,7 +127,7 @@ export function* checkVisitsAtTill(): SagaGenerator<boolean> {
     appointment,
     paymentMethods: yield* select(currentReceiptPaymentMethods),
   });
-  if (problem !== 'visitIsCashed' && problem !== 'visitIsReplaced') return false;
+  if (!problem || !CHANGES_OF_VISIT.includes(problem)) return false;
   yield* call(refuse, problem);
   return true;
 }

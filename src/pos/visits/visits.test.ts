@@ -149,6 +149,20 @@ it('a sale that comes back tells at once when a colleague has cashed or moved it
   expect(told()).toBe('pos/validation/visitIsReplaced');
 });
 
+it('once it was told that a colleague has cashed the visit, something else can be sold in its place', async () => {
+  const { getState, dispatch } = await openSalon();
+  const steps = [{ serviceId: 'cut', price: 5200 }];
+  dispatch(userRequestedVeventReceipt({ steps, appointment: { morning: ['lea'] }, customer: { id: 'zoe' } }));
+  const vevent = { ...veventsSelector(getState()).get('morning'), receipt: { periodId: 'p', id: 'r' } };
+  dispatch(actions.userLeftTill());
+  dispatch(veventAddedOrUpdated({ veventId: 'morning', calendarId: 'lea', vevent }));
+  dispatch(actions.userCameBackToTill());
+  expect(currentReceiptVisits(getState())).toEqual({ morning: ['lea'] });
+  dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
+  dispatch(actions.userAddedAmountToReceipt({ amount: 3400 }));
+  expect(currentReceiptVisits(getState())).toBeNull();
+});
+
 it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200 }, { price: 100 }];
