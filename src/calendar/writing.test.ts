@@ -15,6 +15,7 @@ import * as operations from '../data/database';
 import { FirebaseEmitter } from '../data/events';
 import * as monitors from '../data/monitors';
 import { formatDate, setTimeZone } from '../helpers/dates';
+import { below } from '../helpers/records';
 import { BVFirebaseManager } from '../platform/firebase/BVFirebaseManager';
 import { FirebaseClient } from '../platform/firebase/client';
 import { Connection } from '../platform/firebase/connection';
@@ -398,6 +399,57 @@ it.each([
     [lea, max].map((id) => ((wanted.calendars ?? people()).includes(id) ? [wanted.duration] : [])),
   );
   expect(store.types().slice(passed)).not.toContain(requestWasOvertaken.type);
+});
+
+it('a sale without a network makes no own edit late, and what a colleague has changed meanwhile still counts', async () => {
+  const [given, deleted, shared] = [friday, week(1), week(2)];
+  const days = [given, deleted, shared];
+  const steps = [lea, max].map((calendarId) => ({ duration: 30, calendars: [calendarId] }));
+  for (const day of days) await ask(createVevent, { vevent: visit({ start: `${day} 10:00`, steps }) });
+  const items = (day: string) => [lea, max, tom].flatMap((on) => shown(day, on).map((item) => ({ ...item, on })));
+  /** As a sale and its cancellation do it. */
+  const mark = (day: string, values: object) => {
+    const marks = items(day).map(({ on, id }) => below(`calendar_vevents/${on}/${id}`, { ...values, uat: Date.now() }));
+    return database.persist('/', Object.assign({}, ...marks));
+  };
+  const r = { periodId: 'today', id: 'receipt' };
+  const { veventId } = opened(shared);
+  const passed = store.passed.length;
+  const comeBack = vi.spyOn(Connection.prototype, 'comeBack').mockReturnValue(undefined);
+  connect(goOffline);
+  await writeElsewhere(veventId, { t: 'Mariage' });
+  const givenSteps = opened(given).loaded.steps.map((step, n) => (n === 0 ? { ...step, calendars: [tom] } : step));
+  await edit(opened(given), { steps: givenSteps });
+  await edit(opened(deleted), { steps: opened(deleted).loaded.steps.slice(0, 1) });
+  await edit(opened(shared), { start: `${shared} 15:00` });
+  await soon(() => expect(days.map((day) => items(day).length)).toEqual([2, 1, 2]));
+  for (const day of days) await mark(day, { r });
+  await mark(deleted, { r: null, cr: r.id });
+  await ask(deleteVevent, opened(deleted));
+  // One database has all of it before another one has anything.
+  connect(goOnline, placeOfVisits(lea));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  comeBack.mockRestore();
+  connect(goOnline);
+
+  const standing = () =>
+    days.map((day) => items(day).map(({ on, start, title, receipt }) => [on, start.slice(11), title, receipt?.id]));
+  await soon(() =>
+    expect(standing()).toEqual([
+      [
+        [max, '10:30', undefined, 'receipt'],
+        [tom, '10:00', undefined, 'receipt'],
+      ],
+      [],
+      [
+        [lea, '15:00', 'Mariage', 'receipt'],
+        [max, '15:30', 'Mariage', 'receipt'],
+      ],
+    ]),
+  );
+  const overtaken = store.passed.slice(passed).filter(({ type }) => type === requestWasOvertaken.type);
+  const which = overtaken.map(({ payload }) => Object(payload).request.payload.veventId);
+  expect([...new Set(which)]).toEqual([veventId]);
 });
 
 it('what a colleague cashes or notes while a tablet without a network moves it is neither lost nor unpaid', async () => {

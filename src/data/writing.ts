@@ -247,6 +247,19 @@ function overtakeRefused({ values: next, isTimeclock }: Written): void {
 
 type NewEntry = Written & Pick<JournalEntry, 'user' | 'whenLate'>;
 
+/**
+ * An edit that is made anew when others were faster counts as late once the time of its record (`uat`) has moved in any
+ * database, and these hear of it one after another. Until all have it, what else is changed here leaves that time alone.
+ */
+function besideEdits(entry: NewEntry): NewEntry {
+  if (entry.whenLate?.makesAnew) return entry;
+  const edits = journal.all().filter(({ user, whenLate }) => user === entry.user && whenLate?.makesAnew);
+  const isTimeOfEdit = (path: string) =>
+    path.endsWith('/uat') && edits.some(({ values }) => writtenOver(path, null, values) !== null);
+  const values = Object.entries(entry.values).filter(([path]) => !isTimeOfEdit(path));
+  return { ...entry, values: Object.fromEntries(values) };
+}
+
 /** Several entries are kept before the first of them is sent: a page that closes leaves all of them, or none. */
 async function make(entries: readonly [NewEntry, ...NewEntry[]], options: WriteOptions): Promise<void> {
   const made = await inTurn(async () => {
@@ -254,7 +267,7 @@ async function make(entries: readonly [NewEntry, ...NewEntry[]], options: WriteO
     // What waits is older, and must not replace this.
     await commitLeftWrites(entries[0].user);
     for (const entry of entries) overtakeRefused(entry);
-    const added = entries.map((entry) => journal.add(entry));
+    const added = entries.map((entry) => journal.add(besideEdits(entry)));
     // Without a connection nothing is on screen that closing the page would lose.
     const isOffline = !isConnected;
     if ((isOffline || added.length > 1) && !(await journal.save()) && isOffline && options.mustBeKept) {
