@@ -4,7 +4,7 @@ import { openLine } from '../journeys/line';
 import { openSalon, type Salon, type Tablet } from '../journeys/salon';
 import { openAtWork, openBusiness } from '../journeys/steps';
 import type { Measured } from './measured';
-import { faultsBetween, readBooks } from './sums';
+import { type Books, faultsBetween, readBooks } from './sums';
 
 /**
  * Two tablets sell, cash visits and cancel, and press whatever the screen offers, while answers are lost, lines are cut and
@@ -244,6 +244,12 @@ const leftOn = (page: Page): Promise<string[]> =>
       }),
   );
 
+/** What was asked of the card of a visit may wait as long as nobody has cashed that visit. */
+function mayWait(key: string, { visits }: Books): boolean {
+  const visitId = /:cardCharge:[^:]+:([^:]+):/.exec(key)?.[1];
+  return visitId !== undefined && !visits[visitId]?.r;
+}
+
 async function walk(seed: number): Promise<string[]> {
   const salon = await openSalon();
   const lines = [await openLine(salon.port), await openLine(salon.port)];
@@ -298,8 +304,9 @@ async function walk(seed: number): Promise<string[]> {
     await first.page.waitForTimeout(1500);
     const left = (await Promise.all(tablets.map(({ page }) => leftOn(page)))).flat();
     await salon.stop();
-    const faults = faultsBetween(before, await readBooks(salon.dataDir, businessId), wasAlwaysOnline);
-    return [...faults, ...left.map((key) => `a tablet still keeps ${key}`)];
+    const books = await readBooks(salon.dataDir, businessId);
+    const unsettled = left.filter((key) => !mayWait(key, books));
+    return [...faultsBetween(before, books, wasAlwaysOnline), ...unsettled.map((key) => `a tablet still keeps ${key}`)];
   } finally {
     await Promise.all(tablets.map((tablet) => tablet.close()));
     for (const line of lines) line.close();

@@ -10,10 +10,12 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exi
 const built = spawnSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' });
 if (built.status !== 0) process.exit(built.status ?? 1);
 
+/** It takes longer than all others together. */
+const ONLY_WHEN_NAMED = 'walks.ts';
 const wanted = process.argv.slice(2);
 const files = readdirSync('bench')
   .filter((name) => name.endsWith('.ts'))
-  .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
+  .filter((name) => (wanted.length === 0 ? name !== ONLY_WHEN_NAMED : wanted.some((word) => name.includes(word))));
 
 const { createServer } = await import('vite');
 const loader = await createServer({

@@ -60,3 +60,14 @@ test('a package for somebody who was new when it was sold is corrected for her, 
   const named = expect.objectContaining({ id: 'berta', ...berta });
   expect(lines).toMatchObject([{ cureCustomerId: 'berta', cureCustomer: named, cureCustomerWas: named }]);
 });
+
+test('a corrected sale shows the note and the refusals that its customer has by now', () => {
+  const sold = { id: 'anna', name: 'Anna', comment: 'Thé', skipReminders: true };
+  const file = { name: 'Anna', comment: 'Café', skipMarketingSMS: true };
+  const sale = exampleReceipt({ customer: sold });
+  const known = customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer: file });
+  const { customer } = reopen(sale, currentBusinessChanged({ businessId: 'salon' }), known);
+  expect(customer).toMatchObject({ id: 'anna', ...file });
+  expect(customer?.skipReminders).toBeFalsy();
+  expect(reopen(sale).customer).toMatchObject(sold);
+});

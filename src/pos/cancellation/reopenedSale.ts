@@ -64,7 +64,9 @@ function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | n
   const { state, sale, request } = cancellation;
   if (!sale.customer) return null;
   const held = customerSelector(state, { customerId: sale.customer.id });
-  const { id, name, createdAt, phone, email, gender, birthday } = { ...sale.customer, ...held };
+  // The file alone: a refusal that was taken back is missing there, and the ticket still has it.
+  const now = held ?? sale.customer;
+  const { name, createdAt, phone, email, gender, birthday, comment, skipReminders, skipMarketingSMS } = now;
   const loyalty = cardsAfterCancellation(state, sale);
   const taken = (request.purchasedCures ?? []).map((cure) => cure.id);
   const cures = Object.fromEntries(Object.entries(held?.cures ?? {}).filter(([cureId]) => !taken.includes(cureId)));
@@ -77,7 +79,10 @@ function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | n
       deletedAt: 0,
     };
   }
-  return { id: id ?? sale.customer.id, name, createdAt, phone, email, gender, birthday, loyalty, cures };
+  return {
+    ...{ id: now.id ?? sale.customer.id, name, createdAt, phone, email, gender, birthday },
+    ...{ comment, skipReminders, skipMarketingSMS, loyalty, cures },
+  };
 }
 
 const reopenedDiscounts = ({ discounts }: StoredReceipt) =>

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { countriesByCode } from '../../helpers/countries';
 import type { CurrentReceiptLine } from '../sale/records';
 import { errorRemains, isReadyForLine, saleError, sellsSomething, visitCanBeCashed } from './saleChecks';
 
@@ -37,6 +38,19 @@ describe('what keeps a sale from being paid', () => {
     ['less than nothing', sale([cut], { total: -1000, totalBeforeDiscount: -1000 }), 'belowZero'],
     ['a discount on nothing', sale([cut], { total: -500, totalBeforeDiscount: 0 }), 'belowZero'],
   ])('%s', (_, given, error) => expect(saleError(given, rules)).toBe(error));
+
+  it.each([
+    ['a number that lacks digits', '06 13 8', 'FR', undefined, 'cureCustomerPhoneError'],
+    ['one that was changed into a wrong one', '06 13 8', 'FR', '06 13 80 12 34', 'cureCustomerPhoneError'],
+    ['one that her file has like this', '06 13 8', 'FR', '06 13 8', null],
+    ['a Belgian one', '0470 12 34 56', 'BE', undefined, null],
+    ['a German one', '030 12345678', 'DE', undefined, null],
+    ['none', '', 'FR', undefined, null],
+  ])('a package for somebody with %s', (_, phone, country, before, error) => {
+    const zoe = { name: 'Zoé', gender: 'female', phone, phoneCountry: countriesByCode[country] };
+    const cureCustomerWas = before === undefined ? null : { ...zoe, phone: before };
+    expect(saleError(sale([{ ...cure, cureCustomer: zoe, cureCustomerWas }]), rules)).toBe(error);
+  });
 
   it('stays until its cause is gone when the salon asks much of its customers, else until the next change', () => {
     const overdrawn = sale([cut], { customer: anne, total: 0 });

@@ -2,6 +2,7 @@ import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
 import { staffOf } from '../receipt';
 import type { CurrentReceiptLine, CurrentReceiptLineStep, ReceiptCustomer } from '../sale/records';
+import { hasWrongPhone } from '../validation/preparation';
 
 export type SaleError =
   | 'missingSeller'
@@ -10,6 +11,7 @@ export type SaleError =
   | 'missingGender'
   | 'missingCureCustomerGenre'
   | 'cureCustomerBirthdayError'
+  | 'cureCustomerPhoneError'
   | 'cureCustomerEmailError'
   | 'missingCureCustomerName'
   | 'invalidDiscount'
@@ -48,9 +50,11 @@ const isHalf = (birthday: Birthday): boolean => Boolean(birthday?.day) !== Boole
 const isWhole = (birthday: Birthday): boolean => Boolean(birthday?.day && birthday.month);
 
 const someCureCustomer =
-  (isWrong: (customer: ReceiptCustomer) => boolean): Check =>
+  (isWrong: (customer: ReceiptCustomer, was?: ReceiptCustomer | null) => boolean): Check =>
   ({ lines }) =>
-    lines.some(({ cureId, cureCustomer }) => cureId && cureCustomer && isWrong(cureCustomer));
+    lines.some(
+      ({ cureId, cureCustomer, cureCustomerWas }) => cureId && cureCustomer && isWrong(cureCustomer, cureCustomerWas),
+    );
 
 /** The checks on the way to the payment; the first that holds is told. */
 const CHECKS: Readonly<Record<SaleError, Check>> = {
@@ -65,6 +69,7 @@ const CHECKS: Readonly<Record<SaleError, Check>> = {
   missingCureCustomerGenre: (sale, rules) =>
     rules.collectsClientInfo && someCureCustomer(({ gender }) => !gender)(sale, rules),
   cureCustomerBirthdayError: someCureCustomer(({ birthday }) => isHalf(birthday)),
+  cureCustomerPhoneError: someCureCustomer(hasWrongPhone),
   cureCustomerEmailError: someCureCustomer(({ email }) => Boolean(email && !isValidEmail(email))),
   missingCureCustomerName: someCureCustomer(({ name }) => !name),
   invalidDiscount: ({ total, totalBeforeDiscount }) => totalBeforeDiscount > 0 && total < 0,

@@ -41,6 +41,9 @@ export function withStoredPhone(customer: ReceiptCustomer, was?: ReceiptCustomer
     : { ...customer, phone: INVALID_PHONE };
 }
 
+export const hasWrongPhone = (customer: ReceiptCustomer, was?: ReceiptCustomer | null): boolean =>
+  withStoredPhone(customer, was).phone === INVALID_PHONE;
+
 const sharesOf = (parts: readonly (readonly [readonly string[], number])[]): Record<string, number> => {
   const shares: Record<string, number> = {};
   for (const [sellers, part] of parts) {

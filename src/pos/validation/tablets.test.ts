@@ -9,6 +9,7 @@ import { productStock } from '../../catalogue/products/stock';
 import type { State } from '../../core/store/state';
 import type { FirebaseClient } from '../../platform/firebase/client';
 import { type Settings, withHost } from '../../platform/settings';
+import { storageOn } from '../../platform/storage.fake';
 import type { PosPeriod } from '../periods/records';
 import type { ReceiptPayment, StoredReceipt } from '../receipt';
 import { ownVisit } from '../sale/visits';
@@ -53,25 +54,11 @@ async function openPage(device: Device) {
   };
 
   vi.resetModules();
-  vi.doMock('../../platform/storage', () => ({
-    storage: {
-      get: (key: string) => step(() => device.get(key) ?? null),
-      set: (key: string, value: string) => step(() => void device.set(key, value)),
-      replace: (key: string, held: string | null, values: Readonly<Record<string, string>>) =>
-        step(() => {
-          if ((device.get(key) ?? null) !== held) return false;
-          for (const [each, value] of Object.entries(values)) device.set(each, value);
-          return true;
-        }),
-      getOrMake: (key: string, make: () => string) =>
-        step(() => {
-          const text = device.get(key) ?? make();
-          device.set(key, text);
-          return text;
-        }),
-      keys: () => step(() => [...device.keys()]),
-    },
-  }));
+  const inSteps = Object.entries(storageOn(device)).map(([name, work]) => [
+    name,
+    (...given: unknown[]) => step(() => Reflect.apply(work, undefined, given)),
+  ]);
+  vi.doMock('../../platform/storage', () => ({ storage: Object.fromEntries(inSteps) }));
   vi.doMock('../../platform/windowPlace', () => ({ takePlace: async () => 0 }));
   vi.doMock('../../platform/scanner', () => ({ onScan: () => () => undefined }));
   // A tablet without card readers.

@@ -17,6 +17,7 @@ import { appShouldReload, currentDatabaseIsNotInSync } from '../../data/currentD
 import { useTranslate } from '../../i18n/translation';
 import { bundle } from '../../platform/bundle';
 import { openAddress } from '../../platform/links';
+import { hasSaleAtTill } from '../updates/saleAtTill';
 import {
   getRemoteControlState,
   type RemoteControlAnswer,
@@ -30,11 +31,12 @@ import {
 function useOrderedCard() {
   const order = useSelector(getRemoteControlState);
   const isOutOfSync = useSelector(currentDatabaseIsNotInSync);
+  const isSelling = useSelector(hasSaleAtTill);
   switch (order.status) {
     case 'idle':
       return isOutOfSync ? ReloadCard : null;
     case 'update':
-      return !order.updateIsRequired && order.updateWasDismissed ? null : UpdateCard;
+      return !order.updateIsRequired && (order.updateWasDismissed || isSelling) ? null : UpdateCard;
     case 'maintenance':
       return MaintenanceCard;
     case 'consentToTerms':

@@ -22,6 +22,7 @@ import type { State } from '../../core/store/state';
 import { openStorePage, storePage } from '../../core/storePage';
 import { useTranslate } from '../../i18n/translation';
 import { bundle } from '../../platform/bundle';
+import { hasSaleAtTill } from './saleAtTill';
 import { updateIsShown } from './updateIsShown';
 
 /** A style that a notice brings along as JSON; one that cannot be read is left out. */
@@ -36,17 +37,20 @@ function styleIn<Style extends TextStyle | ViewStyle>(text = ''): StyleProp<Styl
 /** Invites to start the new version of the application. */
 export function AppUpdates() {
   const update = useSelector(({ globalUI }: State) => globalUI.appVersion);
-  return update && updateIsShown(update) ? <UpdateCard update={update} /> : null;
+  const isSelling = useSelector(hasSaleAtTill);
+  if (!update || !updateIsShown(update)) return null;
+  const isOptional = !update.isRequired && !update.isMandatory;
+  return isOptional && isSelling ? null : <UpdateCard update={update} isOptional={isOptional} />;
 }
 
-function UpdateCard({ update }: { update: AppUpdate }) {
+function UpdateCard({ update, isOptional }: { update: AppUpdate; isOptional: boolean }) {
   const dispatch = useDispatch();
   const translate = useTranslate();
   useEffect(() => Keyboard.dismiss(), []);
-  const isOptional = !update.isRequired && !update.isMandatory;
   return (
     <OverlayCard
-      layer={UI.layers.appUpdate}
+      // The ticket of the sale for which it has waited is handed over first.
+      layer={isOptional ? UI.layers.dropdown : UI.layers.appUpdate}
       aria-label={translate('appUpdate/newVersion')}
       overlayStyle={styles.overlay}
       style={styles.card}

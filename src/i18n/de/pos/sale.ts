@@ -16,6 +16,7 @@ export default {
     missingGender: 'Geben Sie an, ob es eine Frau, ein Mann oder ein Kind ist.',
     missingCureCustomerGenre: 'Geben Sie an, ob das Beauty-Paket für eine Frau, einen Mann oder ein Kind ist.',
     cureCustomerBirthdayError: 'Geben Sie Tag und Monat des Geburtstags an (Kunde des Beauty-Pakets).',
+    cureCustomerPhoneError: 'Die Telefonnummer ist ungültig (Kunde des Beauty-Pakets).',
     cureCustomerEmailError: 'Die E-Mail-Adresse ist ungültig (Kunde des Beauty-Pakets).',
     missingCureCustomerName: 'Geben Sie den Namen an (Kunde des Beauty-Pakets).',
     invalidDiscount: 'Die Rabatte sind höher als der Verkauf.',

@@ -16,6 +16,7 @@ export default {
     missingGender: 'Indiquez si le client est une femme, un homme ou un enfant.',
     missingCureCustomerGenre: 'Indiquez si le client de la cure est une femme, un homme ou un enfant.',
     cureCustomerBirthdayError: "Indiquez le jour et le mois d'anniversaire du client de la cure.",
+    cureCustomerPhoneError: "Le numéro de téléphone du client de la cure n'est pas valide.",
     cureCustomerEmailError: "L'adresse e-mail du client de la cure n'est pas valide.",
     missingCureCustomerName: 'Indiquez le nom du client de la cure.',
     invalidDiscount: 'Les remises dépassent le montant de la vente.',

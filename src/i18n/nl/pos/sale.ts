@@ -16,6 +16,7 @@ export default {
     missingGender: 'Geef aan of de klant een vrouw, een man of een kind is.',
     missingCureCustomerGenre: 'Geef aan of het pakket voor een vrouw, een man of een kind is.',
     cureCustomerBirthdayError: 'Geef de dag en de maand van de verjaardag van de klant van het pakket.',
+    cureCustomerPhoneError: 'Het telefoonnummer van de klant van het pakket is ongeldig.',
     cureCustomerEmailError: 'Het e-mailadres van de klant van het pakket is ongeldig.',
     missingCureCustomerName: 'Geef de naam van de klant van het pakket.',
     invalidDiscount: 'De kortingen zijn hoger dan het verkoopbedrag.',
