@@ -61,13 +61,14 @@ test('a package for somebody who was new when it was sold is corrected for her, 
   expect(lines).toMatchObject([{ cureCustomerId: 'berta', cureCustomer: named, cureCustomerWas: named }]);
 });
 
-test('a corrected sale shows the note and the refusals that its customer has by now', () => {
+test('a corrected sale shows its customer as her file is now, and her number with its country', () => {
   const sold = { id: 'anna', name: 'Anna', comment: 'Thé', skipReminders: true };
-  const file = { name: 'Anna', comment: 'Café', skipMarketingSMS: true };
+  const file = { name: 'Anna', comment: 'Café', skipMarketingSMS: true, phone: '0470123456', phoneCountry: 'BE' };
   const sale = exampleReceipt({ customer: sold });
   const known = customerHasBeenAddedOrUpdated({ businessId: 'salon', customerId: 'anna', customer: file });
   const { customer } = reopen(sale, currentBusinessChanged({ businessId: 'salon' }), known);
-  expect(customer).toMatchObject({ id: 'anna', ...file });
+  const phone = { phone: '0470 12 34 56', phoneCountry: { countryCode: 'BE' } };
+  expect(customer).toMatchObject({ id: 'anna', ...file, ...phone });
   expect(customer?.skipReminders).toBeFalsy();
   expect(reopen(sale).customer).toMatchObject(sold);
 });

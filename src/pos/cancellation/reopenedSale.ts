@@ -1,5 +1,6 @@
 import { idsOf } from '../../calendar/records';
-import { customerSelector } from '../../customers/state';
+import type { State } from '../../core/store/state';
+import type { Customer } from '../../customers/records';
 import { emittedCuresSelector } from '../../vouchers/cures';
 import type { StoredReceipt, StoredReceiptLine } from '../receipt';
 import type { newReceiptWasAddedToStack } from '../sale/actions';
@@ -36,14 +37,19 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   };
 }
 
-/** For whom a package was bought, as the file has her now: the package knows who she is, also when she was new. */
+/** Somebody on the ticket, as her file is now. */
+function customerNow(state: State, customerId: string | null | undefined, sold: Customer): ReceiptCustomer {
+  // The stored number is whole, and has its country in it.
+  const { phoneCountry: _, ...asSold } = sold;
+  return customerAtTill(state, customerId) ?? asSold;
+}
+
+/** For whom a package was bought: the package knows who she is, also when she was new. */
 function receiverNow({ state }: CancellationAtHand, line: StoredReceiptLine): Partial<CurrentReceiptLine> {
   if (!line.cureCustomer) return {};
   const [soldId = ''] = Object.values(line.emittedCuresId ?? {});
   const cureCustomerId = emittedCuresSelector(state).get(soldId)?.customerId ?? line.cureCustomerId;
-  // The stored number is whole, and has its country in it.
-  const { phoneCountry: _, ...asSold } = line.cureCustomer;
-  const cureCustomer = customerAtTill(state, cureCustomerId) ?? asSold;
+  const cureCustomer = customerNow(state, cureCustomerId, line.cureCustomer);
   return { cureCustomerId, cureCustomer, cureCustomerWas: cureCustomer };
 }
 
@@ -63,13 +69,10 @@ function reopenedVisits({ lines, appointment, customer }: StoredReceipt): readon
 function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | null {
   const { state, sale, request } = cancellation;
   if (!sale.customer) return null;
-  const held = customerSelector(state, { customerId: sale.customer.id });
-  // The file alone: a refusal that was taken back is missing there, and the ticket still has it.
-  const now = held ?? sale.customer;
-  const { name, createdAt, phone, email, gender, birthday, comment, skipReminders, skipMarketingSMS } = now;
+  const customer = customerNow(state, sale.customer.id, sale.customer);
   const loyalty = cardsAfterCancellation(state, sale);
   const taken = (request.purchasedCures ?? []).map((cure) => cure.id);
-  const cures = Object.fromEntries(Object.entries(held?.cures ?? {}).filter(([cureId]) => !taken.includes(cureId)));
+  const cures = Object.fromEntries(Object.entries(customer.cures ?? {}).filter(([cureId]) => !taken.includes(cureId)));
   for (const { id: cureId, cure, visits, amount } of creditedCures(cancellation)) {
     if (!cures[cureId]) continue;
     cures[cureId] = {
@@ -79,10 +82,7 @@ function reopenedCustomer(cancellation: CancellationAtHand): ReceiptCustomer | n
       deletedAt: 0,
     };
   }
-  return {
-    ...{ id: now.id ?? sale.customer.id, name, createdAt, phone, email, gender, birthday },
-    ...{ comment, skipReminders, skipMarketingSMS, loyalty, cures },
-  };
+  return { ...customer, loyalty, cures };
 }
 
 const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
