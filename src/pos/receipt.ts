@@ -50,7 +50,7 @@ export interface ReceiptLineFields extends SoldItem {
   readonly sellers?: readonly string[] | null;
   readonly calendars?: StaffShares | null;
   readonly comingFromAppointment?: boolean | null;
-  /** The visit that brought the line to the till. On a ticket: its steps, unless the sale began with it. */
+  /** The visit that brought the line to the till; on a ticket, the ids of its steps. */
   readonly visit?: string | null;
   readonly isDeliveryFees?: boolean | null;
   readonly isClickAndCollect?: boolean | null;

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { veventAddedOrUpdated } from '../../calendar/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
@@ -23,29 +24,32 @@ const reopen = (sale: StoredReceipt, ...known: readonly Action[]) => {
   });
 };
 
-test('each visit of a corrected sale leaves with its own lines, and any service pays the one with which it began', () => {
+test('each visit of a corrected sale leaves with its lines, and any service pays that of its customer', () => {
+  const book = (veventId: string, customerId?: string) => {
+    const customer = { id: customerId };
+    const vevent = { start: '2026-03-10 10:00', duration: 30, sequence: veventId, calendars: 'lea', customer };
+    return veventAddedOrUpdated({ veventId, calendarId: 'lea', vevent });
+  };
+  const agenda = [book('first', 'anna'), book('second', 'anna'), book('daughter', 'berta'), book('nobody')];
   const visitsAfter = (visits: readonly (string | undefined)[], ...done: readonly Action[]) => {
+    const sold = visits.flatMap((visit) => visit?.split(',') ?? []);
     const sale = exampleReceipt({
       customer: { id: 'anna' },
-      appointment: { anna: ['lea'], 'anna-2': ['max'], berta: ['lea'] },
+      appointment: Object.fromEntries(sold.map((id) => [id, ['lea']])),
       lines: visits.map((visit) => exampleLine({ serviceId: 'cut', visit })),
     });
-    const changed = [newReceiptWasAddedToStack(reopen(sale)), ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT);
-    return Object.keys(stepsOf(paidVisits(changed)) ?? {});
+    const begun = newReceiptWasAddedToStack(reopen(sale, ...agenda));
+    return Object.keys(stepsOf(paidVisits([begun, ...done].reduce(currentReceiptReducer, EMPTY_RECEIPT))) ?? {});
   };
   const without = (lineIndex: number) => userRemovedReceiptLine({ lineIndex });
   const other = userAddedAmountToReceipt({ amount: 3400 });
 
-  const fromAgenda = [undefined, 'berta'];
-  expect(visitsAfter(fromAgenda)).toEqual(['anna', 'anna-2', 'berta']);
-  expect(visitsAfter(fromAgenda, without(1), other)).toEqual(['anna', 'anna-2']);
-  expect(visitsAfter(fromAgenda, without(0))).toEqual(['berta']);
-  expect(visitsAfter(fromAgenda, without(0), other)).toEqual(['anna', 'anna-2', 'berta']);
-
-  const fromTill = ['anna,anna-2', 'berta'];
-  expect(visitsAfter(fromTill)).toEqual(['anna', 'anna-2', 'berta']);
-  expect(visitsAfter(fromTill, without(1), other)).toEqual(['anna', 'anna-2']);
-  expect(visitsAfter(fromTill, without(0), other)).toEqual(['berta']);
+  expect(visitsAfter(['first', 'second'])).toEqual(['first', 'second']);
+  expect(visitsAfter(['first', 'second'], without(1), other)).toEqual(['first']);
+  expect(visitsAfter(['daughter', 'first,second'], without(0), other)).toEqual(['first', 'second']);
+  expect(visitsAfter(['daughter', 'first,second'], without(1), other)).toEqual(['daughter', 'first', 'second']);
+  expect(visitsAfter(['daughter', undefined], without(0))).toEqual([]);
+  expect(visitsAfter(['nobody'], without(0), other)).toEqual(['nobody']);
 });
 
 test('a package for somebody who was new when it was sold is corrected for her, as her file is now', () => {

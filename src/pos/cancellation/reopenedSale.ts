@@ -1,4 +1,5 @@
 import { idsOf } from '../../calendar/records';
+import { stepsOfVisit } from '../../calendar/state';
 import type { State } from '../../core/store/state';
 import type { Customer } from '../../customers/records';
 import { emittedCuresSelector } from '../../vouchers/cures';
@@ -53,16 +54,20 @@ function receiverNow({ state }: CancellationAtHand, line: StoredReceiptLine): Pa
   return { cureCustomerId, cureCustomer, cureCustomerWas: cureCustomer };
 }
 
-/** The visits that the sale has paid: those that its lines name, and the one with which it began. */
-function reopenedVisits({ lines, appointment, customer }: StoredReceipt): readonly SaleVisit[] {
-  const steps = Object.entries(appointment ?? {});
-  const chosen = [...new Set(lines.flatMap(({ visit }) => visit ?? []))].map((id) => {
-    const ofVisit = steps.filter(([step]) => idsOf(id).includes(step));
-    return { id, appointment: Object.fromEntries(ofVisit) };
+/**
+ * The visits that the sale has paid. What was done at that of its customer can have been another service; those of others
+ * leave with their lines.
+ */
+function reopenedVisits({ state, sale }: CancellationAtHand): readonly SaleVisit[] {
+  const steps = Object.entries(sale.appointment ?? {});
+  const named = [...new Set(sale.lines.flatMap(({ visit }) => visit ?? []))].map((id) => {
+    const appointment = Object.fromEntries(steps.filter(([step]) => idsOf(id).includes(step)));
+    return { id, appointment, customerId: stepsOfVisit(state, idsOf(id))[0]?.customer?.id };
   });
-  const own = steps.filter(([step]) => !sharesSteps(chosen, [step]));
-  if (own.length === 0) return chosen;
-  return [ownVisit({ appointment: Object.fromEntries(own), customerId: customer?.id }), ...chosen];
+  const rest = steps.filter(([step]) => !sharesSteps(named, [step]));
+  if (rest.length > 0) return [ownVisit({ appointment: Object.fromEntries(rest) }), ...named];
+  const own = named.find(({ customerId }) => !customerId || customerId === sale.customer?.id);
+  return named.map((visit) => ({ ...visit, isOwn: visit === own }));
 }
 
 /** The customer as the cancellation leaves him. */
@@ -92,7 +97,7 @@ const reopenedDiscounts = ({ discounts }: StoredReceipt) =>
 export function reopenedSale(cancellation: CancellationAtHand): Parameters<typeof newReceiptWasAddedToStack>[0] {
   const { sale, newId } = cancellation;
   return {
-    visits: reopenedVisits(sale),
+    visits: reopenedVisits(cancellation),
     discounts: reopenedDiscounts(sale),
     lines: sale.lines.map((line) => ({ ...reopenedLine(line, newId), ...receiverNow(cancellation, line) })),
     customer: reopenedCustomer(cancellation),

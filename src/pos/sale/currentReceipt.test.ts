@@ -148,8 +148,12 @@ describe('a sale without lines', () => {
   it('pays the visit with which it began by its own lines only, once somebody else stands at the till', () => {
     const visitsAfter = (customerId: string | undefined, ...done: readonly Action[]) => {
       const visits = [ownVisit({ appointment: { v: ['a'] }, customerId })];
-      const begun = actions.newReceiptWasAddedToStack({ lines: [service(5200)], visits });
-      return paidVisits(saleAfter(begun, ...done)).map(({ id }) => id);
+      const lines = [service(5200, { comingFromAppointment: true })];
+      const sale = saleAfter(actions.newReceiptWasAddedToStack({ lines, visits }), ...done);
+      // The device keeps it while a card is read: a page that closes brings it back as it was.
+      const kept = saleAfter(actions.restorePendingReceiptTPE({ pendingReceiptTPE: { receipt: sale } }));
+      expect(paidVisits(kept)).toEqual(paidVisits(sale));
+      return paidVisits(sale).map(({ id }) => id);
     };
     const choose = (customer: ReceiptCustomer | null) => actions.userUpdatedReceiptCustomer({ customer });
     const [anna, berta, nobody] = [choose({ id: 'anna' }), choose({ id: 'berta' }), choose(null)];
@@ -160,6 +164,7 @@ describe('a sale without lines', () => {
     expect(visitsAfter('anna', anna, choose({ name: 'Cleo' }), ...other)).toEqual([]);
     // She was chosen by mistake, or the visit was nobody's.
     expect(visitsAfter('anna', anna, berta, anna, ...other)).toEqual(['v']);
+    expect(visitsAfter('anna', anna, berta, ...other, anna)).toEqual(['v']);
     expect(visitsAfter(undefined, choose({ name: 'Cleo' }), ...other)).toEqual(['v']);
   });
 });

@@ -98,7 +98,9 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       // Rewards and packages belong to the customer who was chosen before.
       return {
         // A visit of which nothing is sold is not the next customer's.
-        ...withoutPayments(held ? withoutUnpaidVisit(receipt) : receipt, ({ emittedCureId }) => Boolean(emittedCureId)),
+        ...withoutPayments(held ? withoutUnpaidVisit(receipt, chosen) : receipt, ({ emittedCureId }) =>
+          Boolean(emittedCureId),
+        ),
         ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
         customer: chosen,
         customerWas: storedBefore(chosen),

@@ -45,15 +45,15 @@ export const chosenVisit = (visit: ChosenVisit): SaleVisit => ({
 /** With which a sale begins. */
 export const ownVisit = (visit: ChosenVisit): SaleVisit => ({ ...chosenVisit(visit), isOwn: true });
 
-/** What a sale begins with was done at its own visit. */
+/** With the lines that came to the till with the visit with which the sale begins. */
 export function linesAtStart({ lines = [], visits = [] }: Partial<CurrentReceipt>): readonly CurrentReceiptLine[] {
-  const own = visits.find(({ isOwn }) => isOwn);
-  return own ? lines.map((line) => (!line.visit && canBeOfVisit(line) ? { ...line, visit: own.id } : line)) : lines;
+  const own = visits.find(({ isOwn }) => isOwn)?.id;
+  return lines.map((line) => (own && line.comingFromAppointment && !line.visit ? { ...line, visit: own } : line));
 }
 
 /** The visit with which the sale began can have been the wrong one: unless something of it is sold, it is left. */
-export function withoutUnpaidVisit(receipt: CurrentReceipt): CurrentReceipt {
-  const paid = paidVisits(receipt);
+export function withoutUnpaidVisit(receipt: CurrentReceipt, next = receipt.customer): CurrentReceipt {
+  const paid = [...paidVisits(receipt), ...paidVisits({ ...receipt, customer: next })];
   const visits = receipt.visits.map((visit) => (paid.includes(visit) ? visit : { ...visit, isOwn: false }));
   return { ...receipt, visits };
 }

@@ -41,10 +41,10 @@ export const signedRecordStart = (state: State, at: number) => ({
   gdhTimestamp: formatDate(DateTime.fromMillis(at), 'digitsSecond'),
 });
 
-/** Where the ticket is corrected, a line leaves with its visit. Any service pays the one with which the sale began. */
+/** Where the ticket is corrected, its visits leave with their lines. */
 function storedLine({ appointmentId: _, visit, cureCustomerWas: __, ...line }: SoldLine, visits: readonly SaleVisit[]) {
-  const chosen = visits.find(({ id, isOwn }) => id === visit && !isOwn);
-  return chosen ? { ...line, visit: Object.keys(chosen.appointment).join() } : line;
+  const found = visits.find(({ id }) => id === visit);
+  return found ? { ...line, visit: Object.keys(found.appointment).join() } : line;
 }
 
 /** How a discount was edited is forgotten. */

@@ -151,7 +151,7 @@ it('a sale that comes back tells at once when a colleague has cashed or moved it
 
 it('once it was told that a colleague has cashed the visit, something else can be sold in its place', async () => {
   const { getState, dispatch } = await openSalon();
-  const steps = [{ serviceId: 'cut', price: 5200 }];
+  const steps = [{ serviceId: 'cut', price: 5200, comingFromAppointment: true }];
   dispatch(userRequestedVeventReceipt({ steps, appointment: { morning: ['lea'] }, customer: { id: 'zoe' } }));
   const vevent = { ...veventsSelector(getState()).get('morning'), receipt: { periodId: 'p', id: 'r' } };
   dispatch(actions.userLeftTill());
