@@ -29,7 +29,7 @@ import { withoutPayments } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptAppointment, ReceiptCustomer, SaleVisit } from './records';
 import { linesByStaff, type Vevents } from './staff';
 import { totalsOf } from './totals';
-import { paidVisits, sharesSteps, stepsOf } from './visits';
+import { paidVisits, type SaleWithVisits, sharesSteps, stepsOf } from './visits';
 
 // While no sale is at hand, the same empty values are given each time, so that nothing is drawn again.
 const NO_LINES: readonly CurrentReceiptLine[] = [];
@@ -76,7 +76,7 @@ const standing = (visits: readonly SaleVisit[], vevents: Vevents): ReceiptAppoin
   return placed.length > 0 ? Object.fromEntries(placed) : null;
 };
 /** The visits that a sale pays, where they stand now. */
-export const visitsOfSale = (state: State, receipt: Pick<CurrentReceipt, 'lines' | 'visits' | 'customer'>) =>
+export const visitsOfSale = (state: State, receipt: SaleWithVisits) =>
   standing(paidVisits(receipt), veventsSelector(state));
 export const currentReceiptVisits = createSelector([currentPaidVisits, veventsSelector], standing);
 /** One of the sales at the till, also of those that wait, is to pay the visit. */

@@ -38,11 +38,9 @@ export function linesByStaff(
     return comingFromAppointment && index >= 0 ? booked.splice(index, 1)[0] : undefined;
   };
   // Of two people who did the same service, one can have been taken off: the other one keeps her line.
-  const unchanged = lines.map((line) =>
-    take(line, (step) => step.seller === line.seller && doneBy(line, step) === line),
-  );
+  const kept = lines.map((line) => take(line, (step) => step.seller === line.seller && doneBy(line, step) === line));
   const changed = lines.map((line, index) => {
-    const step = unchanged[index] ? undefined : take(line, () => true);
+    const step = kept[index] ?? take(line, () => true);
     return step ? doneBy(line, step) : line;
   });
   return changed.some((line, index) => line !== lines[index]) ? changed : lines;

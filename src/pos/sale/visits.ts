@@ -10,14 +10,14 @@ export function sellsNothing({ appointmentId, quantity, price, ...line }: Curren
 const canBeOfVisit = ({ serviceId, productId, giftVoucherId, cureId, isDeliveryFees }: CurrentReceiptLine): boolean =>
   Boolean(serviceId) || !(productId || giftVoucherId || cureId || isDeliveryFees);
 
-type VisitsOfSale = Pick<CurrentReceipt, 'lines' | 'visits' | 'customer'>;
+export type SaleWithVisits = Pick<CurrentReceipt, 'lines' | 'visits' | 'customer'>;
 
 /** Whatever was done pays the visit with which the sale began, unless it is somebody else who stands at the till. */
-const takesAnyService = ({ isOwn, customerId }: SaleVisit, { customer }: VisitsOfSale): boolean =>
+const takesAnyService = ({ isOwn, customerId }: SaleVisit, { customer }: SaleWithVisits): boolean =>
   Boolean(isOwn) && (!customerId || !customer || customer.id === customerId);
 
 /** The visits that the sale pays: one of their lines is sold, or something else that was done at the one it began with. */
-export function paidVisits(sale: VisitsOfSale): readonly SaleVisit[] {
+export function paidVisits(sale: SaleWithVisits): readonly SaleVisit[] {
   const sold = sale.lines.filter((line) => !sellsNothing(line));
   return sale.visits.filter((visit) =>
     sold.some((line) => (line.visit ? line.visit === visit.id : takesAnyService(visit, sale) && canBeOfVisit(line))),
@@ -45,13 +45,16 @@ export const chosenVisit = (visit: ChosenVisit): SaleVisit => ({
 /** With which a sale begins. */
 export const ownVisit = (visit: ChosenVisit): SaleVisit => ({ ...chosenVisit(visit), isOwn: true });
 
-/** With the lines that came to the till with the visit with which the sale begins. */
+/** The lines with which a sale begins. Those that its own visit has brought name it, like those of a chosen one. */
 export function linesAtStart({ lines = [], visits = [] }: Partial<CurrentReceipt>): readonly CurrentReceiptLine[] {
   const own = visits.find(({ isOwn }) => isOwn)?.id;
   return lines.map((line) => (own && line.comingFromAppointment && !line.visit ? { ...line, visit: own } : line));
 }
 
-/** The visit with which the sale began can have been the wrong one: unless something of it is sold, it is left. */
+/**
+ * The visit with which the sale began can have been the wrong one: unless something of it is sold, to this customer or to the
+ * next one, it is left.
+ */
 export function withoutUnpaidVisit(receipt: CurrentReceipt, next = receipt.customer): CurrentReceipt {
   const paid = [...paidVisits(receipt), ...paidVisits({ ...receipt, customer: next })];
   const visits = receipt.visits.map((visit) => (paid.includes(visit) ? visit : { ...visit, isOwn: false }));
