@@ -115,6 +115,8 @@ test('a product that changes its category without a connection keeps what was ta
   const stockOf = async (page: Page) => Number(/(\d+) en stock/.exec(await row(page, product).innerText())?.[1]);
   const before = await stockOf(shelf);
   await row(away, product).getByText('Modifier').click();
+  // Its code can still be on the way.
+  await field(away, 'Prix TTC').waitFor();
   line.cut();
   await away.getByRole('button', { name: 'Shampoings et soins' }).last().click();
   await away.getByRole('radio', { name: 'Coiffage et barbe' }).click();
