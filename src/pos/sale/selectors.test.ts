@@ -54,8 +54,19 @@ test('rewards that can be used, points to earn, and what a reward leaves over', 
     },
     care: { type: 'amountSpent', restrict: 'services', collects: { condition: 1000, points: 1 } },
     shop: { type: 'amountSpent', restrict: 'products', collects: { condition: 1000, points: 1 } },
+    short: {
+      type: 'visits',
+      reward: { condition: 2, discountType: 'amount', amount: 500 },
+      validity: { expires: true, duration: 1, unit: 'months', renew: true },
+    },
+    deleted: { type: 'amountSpent', deletedAt: 1 },
+    takenAway: { type: 'amountSpent' },
   } as const;
-  const loyalty = { visits: { points: 2 }, care: { amount: 500 }, shop: { amount: 500 }, gone: { amount: 1 } };
+  const loyalty = {
+    ...{ visits: { points: 2 }, care: { amount: 500 }, shop: { amount: 500 }, gone: { amount: 1 } },
+    ...{ short: { amount: 500, points: 9, createdAt: 1 }, deleted: { amount: 300 } },
+    takenAway: { amount: 500, deletedAt: 1 },
+  };
   const reward = { loyaltyId: 'visits', applicableValue: 2000 };
   const state = stateAfter(
     businessLoyaltyProgramsHaveChanged({ loyaltyPrograms }),
@@ -67,9 +78,10 @@ test('rewards that can be used, points to earn, and what a reward leaves over', 
   );
   expect(currentReceiptUsableRewards(state)).toMatchObject([
     { loyaltyId: 'care', previouslyEarned: true, amount: 500 },
+    { loyaltyId: 'deleted', previouslyEarned: true, amount: 300 },
     { loyaltyId: 'visits', type: 'percent', pointsUsed: 2 },
   ]);
-  expect(currentReceiptEarnablePoints(state).toObject()).toEqual({ visits: 1, care: 3, shop: null });
+  expect(currentReceiptEarnablePoints(state).toObject()).toEqual({ visits: 1, care: 3, shop: null, short: null });
   expect(currentReceiptUsedRewardSelector()(state, { loyaltyId: 'visits' })).toEqual({
     rewardWasApplied: true,
     usedAmount: 0,

@@ -294,13 +294,16 @@ const currentReceiptMemberships = createSelector(
     }),
 );
 
-/** What the customer can use now: money first. */
+/** What the customer can use now, money first: that of a deleted program, too, but nothing of a card that has run out. */
 export const currentReceiptUsableRewards = createSelector(
-  [currentReceiptMemberships, currentReceiptTotals],
-  (memberships, totals): readonly UsableReward[] => {
-    const rewards = memberships.flatMap(({ loyaltyId, program, entry }): UsableReward[] => {
+  [currentReceiptMemberships, currentReceiptTotals, currentTimeSelector],
+  (memberships, totals, now): readonly UsableReward[] => {
+    const usable = memberships.filter(
+      ({ program, entry }) => !entry.deletedAt && customerLoyaltyIsValid({ ...program, deletedAt: null }, entry, now),
+    );
+    const rewards = usable.flatMap(({ loyaltyId, program, entry }): UsableReward[] => {
       const { name = null, color = null, restrict = null } = program;
-      const isUsable = entry.amount && (!restrict || totals.beforeDiscount[restrict] > 0);
+      const isUsable = (entry.amount ?? 0) > 0 && (!restrict || totals.beforeDiscount[restrict] > 0);
       const earned: UsableReward[] = isUsable
         ? [
             {

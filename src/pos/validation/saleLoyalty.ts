@@ -71,13 +71,15 @@ export function computeLoyalty(sale: LoyaltyOfSale): {
   if (!loyalty) return { newLoyalty: null, appliedLoyalty: null };
   const cards = Object.entries(loyalty).map(([loyaltyId, card]): [string, CustomerLoyalty, AppliedLoyalty | null] => {
     const program = programs.get(loyaltyId);
-    if (!program || program.deletedAt || card.deletedAt) return [loyaltyId, card, null];
+    const isUsed = discounts.some(({ reward }) => reward?.loyaltyId === loyaltyId);
+    // A deleted program earns nothing more, but what is on its card can be used.
+    if (!program || card.deletedAt || (program.deletedAt && !isUsed)) return [loyaltyId, card, null];
     const isValid = customerLoyaltyIsValid(program, card, now);
-    const renews = Boolean(program.validity?.renew);
+    const renews = Boolean(program.validity?.renew) && !program.deletedAt;
     const earned = isValid || renews ? (pointsFromVisit(program, card, { totals }) ?? 0) : 0;
     const renewsNow = renews && (!program.restrict || totals.beforeDiscount[program.restrict] > 0);
-    const was = { ...balancesOf(card), ...(renewsNow && !isValid && { points: 0, amount: 0 }) };
-    const isUsed = discounts.some(({ reward }) => reward?.loyaltyId === loyaltyId);
+    // What was used had been there when the sale began: a corrected ticket can be older than that.
+    const was = { ...balancesOf(card), ...(renewsNow && !isValid && !isUsed && { points: 0, amount: 0 }) };
     const left = isUsed ? afterRewards(was, loyaltyId, earned, sale) : afterVisit(was, earned, program, totals);
     return [
       loyaltyId,

@@ -98,23 +98,34 @@ test('cards after a sale, and what gives everything back', () => {
     ['visits', { type: 'visits', collects: { condition: 3, points: 5 }, reward: { condition: 5 } }],
     ['money', { type: 'amountSpent', collects: { condition: 1000, points: 1 } }],
     ['used', { type: 'visits', reward: { condition: 10 } }],
+    ['deleted', { type: 'amountSpent', collects: { condition: 1000, points: 1 }, deletedAt: 1 }],
+    ['late', { type: 'amountSpent', validity: { expires: true, duration: 1, renew: true } }],
   ] as const);
   const amounts = { total: 4500, services: 4500, products: 0, giftVouchers: 0 };
-  const loyalty = { visits: { visits: 2 }, money: { points: 1 }, used: { points: 12 }, gone: { points: 9 } };
+  const loyalty = {
+    ...{ visits: { visits: 2 }, money: { points: 1 }, used: { points: 12 }, gone: { points: 9 } },
+    ...{ deleted: { amount: 500 }, late: { amount: 500, createdAt: 1 } },
+  };
+  const money = (loyaltyId: string) =>
+    ({ type: 'amount', value: 500, reward: { loyaltyId, previouslyEarned: true } }) as const;
   const reward = { loyaltyId: 'used', pointsUsed: 10, applicableValue: 1000 };
   const { newLoyalty, appliedLoyalty } = computeLoyalty({
     ...{ loyalty, programs, now, totals: { ...amounts, beforeDiscount: amounts } },
-    discounts: [{ type: 'amount', value: 600, reward }],
+    discounts: [{ type: 'amount', value: 600, reward }, money('deleted'), money('late')],
   });
   expect(newLoyalty).toMatchObject({
     visits: { points: 5, visits: 0 },
     money: { points: 5 },
     used: { points: 2, amount: 400 },
     gone: { points: 9 },
+    deleted: { points: 0, amount: 0 },
+    late: { amount: 0 },
   });
   expect(appliedLoyalty).toEqual({
     visits: { points: -5, amount: null, visits: -2 },
     money: { points: -4, amount: null, visits: null },
     used: { points: 10, amount: -400, visits: null },
+    deleted: { points: null, amount: 500, visits: null },
+    late: { points: null, amount: 500, visits: null },
   });
 });
