@@ -1,17 +1,18 @@
 // @vitest-environment happy-dom
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, test, vi } from 'vitest';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { openModal } from '../../core/modals';
 import { startStore } from '../../shell/store.fake';
+import { emittedCuresHaveChanged } from '../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../vouchers/giftVouchers';
 import { cardRefundsWereTried } from '../cancellation/cancellationState';
 import { receiptDeletionWasAborted, userDeletedReceipt } from '../cancellation/receiptDeletionState';
 import { businessDeferredPaymentsHaveChanged } from '../deferredPayments/state';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import type { StoredReceipt } from '../receipt';
-import { receiptWasCancelled } from '../sale/actions';
+import { receiptWasCancelled, userCancelledReceipt } from '../sale/actions';
 import { receiptCancellationSideEffects } from '../sideEffects';
 import { POSReceiptCancellation } from './POSReceiptCancellation';
 
@@ -102,6 +103,31 @@ test('a tip that was left beside instalments is none of what is still to be give
   store.dispatch(businessDeferredPaymentsHaveChanged({ deferredPayments }));
   show();
   expect(screen.queryByRole('button', { name: 'pos/receiptCancellation/refund' })).not.toBeNull();
+  store.stop();
+});
+
+test('who has used more of a package than was paid pays the rest in the way that is chosen', () => {
+  const { show, ...store } = openForm({
+    ...sale,
+    lines: [{ title: 'Forfait', vatRate: 0.2, price: 14_500, quantity: 1, emittedCuresId: ['package'] }],
+    paymentMethods: [{ method: 'deferredPayment', amount: 14_500, deferredPaymentId: 'plan' }],
+  });
+  const pay = (amount: number, method: string) => ({ amount, paymentMethods: [{ method, amount }] });
+  const payments = {
+    first: { ...pay(2900, 'creditCard'), dueDate: 1, paidAt: 1 },
+    second: { ...pay(11_600, 'cash'), dueDate: 2 },
+  };
+  store.dispatch(businessDeferredPaymentsHaveChanged({ deferredPayments: { plan: { receiptId: 'sold', payments } } }));
+  const used = { price: 14_500, quantity: 3, unitPrice: 2900, lastVisitPrice: 2900, remainingAmount: 8700 };
+  store.dispatch(emittedCuresHaveChanged({ emittedCures: { package: used } }));
+  show();
+  fireEvent.click(screen.getByRole('button', { name: 'actions/delete' }));
+  const settle = () => screen.queryByRole('button', { name: 'pos/receiptCancellation/regularize' });
+  expect(settle()).toBeNull();
+  fireEvent.click(within(screen.getByRole('group', { name: /cash$/ })).getByText(/^29,00/));
+  fireEvent.click(settle() ?? document.body);
+  const cancelled = store.passed.find(({ type }) => type === userCancelledReceipt.type);
+  expect(cancelled?.payload).toMatchObject({ paymentMethods: [{ method: 'cash', amount: -2900 }] });
   store.stop();
 });
 

@@ -156,7 +156,8 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
 
   const accounted = amountOf(refunds);
   const isComplete = isInInstalments ? accounted === total : total <= accounted;
-  const remaining = Math.abs(total) - accounted;
+  // What the customer still pays counts below zero, and is shown and chosen without its sign.
+  const signed = (amount: number) => (isOwing ? -amount : amount);
   const onlineMax = receipt.fromFees ? 0 : amountOf((receipt.paymentMethods ?? []).filter(isOnline));
   const change = (next: readonly ReceiptPayment[]) => {
     setRefunds(next);
@@ -310,20 +311,22 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
               <>
                 <PaymentMethodChooser
                   cancellation
-                  amount={remaining}
+                  amount={signed(total - accounted)}
                   customPaymentMethods={customPaymentMethods}
-                  add={({ paymentMethod }) => change([...refunds, paymentMethod])}
+                  add={({ paymentMethod }) =>
+                    change([...refunds, { ...paymentMethod, amount: signed(paymentMethod.amount) }])
+                  }
                   onlineMax={onlineMax - amountOf(refunds.filter(isOnline))}
                   tooMuchForOnline={() => setIsTooMuchOnline(true)}
                 />
                 <View style={styles.sums}>
                   <LocalizedText
                     path="pos/receiptCancellationForm/accountedFor"
-                    args={{ amount: formatPrice(accounted, false, true) }}
+                    args={{ amount: formatPrice(signed(accounted), false, true) }}
                   />
                   <LocalizedText
                     path="pos/receiptCancellationForm/remaining"
-                    args={{ amount: formatPrice(remaining, false, true) }}
+                    args={{ amount: formatPrice(signed(total - accounted), false, true) }}
                   />
                 </View>
               </>
