@@ -85,6 +85,8 @@ export const cleanVevenState = action('CLEAN_VEVENTS_STATE');
 export const veventsAreMissing = action<{
   veventsEntries: readonly Readonly<Record<string, string>>[];
   customerId?: string | null;
+  /** Called when all have been read, also where some are gone. */
+  whenRead?: () => void;
 }>('VEVENTS_ARE_MISSING');
 export const veventsFetched = action<{ vevents: readonly Readonly<Record<string, Partial<Vevent>>>[] }>(
   'VEVENTS_FETCHED',

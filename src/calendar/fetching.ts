@@ -32,11 +32,12 @@ const fetchEntry = async ([id, calendars]: readonly [string, string]) => {
 
 /** Fetches the visits of a receipt that is to be cancelled. Without them it can't be, and its screen closes. */
 export function* fetchMissingVevents({ payload }: ReturnType<typeof veventsAreMissing>) {
-  const { veventsEntries, customerId } = payload;
+  const { veventsEntries, customerId, whenRead } = payload;
   try {
     const entries = veventsEntries.flatMap((entry) => Object.entries(entry));
     const vevents = yield* call(() => Promise.all(entries.map(fetchEntry)));
     yield* put(veventsFetched({ vevents: vevents.filter((entry) => entry !== undefined) }));
+    whenRead?.();
   } catch {
     yield* put(currentPromptHasChanged({ localizedText: 'pos/receiptCancellation/noOfflineRefund' }));
     yield* put(customerId ? openModal('CustomerForm', { customerId }) : closeModalNamed('POSReceiptCancellation'));

@@ -1,7 +1,10 @@
 // @vitest-environment happy-dom
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { takeEvery } from 'typed-redux-saga';
 import { afterEach, expect, test, vi } from 'vitest';
+import { veventsAreMissing } from '../../calendar/actions';
+import { fetchMissingVevents } from '../../calendar/fetching';
 import { currentBusinessChanged, onlineStatusChanged, presenceStatusChanged } from '../../core/globalUI/state';
 import { openModal } from '../../core/modals';
 import { startStore } from '../../shell/store.fake';
@@ -18,7 +21,7 @@ import { POSReceiptCancellation } from './POSReceiptCancellation';
 
 const { written, server, device } = vi.hoisted(() => ({
   written: [] as unknown[],
-  server: { left: {} },
+  server: { left: {}, visit: Promise.resolve({}) },
   device: { refunded: {} },
 }));
 
@@ -32,6 +35,7 @@ vi.mock('../../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }))
 vi.mock('../../data/database', async (original) => ({
   ...(await original<object>()),
   fetch: async () => null,
+  fetchVevent: () => server.visit,
   waiting: async () => ({}),
   persist: async (_: string, values: unknown) => void written.push(values),
 }));
@@ -152,6 +156,29 @@ test('money that may have gone back to a card goes back no other way', async () 
   device.refunded = { sold: { periodId: 'today', paymentIntentIds: [], unanswered: ['online'] } };
   show();
   await vi.waitFor(() => expect(remove()).toBeNull());
+  stop();
+});
+
+test('a sale can be refunded once it is known whether its visit was paid in advance', async () => {
+  const { show, run, stop } = openForm({
+    ...sale,
+    lines: [{ title: 'Brushing', vatRate: 0.2, price: 5200 }],
+    paymentMethods: [{ method: 'online', amount: 5200 }],
+    appointment: { visit: ['lea'] },
+  });
+  run(function* () {
+    yield* takeEvery(veventsAreMissing, fetchMissingVevents);
+  });
+  let answer = (_: object) => {};
+  server.visit = new Promise((resolve) => {
+    answer = resolve;
+  });
+  show();
+  const submit = () => screen.getByRole('button', { name: 'pos/receiptCancellation/refund' });
+  expect(submit().getAttribute('aria-disabled')).toBe('true');
+  // It may be gone, too.
+  await act(async () => answer({}));
+  await vi.waitFor(() => expect(submit().getAttribute('aria-disabled')).toBeNull());
   stop();
 });
 

@@ -82,21 +82,22 @@ function useEndElsewhere(receipt: ReturnType<ReturnType<typeof receiptSelector>>
   }, [dispatch, isGone, isBusy]);
 }
 
-/** Whether the visit of the sale was paid online before it took place. Only then must its visits be at hand. */
-function useIsPrepaid({ appointment, paymentMethods, customer }: ShownReceipt): boolean {
+/** Whether the visit of the sale was paid online before it took place; undefined until its visits have been read. */
+function useIsPrepaid({ appointment, paymentMethods, customer }: ShownReceipt): boolean | undefined {
   const dispatch = useDispatch();
   const vevents = useSelector(veventsSelector);
   const isPaidOnline = (paymentMethods ?? []).some(({ method }) => method === ONLINE_PAIEMENT_METHOD);
   const visits = Object.entries((isPaidOnline && appointment) || {});
   const missing = visits.filter(([id]) => !vevents.has(id));
   const wanted = useRef(missing);
+  const [isRead, setIsRead] = useState(missing.length === 0);
   const customerId = customer?.id;
   useEffect(() => {
     if (wanted.current.length === 0) return;
     const veventsEntries = wanted.current.map(([id, calendars]) => ({ [id]: Object.values(calendars).join() }));
-    dispatch(veventsAreMissing({ veventsEntries, customerId }));
+    dispatch(veventsAreMissing({ veventsEntries, customerId, whenRead: () => setIsRead(true) }));
   }, [dispatch, customerId]);
-  return visits.some(([id]) => vevents.get(id)?.isPrePayment);
+  return isRead ? visits.some(([id]) => vevents.get(id)?.isPrePayment) : undefined;
 }
 
 /** Every salon's own methods, and among the deleted ones those with which this sale was paid. */
@@ -134,6 +135,8 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const tried = useTriedRefunds(receiptId);
   const isBusy = isPending || isDeleting;
   const isPrePayment = useIsPrepaid(receipt);
+  // What goes back depends on it.
+  const isReading = isPrePayment === undefined;
   const customPaymentMethods = useCustomMethods(receipt);
 
   const [motiveId, setMotiveId] = useState<string | null>(null);
@@ -242,14 +245,19 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
   const canSubmit = isMotiveConfirmed && isComplete;
   const buttons = (
     <View style={styles.buttons}>
-      <Button text={`pos/receiptCancellation/${kind}`} pending={isPending} disabled={isBusy} onPress={() => submit()} />
+      <Button
+        text={`pos/receiptCancellation/${kind}`}
+        pending={isPending || isReading}
+        disabled={isBusy || isReading}
+        onPress={() => submit()}
+      />
       {isOwing && <Button secondary text="pos/deferredPayments/listView/actions/unpaid" onPress={giveUp} />}
       {!isOwing && !isOrder && (
         <Button
           secondary
           text="pos/receiptCancellationForm/submitAndEdit"
-          pending={isPending}
-          disabled={isBusy}
+          pending={isPending || isReading}
+          disabled={isBusy || isReading}
           onPress={submitAndEdit}
         />
       )}
@@ -258,7 +266,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
           secondary
           text="pos/receiptCancellationForm/submitAndDelete"
           pending={isDeleting || isDeletable === undefined}
-          disabled={isBusy || !isDeletable}
+          disabled={isBusy || isReading || !isDeletable}
           onPress={submitAndDelete}
         />
       )}
