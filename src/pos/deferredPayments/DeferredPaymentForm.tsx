@@ -19,12 +19,12 @@ import { openModal } from '../../core/modals';
 import { useTranslate } from '../../i18n/translation';
 import { removeDeferredPaymentFromReceipt } from '../sale/actions';
 import {
-  currentReceiptAccountedForAmount,
   currentReceiptCustomer,
   currentReceiptDeferredPaymentMethods,
+  currentReceiptLeftToPay,
   currentReceiptTotalDeferredPayment,
-  currentReceiptTotalPrice,
 } from '../sale/selectors';
+import { useScannedProducts } from '../screens/useScannedProducts';
 import { EditableAmount, LabelledRow, PaymentMethodsRow, TotalRow } from './InstalmentFields';
 import { changedPlan, type InstalmentPlan, type PlannedInstalment, planError, withInstalment } from './plan';
 import { addDeferredPaymentToReceipt } from './state';
@@ -118,8 +118,9 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
   const { customer } = useSelector(currentReceiptCustomer);
   const former = useSelector(currentReceiptDeferredPaymentMethods);
   const formerTotal = useSelector(currentReceiptTotalDeferredPayment);
-  const left = useSelector(currentReceiptTotalPrice) - useSelector(currentReceiptAccountedForAmount);
+  const left = useSelector(currentReceiptLeftToPay);
   const [limit] = useState(former.length > 0 ? formerTotal : left);
+  useScannedProducts({ closed: true });
   const [method, setMethod] = useState(former[0]?.method ?? null);
   const [error, setError] = useState<string>();
   const [plan, setPlan] = useState<InstalmentPlan>(() =>

@@ -197,6 +197,9 @@ export const hasCardPayment = (state: State): boolean =>
   currentReceiptPaymentMethods(state).some(({ paymentIntentId }) => paymentIntentId);
 export const currentReceiptTpeTips = (state: State): number =>
   currentReceiptPaymentMethods(state).reduce((sum, { tpeTip }) => sum + (tpeTip ?? 0), 0);
+/** A tip that was left at the reader pays nothing of the sale. */
+export const currentReceiptLeftToPay = (state: State): number =>
+  currentReceiptTotalPrice(state) - currentReceiptAccountedForAmount(state) + currentReceiptTpeTips(state);
 
 // Stock
 

@@ -1,11 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useDispatch, useSelector, useStore } from 'react-redux';
 import { veventsSelector } from '../../calendar/state';
-import { businessProducts } from '../../catalogue/products/state';
-import { attachBarCodeListener, releaseBarCodeListener } from '../../catalogue/scanning/barcodes';
 import { businessCalendarTypes } from '../../core/business/calendars';
-import { businessRequireSeller, businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
+import { businessRequireSeller } from '../../core/business/selectors';
 import {
   currentDropdownChanged,
   currentPromptHasChanged,
@@ -22,7 +20,6 @@ import {
   businessMoreClientInfo,
 } from '../../customers/fieldSettings';
 import { parseDate } from '../../helpers/dates';
-import { getVATRate } from '../../helpers/vatRates';
 import { pendingPaymentNotice } from '../deferredPayments/pendingPaymentNotice';
 import { hasPendingDeferredPayments } from '../deferredPayments/state';
 import {
@@ -60,6 +57,7 @@ import {
   sellsSomething,
   visitCanBeCashed,
 } from './saleChecks';
+import { useScannedProducts } from './useScannedProducts';
 
 export type SaleScreenProps = ModalScreens['POSCurrentSale'] & { readonly dismiss?: () => void };
 
@@ -109,26 +107,7 @@ export function useCurrentSale(props: SaleScreenProps) {
     if (error && !errorRemains(error, saleAtTill(store.getState()), rules)) setError(null);
   }
 
-  const addScannedProduct = useCallback(
-    (_code: string, productId?: string) => {
-      if (!productId) {
-        dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
-        return;
-      }
-      const state = store.getState();
-      const product = businessProducts(state).get(productId);
-      if (!product) return;
-      const vatRate = getVATRate({
-        vatRate: product.vatRate,
-        businessVatRate: businessVatRate(state),
-        countryCode: currentBusinessCountryCode(state),
-      });
-      dispatch(
-        userAddedProductToReceipt({ productId, product: { title: product.name, price: product.price, vatRate } }),
-      );
-    },
-    [dispatch, store],
-  );
+  const addScannedProduct = useScannedProducts();
 
   const applyRewards = () => {
     const state = store.getState();
@@ -160,10 +139,6 @@ export function useCurrentSale(props: SaleScreenProps) {
       dispatch(isBegun ? userLeftTill() : receiptWasRemovedFromStack({}));
     };
   }, [asRoute, dispatch, store]);
-  useEffect(() => {
-    attachBarCodeListener(addScannedProduct);
-    return () => releaseBarCodeListener(addScannedProduct);
-  }, [addScannedProduct]);
 
   const isOnlineOrder = useSelector(orderInHand) !== undefined;
   const canSubmit = useSelector(visitIsReady) && !error && sellsSomething(receipt?.lines ?? []);

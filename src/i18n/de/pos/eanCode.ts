@@ -1,1 +1,4 @@
-export default { unknownAlert: 'Unbekannter Barcode' };
+export default {
+  unknownAlert: 'Unbekannter Barcode',
+  notAdded: 'Produkt nicht hinzugefügt: Der Verkauf wird gerade bezahlt.',
+};

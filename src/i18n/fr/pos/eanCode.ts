@@ -1,1 +1,4 @@
-export default { unknownAlert: 'Code-barres inconnu' };
+export default {
+  unknownAlert: 'Code-barres inconnu',
+  notAdded: 'Produit non ajouté : la vente est en cours de règlement.',
+};

@@ -1,1 +1,4 @@
-export default { unknownAlert: 'Onbekende streepjescode' };
+export default {
+  unknownAlert: 'Onbekende streepjescode',
+  notAdded: 'Product niet toegevoegd: de verkoop wordt al afgerekend.',
+};

@@ -14,12 +14,8 @@ import { GIFT_VOUCHER_PAIEMENT_METHOD } from '../../../core/vocabulary';
 import { inPairs } from '../../../helpers/texts';
 import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
-import {
-  currentReceiptAccountedForAmount,
-  currentReceiptPaymentMethods,
-  currentReceiptTotals,
-  currentReceiptTpeTips,
-} from '../../sale/selectors';
+import { currentReceiptLeftToPay, currentReceiptPaymentMethods, currentReceiptTotals } from '../../sale/selectors';
+import { useScannedProducts } from '../useScannedProducts';
 import { voucherUse } from './voucherAmount';
 
 /** Finds the voucher with which a customer pays, and takes of it what the sale needs. */
@@ -32,6 +28,7 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
   const [error, setError] = useState<string | null>(null);
   const chosen = vouchers.get(giftVoucherId ?? '');
 
+  useScannedProducts({ closed: true });
   const choose = (id?: string) => {
     setGiftVoucherId(id);
     setError(null);
@@ -46,7 +43,7 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
     if (!giftVoucherId) return;
     const state = store.getState();
     const totals = currentReceiptTotals(state);
-    const leftToPay = totals.total - currentReceiptAccountedForAmount(state) + currentReceiptTpeTips(state);
+    const leftToPay = currentReceiptLeftToPay(state);
     const usedVouchers = currentReceiptPaymentMethods(state).flatMap((payment) => payment.giftVoucherId ?? []);
     const use = voucherUse(giftVoucherId, chosen, { totals, leftToPay, usedVouchers }, Date.now());
     if ('error' in use) {

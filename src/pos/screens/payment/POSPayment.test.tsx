@@ -2,8 +2,11 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
+import { businessProductsHaveChanged } from '../../../catalogue/products/state';
+import { barCodeSideEffects } from '../../../catalogue/scanning/barcodes';
 import { currentBusinessChanged } from '../../../core/globalUI/state';
 import { customerHasBeenAddedOrUpdated } from '../../../customers/state';
+import { StarPrinterEmitter } from '../../../platform/BVStarPrinter';
 import { startStore } from '../../../shell/store.fake';
 import { emittedCuresHaveChanged } from '../../../vouchers/cures';
 import { emittedGiftVouchersHaveChanged } from '../../../vouchers/giftVouchers';
@@ -108,6 +111,26 @@ it('gives a card back to the cashier when a package pays in its place, and no ca
   fireEvent.click(screen.getByText('pos/cureWarnings/buttons/apply', { exact: false }));
   const { paymentMethods = [] } = store.getState().pos.receiptsStack.currentReceipt ?? {};
   expect(paymentMethods.map(({ method }) => method)).toEqual(['cash', 'cure']);
+});
+
+it('adds what is scanned to the sale, until a card has paid', async () => {
+  const store = openPayment({}, { method: 'cash', amount: 5000 });
+  store.run(barCodeSideEffects);
+  const children = { oil: { name: 'Huile', price: 1690, eanCode: '3017620422003' } };
+  store.dispatch(businessProductsHaveChanged({ products: { care: { children } } }));
+  const scan = () =>
+    act(async () => {
+      StarPrinterEmitter.emit('STAR_PRINTER_RECEIVED_BARCODE', { barCodes: ['3017620422003'] });
+    });
+  await scan();
+  expect(screen.getByText('pos/paymentForm/remaining', { exact: false }).parentElement?.textContent).toContain('16,90');
+  const card = { method: 'stripeTPECreditCard', amount: 1690, paymentIntentId: 'card' };
+  act(() => void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: card })));
+  await scan();
+  const { globalUI, pos, toasts } = store.getState();
+  expect(pos.receiptsStack.currentReceipt?.lines).toMatchObject([{}, { productId: 'oil', quantity: 1 }]);
+  expect(toasts).toMatchObject([{ title: 'pos/eanCode/notAdded' }]);
+  expect(globalUI.currentRoute).toBeNull();
 });
 
 it('takes a voucher off that is not for what is sold now', () => {

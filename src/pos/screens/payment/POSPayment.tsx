@@ -91,25 +91,22 @@ export function POSPayment(props: PaymentProps) {
                     />
                   ),
               )}
-              {isPaid ? (
-                <Sum isMain text="pos/paymentForm/change" amount={payment.givenBack} />
-              ) : (
-                <>
-                  <PaymentMethodChooser
-                    amount={left}
-                    refuseMore={payment.refuseMore}
-                    otherPaiementMethod={payment.foot.showsOther}
-                    customPaymentMethods={payment.foot.shownMethods}
-                    userPaysFees={payment.userPaysFees}
-                  />
-                  <View style={styles.sums}>
-                    <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
-                    <Sum isNext text="pos/paymentForm/remaining" amount={left} />
-                  </View>
-                </>
+              {!isPaid && (
+                <PaymentMethodChooser
+                  amount={left}
+                  refuseMore={payment.refuseMore}
+                  otherPaiementMethod={payment.foot.showsOther}
+                  customPaymentMethods={payment.foot.shownMethods}
+                  userPaysFees={payment.userPaysFees}
+                />
               )}
-              {isPaid && showsTip && (
-                <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />
+              {(isPaid || showsTip) && <Sum isMain={isPaid} text="pos/paymentForm/change" amount={payment.givenBack} />}
+              {showsTip && <TipSection tip={tip} setTip={payment.setTip} paid={paid} typeAmount={payment.typeTip} />}
+              {!isPaid && (
+                <View style={styles.sums}>
+                  <Sum text="pos/paymentForm/accountedFor" amount={payment.total - left} />
+                  <Sum isNext text="pos/paymentForm/remaining" amount={left} />
+                </View>
               )}
             </ScrollView>
             <Foot foot={payment.foot} isPending={payment.isPending}>

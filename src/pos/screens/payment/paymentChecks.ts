@@ -41,9 +41,10 @@ export function paymentError(
 }
 
 /** Whether the error of the form itself goes when the customer is changed. */
-export const isAnswered = (error: string, customer: Customer | null, rules: CustomerRules): boolean =>
+export const isAnswered = (error: string, customer: ReceiptCustomer | null, rules: CustomerRules): boolean =>
   !customer?.name ||
   !rules.collectsClientInfo ||
+  isMended(error, customer) ||
   (error === 'missingGender' && Boolean(customer.gender)) ||
   (error === 'birthday' && !(rules.birthdayIsMandatory && hasHalfBirthday(customer)));
 
