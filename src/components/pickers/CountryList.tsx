@@ -1,6 +1,6 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { Image, ScrollView, StyleSheet } from 'react-native';
-import { type Country, sortedCountries } from '../../helpers/countries';
+import { type Country, countries, sortedCountries } from '../../helpers/countries';
 import { getFlag } from '../../helpers/flags';
 import { useTranslate } from '../../i18n/translation';
 import { innerOutline } from '../inputs/fieldStyles';
@@ -21,12 +21,17 @@ const HEIGHT = 700;
 /** With less room below the field, the list covers it. */
 const LEAST_HEIGHT = 400;
 
-/** Every country that can be called, the neighbours first. */
+/** The neighbours first, and then every country that can be called, by its name on screen. */
 export function CountryList({ onSelect, dismiss, maxHeight = HEIGHT }: CountryListProps) {
   const translate = useTranslate();
+  const shown = useMemo(() => {
+    const named = countries.map((country) => ({ country, name: translate(`countries/${country.countryCode}/name`) }));
+    const byName = named.sort((a, b) => a.name.localeCompare(b.name)).map(({ country }) => country);
+    return [...sortedCountries.slice(0, -countries.length), ...byName];
+  }, [translate]);
   const renderRow = useCallback(
     (index: number) => {
-      const country = sortedCountries[index];
+      const country = shown[index];
       if (!country) return null;
       return (
         <Touchable
@@ -44,14 +49,14 @@ export function CountryList({ onSelect, dismiss, maxHeight = HEIGHT }: CountryLi
         </Touchable>
       );
     },
-    [onSelect, dismiss, translate],
+    [onSelect, dismiss, translate, shown],
   );
   return (
     <FloatingPanel maxHeight={Math.max(maxHeight, LEAST_HEIGHT)} style={styles.panel}>
       <OpenList style={styles.list}>
         <ScrollView>
           <RowsInView
-            count={sortedCountries.length}
+            count={shown.length}
             keyOf={(index) => index}
             renderRow={renderRow}
             initialCount={14}

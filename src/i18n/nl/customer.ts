@@ -20,7 +20,7 @@ export default {
     editComment: 'Wijzigen',
     gender: {
       child: 'Kind',
-      customerGenderForPassingByCustomer: 'Is deze voorbijgaande klant een vrouw, een man of een kind?',
+      customerGenderForPassingByCustomer: 'Is deze passant een vrouw, een man of een kind?',
       female: 'Vrouw',
       male: 'Man',
     },

@@ -7,7 +7,7 @@ export default {
     turnover: 'Omzet verkoop:',
     visits: 'Bezoeken met verkoop:',
   },
-  newCustomers: 'Nieuwe klanten (zonder voorbijgaande klanten)',
+  newCustomers: 'Nieuwe klanten (zonder passanten)',
   newCustomersPercentage: '% nieuwe klanten:',
   turnRate: {
     firstVisit: 'Terug na 1e bezoek',
@@ -15,7 +15,7 @@ export default {
     thirdVisit: 'Terug na 3e bezoek',
   },
   lostCustomers: '% verloren klanten',
-  distribution: 'Verdeling van de klanten naar frequentie in de periode (zonder voorbijgaande klanten)',
+  distribution: 'Verdeling van de klanten naar frequentie in de periode (zonder passanten)',
   attendance: 'Frequentie',
   visits: 'Bezoeken',
   frequenciesNames: {

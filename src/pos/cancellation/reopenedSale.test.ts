@@ -50,6 +50,7 @@ test('each visit of a corrected sale leaves with its lines, and any service pays
   expect(visitsAfter(['daughter', 'first,second'], without(1), other)).toEqual(['daughter', 'first', 'second']);
   expect(visitsAfter(['daughter', undefined], without(0))).toEqual([]);
   expect(visitsAfter(['nobody'], without(0), other)).toEqual(['nobody']);
+  expect(visitsAfter(['nobody', 'first'], without(1), other)).toEqual(['nobody', 'first']);
 });
 
 test('a package for somebody who was new when it was sold is corrected for her, as her file is now', () => {

@@ -66,7 +66,8 @@ function reopenedVisits({ state, sale }: CancellationAtHand): readonly SaleVisit
   });
   const rest = steps.filter(([step]) => !sharesSteps(named, [step]));
   if (rest.length > 0) return [ownVisit({ appointment: Object.fromEntries(rest) }), ...named];
-  const own = named.find(({ customerId }) => !customerId || customerId === sale.customer?.id);
+  const own =
+    named.find(({ customerId }) => customerId === sale.customer?.id) ?? named.find(({ customerId }) => !customerId);
   return named.map((visit) => ({ ...visit, isOwn: visit === own }));
 }
 

@@ -2,6 +2,7 @@ import { Map } from 'immutable';
 import { beforeAll, expect, it, test } from 'vitest';
 import type { Language } from '../../i18n/languages';
 import { loadLanguage, loadSalonTexts, translatorOf } from '../../i18n/translation';
+import type { LoyaltyRules } from '../../vouchers/loyalty';
 import { type PaperReceiptRequest, type PrintedReceipt, paperReceipt } from './paperReceipt';
 
 beforeAll(async () => {
@@ -33,7 +34,7 @@ const sale: PrintedReceipt = {
   ],
   changeGiven: 100,
   tip: { amount: 200, paymentMethod: 'house' },
-  customer: { loyalty: { card: { points: 12, amount: 500 }, gone: { points: 1 } } },
+  customer: { loyalty: { card: { points: 12, amount: 500 }, gone: { points: 1 }, takenAway: { deletedAt: 5 } } },
   signature: 'abcdefghijklmnopqrstuvwxyz',
   appVersion: '1.2.0',
 };
@@ -46,7 +47,10 @@ const printed = (
   const parts = paperReceipt({
     receipt: { ...sale, ...receipt },
     business,
-    loyaltyPrograms: Map({ card: { name: 'Carte de fidélité Solvène' } }),
+    loyaltyPrograms: Map<string, LoyaltyRules>({
+      card: { name: 'Carte de fidélité Solvène' },
+      takenAway: { name: 'Abonnement', validity: { expires: true } },
+    }),
     customPaymentMethods: Map({ house: { name: 'Chèque-vacances' } }),
     translate: translatorOf(language),
     ...options,

@@ -243,7 +243,7 @@ function loyaltyLines({ receipt, loyaltyPrograms, translate }: PaperReceiptReque
   if (!loyalty) return [];
   const balances = Object.entries(loyalty).flatMap(([id, balance]) => {
     const program = loyaltyPrograms.get(id);
-    if (!program || !customerLoyaltyIsValid(program, balance, date)) return [];
+    if (!program || balance.deletedAt || !customerLoyaltyIsValid(program, balance, date)) return [];
     const points = translate('pos/nav/receipt/points', { points: balance.points ?? 0 });
     const amount = balance.amount ? translate('pos/nav/receipt/balance', { amount: priceText(balance.amount) }) : '';
     const value = [points, amount].filter(Boolean).join(' ');

@@ -83,7 +83,7 @@ export const hideCuresWarning = action<{ hideCuresWarning?: boolean }>('HIDE_CUR
 export const receiptErrorWasFound = action<OfReceipt & { error: string }>('RECEIPT_ERROR_WAS_FOUND');
 export const receiptErrorWasFixed = action('RECEIPT_ERROR_WAS_FIXED');
 /** Whoever sells knows that a colleague has changed a visit of the sale: from then on, it leaves with its lines. */
-export const changedVisitWasTold = action('CHANGED_VISIT_WAS_TOLD');
+export const changedVisitWasTold = action<{ changedSteps: readonly string[] }>('CHANGED_VISIT_WAS_TOLD');
 
 // Lines
 

@@ -115,9 +115,9 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
     .on(actions.hideCuresWarning, (receipt, { hideCuresWarning = true }) => ({ ...receipt, hideCuresWarning }))
     .on(actions.receiptErrorWasFound, (receipt, { error }) => ({ ...receipt, error }))
     .on(actions.receiptErrorWasFixed, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
-    .on(actions.changedVisitWasTold, (receipt) => ({
+    .on(actions.changedVisitWasTold, (receipt, { changedSteps }) => ({
       ...receipt,
-      visits: receipt.visits.map((visit) => ({ ...visit, isOwn: false })),
+      visits: receipt.visits.map((visit) => (sharesSteps([visit], changedSteps) ? { ...visit, isOwn: false } : visit)),
     }))
     .on(actions.userValidatedReceipt, (receipt) => (receipt.error ? withoutError(receipt) : receipt))
 

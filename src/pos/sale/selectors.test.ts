@@ -31,6 +31,7 @@ test('lines that want more than there is, and products that run low', () => {
   const lines = [
     { productId: 'a', quantity: 1 },
     { productId: 'a' },
+    { productId: 'a', quantity: 0 },
     { productId: 'b', quantity: 2, price: 500 },
     { productId: 'b', quantity: 0 },
     { productId: 'c' },
@@ -40,7 +41,7 @@ test('lines that want more than there is, and products that run low', () => {
     businessProductsHaveChanged({ products: { set: { children } } }),
     actions.newReceiptWasAddedToStack({ lines }),
   );
-  expect(currentReceiptLinesWithStockError(state).map(({ originalLineIndex }) => originalLineIndex)).toEqual([2]);
+  expect(currentReceiptLinesWithStockError(state).map(({ originalLineIndex }) => originalLineIndex)).toEqual([3]);
   expect(currentReceiptLinesWithStockWarnings(state).toObject()).toEqual({ a: 1 });
   expect(currentReceiptTotalPriceBeforeDiscount(state)).toBe(500);
 });

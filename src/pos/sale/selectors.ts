@@ -221,7 +221,7 @@ export const currentReceiptLinesWithStockWarnings = createSelector(
   (lines, products) => {
     const sold = lines.reduce(
       (counted, { productId, quantity }) =>
-        productId ? counted.set(productId, counted.get(productId, 0) + (quantity || 1)) : counted,
+        productId ? counted.set(productId, counted.get(productId, 0) + (quantity ?? 1)) : counted,
       Map<string, number>(),
     );
     return sold.flatMap((quantity, productId): [string, number][] => {

@@ -11,7 +11,7 @@ import { changedVisitWasTold, userHasSetGenderForPassingCustomer, type Validatio
 import { currentReceiptPaymentMethods, currentReceiptVisits, hasCardPayment } from '../sale/selectors';
 import { leaveRefundedCards } from '../terminal/refundedElsewhere';
 import { leaveSoldSale } from '../terminal/soldElsewhere';
-import { isReplaced } from '../visits/replaced';
+import { replacedSteps } from '../visits/replaced';
 import { heardInTime, takeInHand, type Used } from './inHand';
 import { type MoneyAnswer, moveMoney, takeBackMoney } from './money';
 import { getNextReceiptData } from './openPeriod';
@@ -48,19 +48,26 @@ function* askForGender({ customer }: PreparedReceipt): SagaGenerator<Answers | u
   return { customerGender: answer.payload.gender };
 }
 
-type Problem = 'visitIsCashed' | 'visitIsReplaced' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
+type Reason = 'visitIsCashed' | 'visitIsReplaced' | 'visitIsPaidByCard' | `${Spent}IsSpent` | `${keyof Used}IsInHand`;
+
+interface Problem {
+  readonly reason: Reason;
+  /** Of visits that a colleague has changed while they waited at the till. */
+  readonly changedSteps?: readonly string[];
+}
 
 type VisitsAtTill = Pick<PreparedReceipt, 'appointment' | 'paymentMethods'>;
 
 /** A visit is cashed once, and with all that cards have paid for it at any till. */
 function problemIn(
   steps: readonly (Partial<Vevent> | null | undefined)[],
-  { paymentMethods }: VisitsAtTill,
+  { appointment, paymentMethods }: VisitsAtTill,
 ): Problem | undefined {
-  if (steps.some((step) => step?.receipt)) return 'visitIsCashed';
+  const cashed = Object.keys(appointment ?? {}).filter((_, index) => steps[index]?.receipt);
+  if (cashed.length > 0) return { reason: 'visitIsCashed', changedSteps: cashed };
   const isInSale = (id: string) => paymentMethods.some(({ paymentIntentId }) => paymentIntentId === id);
   const cards = steps.flatMap((step) => idsOf(step?.tpeChargeIds));
-  return cards.every(isInSale) ? undefined : 'visitIsPaidByCard';
+  return cards.every(isInSale) ? undefined : { reason: 'visitIsPaidByCard' };
 }
 
 /** What this tablet knows of a visit: those of other days are not followed. */
@@ -71,8 +78,9 @@ function* knownProblem(sale: VisitsAtTill): SagaGenerator<Problem | undefined> {
     sale,
   );
   // What a card has paid at a reader needs its receipt all the same.
-  const isLeft = !problem && !(yield* select(hasCardPayment)) && (yield* select(isReplaced, sale.appointment));
-  return isLeft ? 'visitIsReplaced' : problem;
+  if (problem || (yield* select(hasCardPayment))) return problem;
+  const changedSteps = yield* select(replacedSteps, sale.appointment);
+  return changedSteps.length > 0 ? { reason: 'visitIsReplaced', changedSteps } : undefined;
 }
 
 /** What the server knows of all that the sale uses. From now on, others are told that this tablet has it in hand. */
@@ -96,8 +104,8 @@ function* problemMeanwhile(sale: PreparedReceipt): SagaGenerator<Problem | undef
   if (known) return known;
   const { steps = [], inOtherHands, left } = (yield* heardInTime((businessId) => askServer(sale, businessId))) ?? {};
   const spent = yield* select(spentPayment, sale, left);
-  const inHand = inOtherHands ? (`${inOtherHands}IsInHand` as const) : undefined;
-  return problemIn(steps, sale) ?? (spent ? `${spent}IsSpent` : inHand);
+  const inHand: Problem | undefined = inOtherHands ? { reason: `${inOtherHands}IsInHand` } : undefined;
+  return problemIn(steps, sale) ?? (spent ? { reason: `${spent}IsSpent` } : inHand);
 }
 
 /** Another tablet has made the receipt of this sale, with its cards. */
@@ -111,13 +119,10 @@ function* isSoldWithItsCards(): SagaGenerator<boolean> {
   }
 }
 
-/** What a colleague can do to a visit that waits at the till. */
-const CHANGES_OF_VISIT: readonly string[] = ['visitIsCashed', 'visitIsReplaced'] satisfies readonly Problem[];
-
-function* refuse(reason: string) {
+function* refuse({ reason, changedSteps }: { reason: string; changedSteps?: readonly string[] }) {
   const localizedText = `pos/validation/${reason}`;
   yield* put(currentPromptHasChanged({ localizedText, actions: [{ localizedText: 'actions/ok' }] }));
-  if (CHANGES_OF_VISIT.includes(reason)) yield* put(changedVisitWasTold());
+  if (changedSteps) yield* put(changedVisitWasTold({ changedSteps }));
 }
 
 /** What became of the visits of a sale that has waited is told before anybody pays. Answers whether there was something. */
@@ -127,7 +132,7 @@ export function* checkVisitsAtTill(): SagaGenerator<boolean> {
     appointment,
     paymentMethods: yield* select(currentReceiptPaymentMethods),
   });
-  if (!problem || !CHANGES_OF_VISIT.includes(problem)) return false;
+  if (!problem?.changedSteps) return false;
   yield* call(refuse, problem);
   return true;
 }
@@ -136,7 +141,7 @@ const refuseSale = (problemOf: typeof problemMeanwhile): Question =>
   function* (sale) {
     const problem = yield* problemOf(sale);
     if (!problem) return {};
-    if (problem === 'visitIsCashed' && (yield* call(isSoldWithItsCards))) return undefined;
+    if (problem.reason === 'visitIsCashed' && (yield* call(isSoldWithItsCards))) return undefined;
     yield* call(refuse, problem);
     return undefined;
   };
@@ -152,7 +157,7 @@ function* refuseClosedOrder({ clickAndCollectOrder, clickAndShopOrder }: Prepare
   const order = clickAndCollectOrder ?? clickAndShopOrder;
   const problem = order && (yield* call(orderProblem, order.orderId));
   if (!problem) return {};
-  yield* call(refuse, problem);
+  yield* call(refuse, { reason: problem });
   return undefined;
 }
 

@@ -31,12 +31,13 @@ function bookedOn(state: State, day: string): readonly Booked[] {
 }
 
 /**
- * A colleague has cut a visit, or made a series of it, while it was at the till: it is gone, and its service is booked once
- * more, where this sale doesn't pay it.
+ * A colleague has cut a visit, or made a series of it, while it was at the till: its steps are gone, and their services are
+ * booked once more, where this sale doesn't pay them.
  */
-export const isReplaced = (state: State, steps: ReceiptAppointment | null): boolean =>
+export const replacedSteps = (state: State, steps: ReceiptAppointment | null): readonly string[] =>
   stepsOfVisit(state, Object.keys(steps ?? {}))
     .filter(({ deletedAt }) => deletedAt)
-    .some((gone) =>
+    .filter((gone) =>
       bookedOn(state, dayOf(gone.start)).some((each) => !(each.id in (steps ?? {})) && isSame(each, gone)),
-    );
+    )
+    .map(({ id }) => id);

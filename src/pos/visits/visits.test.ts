@@ -149,18 +149,23 @@ it('a sale that comes back tells at once when a colleague has cashed or moved it
   expect(told()).toBe('pos/validation/visitIsReplaced');
 });
 
-it('once it was told that a colleague has cashed the visit, something else can be sold in its place', async () => {
+it.each([
+  ['with which the sale began', 'morning', null],
+  ['that was chosen at the till', 'afternoon', { morning: ['lea'] }],
+])('once told that a colleague has cashed the visit %s, something else is sold without it', async (_, cashed, paid) => {
   const { getState, dispatch } = await openSalon();
   const steps = [{ serviceId: 'cut', price: 5200, comingFromAppointment: true }];
   dispatch(userRequestedVeventReceipt({ steps, appointment: { morning: ['lea'] }, customer: { id: 'zoe' } }));
-  const vevent = { ...veventsSelector(getState()).get('morning'), receipt: { periodId: 'p', id: 'r' } };
+  dispatch(actions.userChoseReceiptLineAppointment({ sequence: 'afternoon', source: { afternoon: ['max'] } }));
+  const vevent = { ...veventsSelector(getState()).get(cashed), receipt: { periodId: 'p', id: 'r' } };
   dispatch(actions.userLeftTill());
-  dispatch(veventAddedOrUpdated({ veventId: 'morning', calendarId: 'lea', vevent }));
+  dispatch(veventAddedOrUpdated({ veventId: cashed, calendarId: 'lea', vevent }));
   dispatch(actions.userCameBackToTill());
-  expect(currentReceiptVisits(getState())).toEqual({ morning: ['lea'] });
+  expect(currentReceiptVisits(getState())).toEqual({ morning: ['lea'], afternoon: ['max'] });
+  dispatch(actions.userRemovedReceiptLine({ lineIndex: 1 }));
   dispatch(actions.userRemovedReceiptLine({ lineIndex: 0 }));
   dispatch(actions.userAddedAmountToReceipt({ amount: 3400 }));
-  expect(currentReceiptVisits(getState())).toBeNull();
+  expect(currentReceiptVisits(getState())).toEqual(paid);
 });
 
 it('a visit is paid from its form, to which leads the way back; begun anew, it is no second sale', async () => {

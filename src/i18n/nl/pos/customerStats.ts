@@ -6,5 +6,5 @@ export default {
   productsExpenditure: 'Besteed aan producten',
   servicesExpenditure: 'Besteed aan diensten',
   percentageRevenue: '% van de omzet',
-  includingPassingCustomers: 'Waarvan voorbijgaande klanten:',
+  includingPassingCustomers: 'Waarvan passanten:',
 };
