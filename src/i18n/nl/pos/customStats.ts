@@ -1,5 +1,5 @@
 export default {
-  include: 'Voeg voorbijgaande klanten toe',
+  include: 'Voeg passanten toe',
   activeCustomers: 'Aantal actieve klanten in de periode:',
   amountBuyingForResell: 'Bedrag per productaankoop:',
   maleActivity: 'Aandeel mannen',
