@@ -80,6 +80,8 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
     dispatch(userToggledServiceDisplayMode({ displayMode }));
   };
   const save = () => {
+    // Where the word stands, it is explained.
+    if (!areAccepted(['shortName', 'description'])) setIsFull(true);
     if (!areAccepted()) return false;
     const found = findError();
     if (found) {
