@@ -32,7 +32,7 @@ export function SmsCampaigns() {
   }, [wasJustCreated]);
 
   const create = (card: CampaignCard) => {
-    setWizard(({ services }) => ({ ...newWizard(services), targets: targetsFor(card) }));
+    change({ targets: targetsFor(card) });
     setType(card === 'punctual' ? 'punctual' : 'automated');
     setPage('creationStep1');
   };

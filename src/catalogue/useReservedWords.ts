@@ -25,10 +25,10 @@ export function useReservedWords<Field extends string>(texts: Readonly<Record<Fi
     sentence === initial[field] ? undefined : sentenceContainsOneOfTheseWords({ sentence, countryCode, translate });
   return {
     wordingErrorOf: (field: Field) => wordIn(field, checked[field]),
-    /** Whether nothing stands against saving; what does is shown from then on. */
-    areAccepted: (): boolean => {
+    /** Whether nothing in these fields, or in any, stands against saving; what does is shown from then on. */
+    areAccepted: (fields = Object.keys(texts) as Field[]): boolean => {
       setChecked(texts);
-      return (Object.keys(texts) as Field[]).every((field) => !wordIn(field, texts[field]));
+      return fields.every((field) => !wordIn(field, texts[field]));
     },
   };
 }

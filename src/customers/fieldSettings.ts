@@ -14,3 +14,9 @@ export const businessIsBirthdayHidden = setting('isBirthdayHidden');
 export const businessIsGenderHidden = setting('isGenderHidden');
 export const businessIsBirthdayMandatory = setting('isBirthdayMandatoryByPro');
 export const businessIsGenderMandatory = setting('isGenderMandatory');
+
+/** What the operator requires is asked for, also where the salon had hidden it. */
+export const formsHideBirthday = (state: State): boolean =>
+  businessIsBirthdayHidden(state) && !birthdayIsMandatoryByAdmin(state);
+export const formsHideGender = (state: State): boolean =>
+  businessIsGenderHidden(state) && !businessMoreClientInfo(state);

@@ -67,7 +67,10 @@ const AFTER_DRAWING = 100;
 /** While a form covers it, nothing of the main screen is read out or reached by the keyboard. */
 function BelowForms({ children }: { children: ReactNode }) {
   const view = useRef<View>(null);
-  const isCovered = useSelector(({ globalUI }: State) => Boolean(globalUI.currentRoute));
+  // The search for customers covers nothing: the screen that it opens can take the focus at once.
+  const isCovered = useSelector(
+    ({ globalUI: { currentRoute } }: State) => currentRoute !== null && currentRoute.name !== 'AutocompleteHack',
+  );
   useEffect(() => {
     const element: unknown = view.current;
     if (!(element instanceof HTMLElement)) return;

@@ -144,6 +144,7 @@ function OpenStockForm({
               value={quantity}
               setValue={setQuantity}
             />
+            {hasError && <LocalizedText role="alert" path="products/product/stockForm/error" style={styles.error} />}
           </Field>
           {isAdding && (
             <Field label="products/product/stockForm/purchasePrice">
@@ -192,7 +193,6 @@ function OpenStockForm({
             />
           </Field>
         )}
-        {hasError && <LocalizedText role="alert" path="products/product/stockForm/error" style={styles.error} />}
       </View>
     </Modal>
   );

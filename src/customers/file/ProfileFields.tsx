@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { ROOM_FOR_BUTTONS } from '../../components/forms/FormHeader';
 import { TextInput } from '../../components/inputs/TextInput';
 import { ContactRow } from '../ContactRow';
-import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
+import { formsHideBirthday, formsHideGender } from '../fieldSettings';
 import { RenderMoreInfo } from '../RenderMoreInfo';
 import type { Profile } from './profile';
 
@@ -17,8 +17,8 @@ interface ProfileFieldsProps {
 
 /** Who the customer is. */
 export function ProfileFields({ profile, change, readOnly, isNew, isSomebody }: ProfileFieldsProps) {
-  const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
-  const isGenderHidden = useSelector(businessIsGenderHidden);
+  const isBirthdayHidden = useSelector(formsHideBirthday);
+  const isGenderHidden = useSelector(formsHideGender);
   return (
     <>
       <View style={styles.besideButtons}>

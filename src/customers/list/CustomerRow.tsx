@@ -66,7 +66,7 @@ export const CustomerRow = memo(function CustomerRow({ customerId, found }: Cust
 
   return (
     <View role="row" style={styles.row}>
-      <Touchable disabled={isDeleted} onPress={edit} style={styles.identity}>
+      <Touchable onPress={edit} style={styles.identity}>
         <View style={styles.wide}>
           <Text numberOfLines={1} style={[styles.name, style]}>
             {name.trim()}

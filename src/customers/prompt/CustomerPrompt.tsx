@@ -16,7 +16,7 @@ import { ContactRow } from '../ContactRow';
 import { CustomerCures, type CustomerCuresProps } from '../cards/CustomerCures';
 import { CustomerLoyalty } from '../cards/CustomerLoyalty';
 import type { GainOf } from '../cards/CustomerLoyaltyItem';
-import { businessIsBirthdayHidden, businessIsGenderHidden } from '../fieldSettings';
+import { formsHideBirthday, formsHideGender } from '../fieldSettings';
 import { NacrelleLoyalty } from '../kitty/NacrelleLoyalty';
 import { initializeLoyalty } from '../loyalty';
 import { storedPhone } from '../phone';
@@ -61,8 +61,8 @@ export function CustomerPrompt(props: CustomerPromptProps) {
   const { isDisabled = false, allowContactOnly = false, readOnly = false } = props;
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
   const programs = useSelector(businessLoyaltyPrograms);
-  const isBirthdayHidden = useSelector(businessIsBirthdayHidden);
-  const isGenderHidden = useSelector(businessIsGenderHidden);
+  const isBirthdayHidden = useSelector(formsHideBirthday);
+  const isGenderHidden = useSelector(formsHideGender);
   const hasKitty = Boolean(useSelector(businessHasNacrelleLoyalty));
 
   const change = (fields: Partial<Customer>) => setCustomer(withField(customer, fields, Date.now()));

@@ -33,7 +33,7 @@ import {
 import { depositRate, MINIMAL_DEPOSIT } from './conditions';
 import { OnlinePaymentSelector } from './OnlinePaymentSelector';
 import { NumberField, RateInputs, type Rates } from './RateInputs';
-import { countSelected, hasSelectedAll } from './selection';
+import { arePaidOnline, countSelected, hasSelectedAll } from './selection';
 
 const TEXTS = 'onlinePayment/dashboard';
 
@@ -208,14 +208,17 @@ interface SelectedServicesBarProps {
 function SelectedServicesBar({ selected, rates, change, isDeposit, onApplied }: SelectedServicesBarProps) {
   const dispatch = useDispatch();
   const translate = useTranslate();
-  const isAll = hasSelectedAll(useSelector(businessOrderedServicesTree), selected);
+  const tree = useSelector(businessOrderedServicesTree);
+  const settings = useSelector(currentBusinessSettings)?.onlinePayment;
+  const isAll = hasSelectedAll(tree, selected);
   const [switched, setSwitched] = useState<boolean>();
-  const isOn = switched ?? isAll;
+  const isOn = switched ?? (isAll || arePaidOnline(tree, selected, settings));
   const apply = () => {
     if (isTooLow(rates, isDeposit)) return;
     const { lateCancellationRate: rateCancel, noShowRate: rateNoShow } = storedRates(rates, isDeposit);
-    const change = { isOnlinePayment: isOn, rateCancel, rateNoShow };
-    dispatch(updateServiceOnlinePayment(isAll ? change : { ...change, serviceIds: selected }));
+    // Until somebody touches the switch, each of some services stays as it is.
+    const change = isAll ? { isOnlinePayment: isOn } : { isOnlinePayment: switched, serviceIds: selected };
+    dispatch(updateServiceOnlinePayment({ ...change, rateCancel, rateNoShow }));
     onApplied();
   };
   return (

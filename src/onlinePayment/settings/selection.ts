@@ -1,5 +1,6 @@
-import type { Service, Tree } from '../../core/business/records';
+import type { OnlinePaymentSettings, Service, Tree } from '../../core/business/records';
 import type { SelectedServices } from './actions';
+import { isPaidOnline } from './conditions';
 
 /** Only such a service can be paid online. */
 export const hasFixedPrice = ({ prices }: Pick<Service, 'prices'>): boolean =>
@@ -29,3 +30,15 @@ export const countSelected = (selected: SelectedServices): number =>
 
 export const hasSelectedAll = (tree: Tree<Service>, selected: SelectedServices): boolean =>
   countSelected(selected) === tree.reduce((sum, { children }) => sum + children.size, 0);
+
+/** Whether customers pay all chosen services online, as far as those can be. */
+export const arePaidOnline = (
+  tree: Tree<Service>,
+  selected: SelectedServices,
+  settings: OnlinePaymentSettings | undefined,
+): boolean =>
+  tree.every((set, setId) =>
+    set.children
+      .filter((service, id) => selected[setId]?.includes(id) && hasFixedPrice(service))
+      .every((service) => isPaidOnline(service, set, settings)),
+  );

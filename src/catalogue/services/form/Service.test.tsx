@@ -6,12 +6,19 @@ import { DropdownWrapper } from '../../../components/layers/DropdownWrapper';
 import { businessHasLoaded } from '../../../core/business/actions';
 import { currentBusinessChanged } from '../../../core/globalUI/state';
 import { startStore } from '../../../shell/store.fake';
-import { userCreatedService } from '../actions';
+import { userCreatedService, userUpdatedServiceInfo } from '../actions';
 import { Service } from './Service';
 
-vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../../core/environment', () => ({
+  env: { display_gift_vouchers: true },
+  waitEnvToBeDefined: async () => 'LAB',
+}));
 
 afterEach(cleanup);
+
+const typeIn = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+const save = () => fireEvent.click(screen.getByLabelText('actions/validate'));
 
 it('a new service whose category a colleague has deleted meanwhile goes to another one', async () => {
   const store = startStore();
@@ -27,9 +34,6 @@ it('a new service whose category a colleague has deleted meanwhile goes to anoth
       <DropdownWrapper />
     </Provider>,
   );
-  const typeIn = (name: string, value: string) =>
-    fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
-  const save = () => fireEvent.click(screen.getByLabelText('actions/validate'));
   const created = () => store.passed.filter(({ type }) => type === userCreatedService.type);
   typeIn('services/service/labels/serviceName', 'Manicure');
   typeIn('durations/short/minutes', '30');
@@ -44,5 +48,42 @@ it('a new service whose category a colleague has deleted meanwhile goes to anoth
   save();
   expect(created()).toMatchObject([{ payload: { serviceSetId: 'nails', service: { name: 'Manicure' } } }]);
   expect(dismiss).toHaveBeenCalledOnce();
+  store.stop();
+});
+
+it('what was typed counts when its fields are hidden again, and is shown when it is refused', () => {
+  const store = startStore();
+  const cut = {
+    name: 'Cut',
+    duration: 30,
+    formula: null,
+    prices: { default: 2900 },
+    onlinePayment: true,
+    cancelRate: 30,
+  };
+  const business = {
+    services: { hair: { name: 'Hair', children: { cut } } },
+    modules: { pos: true, onlinePayment: true },
+    settings: { onlinePayment: { prePayment: true, isDeposit: true } },
+  };
+  store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
+  store.dispatch(businessHasLoaded({ id: 'salon', business }));
+  render(
+    <Provider store={store}>
+      <Service serviceSetId="hair" serviceId="cut" dismiss={() => {}} />
+    </Provider>,
+  );
+  const pressOptions = () => fireEvent.click(screen.getByRole('switch', { name: 'services/set/toggleSwitch/options' }));
+  pressOptions();
+  typeIn('%', '45');
+  typeIn('services/service/labels/description', 'wording/pedicure');
+  pressOptions();
+  save();
+  screen.getByText('wording/errors/pedicure');
+  typeIn('services/service/labels/description', '');
+  pressOptions();
+  save();
+  const [saved] = store.passed.filter(({ type }) => type === userUpdatedServiceInfo.type);
+  expect(saved).toMatchObject({ payload: { service: { cancelRate: 45, noshowRate: 45 } } });
   store.stop();
 });

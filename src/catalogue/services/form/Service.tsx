@@ -69,7 +69,9 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
   const change = (changes: Partial<ServiceDraft>) => setDraft((former) => ({ ...former, ...changes }));
   // A colleague may delete the set while a new service is typed for it.
   const isSetGone = !sets.has(draft.set) && (!serviceId || draft.set !== serviceSetId);
-  const findError = () => errorOf(salon, draft, isFull) ?? (isSetGone ? 'deletedSet' : undefined);
+  // A deposit that was changed is saved as in the full form, also once its field is hidden.
+  const savesAll = isFull || draft.depositRate !== initial.depositRate;
+  const findError = () => errorOf(salon, draft, savesAll) ?? (isSetGone ? 'deletedSet' : undefined);
   // An error goes as soon as its cause does.
   const error = refusal && findError() === refusal ? refusal : undefined;
 
@@ -78,18 +80,23 @@ export function Service({ serviceSetId, serviceId, dismiss }: ServiceProps) {
     dispatch(userToggledServiceDisplayMode({ displayMode }));
   };
   const save = () => {
+    // Where the word stands, it is explained.
+    if (!areAccepted(['shortName', 'description'])) setIsFull(true);
     if (!areAccepted()) return false;
     const found = findError();
-    if (found) return setRefusal(found);
+    if (found) {
+      setIsFull(savesAll);
+      return setRefusal(found);
+    }
     dispatch(
       serviceId && stored
         ? userUpdatedServiceInfo({
             initialServiceSetId: serviceSetId,
             serviceSetId: draft.set,
             serviceId,
-            service: serviceChanges(salon, { stored, initial, draft, isFull }),
+            service: serviceChanges(salon, { stored, initial, draft, isFull: savesAll }),
           })
-        : userCreatedService({ serviceSetId: draft.set, service: newService(salon, draft, isFull) }),
+        : userCreatedService({ serviceSetId: draft.set, service: newService(salon, draft, savesAll) }),
     );
     dismiss();
   };

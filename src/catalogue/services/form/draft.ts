@@ -157,7 +157,7 @@ export function draftOf(state: State, salon: Salon, { serviceSetId, serviceId }:
 export const canBeSoldOnline = ({ sellsOnline }: Salon, { onQuotation, price, minPrice }: ServiceDraft): boolean =>
   sellsOnline && !onQuotation && Boolean(price || minPrice);
 
-/** The deposit counts only where its field can be seen. */
+/** The deposit counts only where its field can be seen, or was changed. */
 const showsDeposit = (salon: Salon, draft: ServiceDraft, isFull: boolean): boolean =>
   isFull && salon.takesDeposits && draft.onlinePayment && canBeSoldOnline(salon, draft);
 
