@@ -4,7 +4,6 @@ import { action } from '../../core/store/action';
 import { PushToastAction } from '../../core/toasts/state';
 import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
-import { handleError } from '../../helpers/errors';
 import { getLocale } from '../../i18n/locale';
 
 export const userRequestedDeferredPaymentsExport = action<{
@@ -19,7 +18,7 @@ function* exportDeferredPayments({ payload }: ReturnType<typeof userRequestedDef
     const firebaseToken = yield* call(getAuthToken);
     yield* call(callLambda, 'exportDeferredPayments', { ...payload, firebaseToken, businessId, language });
   } catch (error) {
-    handleError(error);
+    console.warn('The instalments could not be exported.', error);
     yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
   }
 }
