@@ -45,7 +45,7 @@ function open() {
   };
 }
 
-test('what two screens ask is asked once, and what a sale has made old is never kept', async () => {
+test('what two screens ask is asked once, and what a sale or a deleted ticket has made old is never kept', async () => {
   const { ask, known, dispatch, stop } = open();
   await ask(today);
   await ask(today);
@@ -64,6 +64,10 @@ test('what two screens ask is asked once, and what a sale has made old is never 
     { answer: { value: 'with the sale' } },
     { answer: { value: 'February' } },
   ]);
+
+  const deletedReceipts = [{ posPeriodId: 'in February', receiptId: 'one' }];
+  dispatch(currentPOSPeriodHasChanged({ periodId: 'now', period: { deletedReceipts } }));
+  expect(known(lastMonth)).toBeUndefined();
   stop();
 });
 

@@ -31,6 +31,8 @@ export const accountingStateHasLoaded = action<KeptAnswer>('ACCOUNTING_STATS_HAS
 export const resetAccountingStatsForCurrentPeriods = action<{ moments: readonly number[] }>(
   'RESET_ACCOUNTING_STATS_FOR_CURRENT_PERIODS',
 );
+/** A ticket was deleted, perhaps one of a past day. */
+export const resetAccountingStats = action('RESET_ACCOUNTING_STATS');
 
 function holds({ body }: AccountsQuestion, moment: number): boolean {
   const { gte, lte, previousGte = 0, previousLte = 0 } = body;
@@ -52,6 +54,7 @@ export const accountingStats = reducer<Map<string, KeptAnswer>>(Map(), (slice) =
     .on(resetAccountingStatsForCurrentPeriods, (state, { moments }) =>
       state.filterNot(({ question }) => moments.some((moment) => holds(question, moment))),
     )
+    .on(resetAccountingStats, (state) => state.clear())
     .on(presenceStatusChanged, (state, { connected }) =>
       connected ? state.filterNot(({ hasFailed = false }) => hasFailed) : state,
     ),

@@ -1,4 +1,4 @@
-import { call, delay, put, select, takeEvery } from 'typed-redux-saga';
+import { call, delay, fork, put, select, take, takeEvery } from 'typed-redux-saga';
 import { businessTimeZone } from '../core/business/selectors';
 import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
@@ -7,13 +7,14 @@ import { callLambda } from '../data/functions';
 import { holdsWrites } from '../data/writing';
 import { currentPOSPeriodHasChanged } from '../pos/periods/actions';
 import { periodSelector } from '../pos/periods/periodSelector';
-import { currentPOSPeriodId } from '../pos/periods/selectors';
+import { currentPeriodDeletedReceipts, currentPOSPeriodId } from '../pos/periods/selectors';
 import { receiptWasCancelled, receiptWasValidated } from '../pos/sale/actions';
 import {
   accountingStateHasLoaded,
   fetchDataForAccountingStats,
   keptAnswerTo,
   keyOf,
+  resetAccountingStats,
   resetAccountingStatsForCurrentPeriods,
 } from './accountingStats';
 import { recordsFor } from './questions';
@@ -55,8 +56,20 @@ function* forgetCurrentPeriods() {
   yield* put(resetAccountingStatsForCurrentPeriods({ moments: [Date.now(), createdAt ?? Date.now()] }));
 }
 
-/** Asks the server about the accounts, and forgets its answers when something is sold. */
+/** Whichever tablet has deleted a ticket, the current period tells of it. */
+function* forgetAllAfterDeletions() {
+  let known = 0;
+  while (true) {
+    const { length } = yield* select(currentPeriodDeletedReceipts);
+    if (length > known) yield* put(resetAccountingStats());
+    known = length;
+    yield* take(currentPOSPeriodHasChanged);
+  }
+}
+
+/** Asks the server about the accounts, and forgets its answers when something is sold or deleted. */
 export function* accountingStatsSideEffects(): Generator {
   yield* takeEvery(fetchDataForAccountingStats, fetchStats);
   yield* takeEvery([receiptWasValidated, receiptWasCancelled, currentPOSPeriodHasChanged], forgetCurrentPeriods);
+  yield* fork(forgetAllAfterDeletions);
 }

@@ -47,9 +47,11 @@ it('a colleague who is restored is shown again', () => {
   stop();
 });
 
-it('days of the past that were opened without a connection come once it is back', async () => {
+it('days of the past that were opened without a connection come once it is back, be it slowly', async () => {
+  vi.useFakeTimers();
   vi.mocked(fetchDays)
     .mockReset()
+    .mockRejectedValueOnce(new Error('No connection to read.'))
     .mockReturnValue(new Promise(() => {}));
   const { dispatch, stop } = startStore(calendarLoadingSideEffects);
   dispatch(currentBusinessChanged({ businessId: 'salon' }));
@@ -58,7 +60,7 @@ it('days of the past that were opened without a connection come once it is back'
   dispatch(calendarNavToDate('2025-03-04'));
   expect(fetchDays).not.toHaveBeenCalled();
   dispatch(presenceStatusChanged({ connected: true }));
-  await vi.waitFor(() => expect(fetchDays).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(fetchDays).toHaveBeenCalledTimes(2), { timeout: 10_000 });
   expect(vi.mocked(fetchDays).mock.lastCall?.[1]).toMatchObject({ first: '2025-03-04' });
   stop();
 });

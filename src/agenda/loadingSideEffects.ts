@@ -1,5 +1,5 @@
 import type { Map } from 'immutable';
-import { call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import { call, delay, fork, put, race, retry, select, take, takeLatest } from 'typed-redux-saga';
 import { defaultCalendarChanged, defaultCalendarsChanged } from '../auth/state';
 import { passedDaysHaveLoaded } from '../calendar/actions';
 import { fetchDays, followCalendars } from '../calendar/loading';
@@ -109,6 +109,14 @@ function* showRestoredCalendars() {
   }
 }
 
+const TRIES = 10;
+const PAUSE_BETWEEN_TRIES = 3000;
+
+/** A connection that comes back slowly is told before each of the salon's databases can be reached. */
+function* loadPassedDaysPatiently() {
+  yield* retry(TRIES, PAUSE_BETWEEN_TRIES, loadPassedDays);
+}
+
 /** What arrives after the salon was left would stand in the next one. */
 function* loadWhileOpen(load: () => Generator) {
   yield* race([call(attempt, load), take(leavesBusiness)]);
@@ -116,14 +124,14 @@ function* loadWhileOpen(load: () => Generator) {
 
 /** Without a connection nothing came, and nothing was heard of these days. */
 function* loadMissedDays() {
-  if ((yield* select(appHasLoaded)) && (yield* select(isConnected))) yield* call(loadPassedDays);
+  if ((yield* select(appHasLoaded)) && (yield* select(isConnected))) yield* call(loadPassedDaysPatiently);
 }
 
 export function* calendarLoadingSideEffects() {
   yield* takeLatest([calendarsVisibilityChanged.type, calendarPeriodTypeChanged.type], (action: never) =>
     attempt(rememberCalendars, action),
   );
-  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDays));
+  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDaysPatiently));
   yield* takeLatest(presenceStatusChanged, () => loadWhileOpen(loadMissedDays));
   yield* takeLatest(calendarTimeIntervalChanged, ({ payload }) =>
     attempt(setIntervals, { intervals: payload.interval }),

@@ -2,6 +2,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { customerSearchApiKeyHasLoaded } from '../core/business/actions';
 import { businessAlgoliaApiKey } from '../core/business/selectors';
 import { waitForConnection } from '../core/connection/waitForConnection';
+import { getAuthToken } from '../data/accounts';
 import { callLambda } from '../data/functions';
 
 const PAUSE_AFTER_FAILURE = 10_000;
@@ -11,7 +12,8 @@ export function* customerSearchKeySideEffects({ businessId }: { readonly busines
   while (!(yield* select(businessAlgoliaApiKey))) {
     yield* call(waitForConnection);
     try {
-      const { apiKey } = yield* call(callLambda<{ apiKey: string }>, 'getCustomerSearchApiKey', { businessId });
+      const request = { token: yield* call(getAuthToken), businessId };
+      const { apiKey } = yield* call(callLambda<{ apiKey: string }>, 'getCustomerSearchApiKey', request);
       yield* put(customerSearchApiKeyHasLoaded({ businessId, apiKey }));
       return;
     } catch (error) {

@@ -259,6 +259,20 @@ describe('what was written without a connection', () => {
     await vi.waitFor(() => expect(around.storage.get(JOURNAL)).toBe(''));
   });
 
+  test('is announced once there is a connection, also when the page was loaded anew before', async () => {
+    const around = new Surroundings();
+    await writeThree(around, { isConnected: false });
+    const { told, reconnect } = await open(around, { isConnected: false });
+    const announced = () => told.filter((type) => type === 'COMMITTING_OFFLINE_WRITES').length;
+    await pause(20);
+    expect(announced()).toBe(0);
+    reconnect();
+    reconnect();
+    await vi.waitFor(() => expect(around.changes).toEqual(ALL));
+    await pause(20);
+    expect(announced()).toBe(1);
+  });
+
   test('is skipped where the journal was edited into something else', async () => {
     const around = new Surroundings();
     await writeThree(around, { isConnected: false });

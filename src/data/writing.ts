@@ -175,6 +175,9 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   return result;
 }
 
+/** Left writes were handed over, which is told once there is a connection. */
+let isUnannounced = false;
+
 /**
  * Hands over what waits on this tablet, so that the store shows it and it is sent as soon as there is a connection.
  * Resolves when the own listeners have seen it.
@@ -186,8 +189,12 @@ export async function offerLeftWrites(): Promise<void> {
     await journal.refresh();
     return commitLeftWrites(user);
   });
+  isUnannounced ||= handed.length > 0;
+  if (isUnannounced && isConnected) {
+    isUnannounced = false;
+    raise(COMMITTING_OFFLINE_WRITES);
+  }
   if (handed.length === 0) return;
-  if (isConnected) raise(COMMITTING_OFFLINE_WRITES);
   await Promise.allSettled(handed.map(({ taken }) => taken));
   Promise.all(handed.map(({ settled }) => settled)).then(() => availabilitiesWereInvalidated());
 }

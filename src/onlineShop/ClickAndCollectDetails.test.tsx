@@ -10,6 +10,7 @@ import { setClickAndCollectOrders } from './orders/state';
 
 const server = vi.hoisted(() => ({ orders: undefined as object | undefined, cancels: false }));
 vi.mock('../core/environment', () => ({ env: {} }));
+vi.mock('../data/accounts', () => ({ getAuthToken: async () => 'token' }));
 vi.mock('../data/thisWindow', () => ({ windowName: async () => 'tablet-0' }));
 vi.mock('../data/functions', () => ({
   async callLambda(name: string) {

@@ -13,7 +13,6 @@ import { currentBusinessId } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { updateMap } from '../../data/database';
 import { changedFields } from '../../helpers/changedFields';
-import { handleError } from '../../helpers/errors';
 import { COLORS_BY_NAME } from '../../helpers/palette';
 import { below } from '../../helpers/records';
 import { getSettingsCalendar } from './selectors';
@@ -39,7 +38,7 @@ function* saveBlockSettings({ payload }: ReturnType<typeof userSubmittedCalendar
     });
     yield* put(PushToastAction({ type: 'success', title: 'admin/appointmentPreviewManagement/toast/success' }));
   } catch (error) {
-    handleError(error);
+    console.warn('The look of visits could not be saved.', error);
     yield* put(PushToastAction({ type: 'error', title: 'admin/appointmentPreviewManagement/toast/error' }));
   }
   yield* put(userPendingCalendarSettings({ businessId, pending: false }));

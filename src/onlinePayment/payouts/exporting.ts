@@ -44,6 +44,7 @@ export async function createExport(state: State, list: SentList, emails: readonl
   const request = {
     ...{ emails, format: 'csv', type: 'onlinePayment', businessId, hadStripeTpeEnabledOnce },
     countryCode: currentBusinessCountryCode(state),
+    firebaseToken: await getAuthToken(),
   };
   const summaryOf = <Row>(columns: readonly Column<Row>[], rows: readonly Row[]) => ({
     summaryHeader: columns.map(({ title }) => writing.translate(title)),
@@ -69,7 +70,7 @@ export async function createExport(state: State, list: SentList, emails: readonl
   }
   const columns = transactionColumns({ withMethod, withDetails: true });
   await callLambda('sendEmailExportData', {
-    ...{ ...request, noData: true, firebaseToken: await getAuthToken() },
+    ...{ ...request, noData: true },
     summaryHeader: columns.map(({ title }) => writing.translate(title)),
     actions: { ...list.days, type: 'connect.retrieveStripe', accountId: selectStripeId(state), businessId },
   });

@@ -1,6 +1,7 @@
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
 import { patiently } from '../../core/connection/patience';
 import { currentBusinessId, isConnected } from '../../core/globalUI/state';
+import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { windowName } from '../../data/thisWindow';
 import type { ReceiptReference } from '../../pos/receipt';
@@ -30,8 +31,10 @@ export const closeOrder = (businessId: string, orderId: string, { periodId, rece
   callLambda('closedOrderClickAndCollect', { orderId, receiptId, periodId, businessId });
 
 /** Gives money and products of a pending order back. With `smartCancel`, the register has done both. */
-export const cancelOrder = async (businessId: string, orderId: string, options: { readonly smartCancel?: true } = {}) =>
-  callLambda('cancelOrderClickAndCollect', { orderId, businessId, tablet: await windowName(), ...options });
+export async function cancelOrder(businessId: string, orderId: string, options: { readonly smartCancel?: true } = {}) {
+  const caller = { firebaseToken: await getAuthToken(), tablet: await windowName() };
+  return callLambda('cancelOrderClickAndCollect', { orderId, businessId, ...caller, ...options });
+}
 
 export const tellBuyer = (businessId: string, orderId: string) =>
   callLambda('sendClickAndShopExpeditionEmail', { orderId, businessId });

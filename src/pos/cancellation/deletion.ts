@@ -4,6 +4,7 @@ import { patiently } from '../../core/connection/patience';
 import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import { PushToastAction } from '../../core/toasts/state';
+import { getUserToken } from '../../data/accounts';
 import { waiting } from '../../data/database';
 import { callLambda } from '../../data/functions';
 import { asList } from '../../helpers/lists';
@@ -32,6 +33,7 @@ export async function isForbiddenDeletion({
   const sold = asList(receipt.lines).filter(({ cureId, giftVoucherId }) => cureId || giftVoucherId);
   if (sold.length === 0) return false;
   const answer = await callLambda('deleteReceipt', {
+    userToken: await getUserToken(),
     businessId,
     cureIds: sold.flatMap(({ emittedCuresId }) => asList(emittedCuresId)),
     giftVoucherIds: sold.flatMap(({ emittedGiftVouchersId }) => asList(emittedGiftVouchersId)),
@@ -60,7 +62,8 @@ function* deletePair({ posPeriodId, receiptId, cancelledByPosPeriodId, cancelled
   if (!place) return false;
   const pair = { posPeriodId, receiptId, cancelledByPosPeriodId, cancelledByReceiptId };
   yield* patiently<void>(() => untilSent(`pos_periods/${businessId}`));
-  yield* call(callLambda, 'deleteReceipt', { businessId, currentPosPeriodId: place.periodId, ...pair });
+  const userToken = yield* call(getUserToken);
+  yield* call(callLambda, 'deleteReceipt', { userToken, businessId, currentPosPeriodId: place.periodId, ...pair });
   const { dismiss } = request;
   if (typeof dismiss === 'function') dismiss();
   else if (isAction(dismiss)) yield* put(dismiss);

@@ -2,8 +2,8 @@ import { call, put, select, takeLatest } from 'typed-redux-saga';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { action } from '../../core/store/action';
 import { PushToastAction } from '../../core/toasts/state';
+import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
-import { handleError } from '../../helpers/errors';
 import { getLocale } from '../../i18n/locale';
 
 export const userRequestedDeferredPaymentsExport = action<{
@@ -15,9 +15,10 @@ function* exportDeferredPayments({ payload }: ReturnType<typeof userRequestedDef
   try {
     const businessId = yield* select(currentBusinessId);
     const language = (yield* select(getLocale))?.slice(0, 2);
-    yield* call(callLambda, 'exportDeferredPayments', { ...payload, businessId, language });
+    const firebaseToken = yield* call(getAuthToken);
+    yield* call(callLambda, 'exportDeferredPayments', { ...payload, firebaseToken, businessId, language });
   } catch (error) {
-    handleError(error);
+    console.warn('The instalments could not be exported.', error);
     yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
   }
 }

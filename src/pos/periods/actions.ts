@@ -22,6 +22,8 @@ export const posPeriodHasLoaded = action<{
   rel?: { readonly periodId: string; readonly rel: Direction };
 }>('POS_PERIOD_HAS_LOADED');
 export const updateReceiptStatus = action<ReceiptReference & { status: ReceiptStatus }>('UPDATE_RECEIPT_STATUS');
+/** A receipt was printed once more. Nobody follows the periods that are over, which could tell. */
+export const receiptWasDuplicated = action<ReceiptReference & { duplicateNumber: number }>('RECEIPT_WAS_DUPLICATED');
 
 export const userNavigatedInVisiblePOSPeriod = action<{ rel?: Direction; periodId?: string }>(
   'USER_NAVIGATED_IN_VISIBLE_POS_PERIOD',

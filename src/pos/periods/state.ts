@@ -13,6 +13,7 @@ import {
   posPeriodHasLoaded,
   posPeriodNavigationFailed,
   posStatusHasSwitched,
+  receiptWasDuplicated,
   updateReceiptStatus,
   userNavigatedInVisiblePOSPeriod,
   userNavigatedToAbsolutePOSPeriod,
@@ -127,6 +128,9 @@ export const periods = reducer<HeldPosPeriods>(Map(), (slice) =>
       state.has(periodId) ? state : state.set(periodId, { loading: true }),
     )
     .on(receiptWasCancelled, (state, receipt) => changeReceipt(state, receipt, { status: CANCELLED_RECEIPT_STATUS }))
+    .on(receiptWasDuplicated, (state, { duplicateNumber, ...receipt }) =>
+      changeReceipt(state, receipt, { duplicateNumber }),
+    )
     .on(updateReceiptStatus, (state, { status, ...receipt }) => changeReceipt(state, receipt, { status })),
 );
 

@@ -5,7 +5,7 @@ import { closeModalNamed } from '../../core/modals';
 import { CANCELLATION_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
 import { fetch, fetchNChildren, persist, pushId } from '../../data/database';
 import { BVSign } from '../../platform/BVSign';
-import { posPeriodHasLoaded } from '../periods/actions';
+import { posPeriodHasLoaded, receiptWasDuplicated } from '../periods/actions';
 import { periodSelector } from '../periods/periodSelector';
 import { storedReceiptSelector } from '../periods/receiptSelector';
 import type { PosPeriod } from '../periods/records';
@@ -79,6 +79,7 @@ function* duplicate(request: ReceiptReference, receipt: StoredReceipt) {
     [`${periods}/${periodId}/receipts/${receiptId}/duplicateNumber`]: duplicateNumber,
     [`${periods}/${next.periodId}/lastDuplicateSignature`]: signature,
   });
+  yield* put(receiptWasDuplicated({ periodId, receiptId, duplicateNumber }));
   yield* call(
     printTicket,
     { ...receipt, isDuplicate: true, duplicateNumber, duplicateDate: DateTime.fromMillis(start.requestedAt) },

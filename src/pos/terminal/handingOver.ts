@@ -1,8 +1,10 @@
 import { call, put, select } from 'typed-redux-saga';
+import { localeInferredFromLanguage } from '../../core/business/countryGates';
 import { currentBusiness, currentBusinessCountryCode, currentBusinessLanguage } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { clearPendingReceiptTPE } from '../../core/localSettings';
+import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import type { Charge } from '../../data/paymentPlatform';
 import { FALLBACK_LANGUAGE, isLanguage } from '../../i18n/languages';
@@ -39,7 +41,8 @@ function* mailCardTickets(charges: readonly Charge[], email: string) {
   if (!business) return;
   const request = {
     ...{ template: 'sendCBReceiptEmail', email, businessId: yield* select(currentBusinessId) },
-    locale: yield* select(currentBusinessLanguage),
+    token: yield* call(getAuthToken),
+    locale: yield* select(localeInferredFromLanguage),
     countryCode: yield* select(currentBusinessCountryCode),
     paymentIntentIds: charges.flatMap(({ payment_intent }) => payment_intent ?? []),
   };

@@ -1,7 +1,7 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { call, delay, fork, put, race, select, take, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga';
 import { businessHasLoaded } from '../../core/business/actions';
-import { currentBusinessCountryCode } from '../../core/business/selectors';
+import { businessStripeLocationId, currentBusinessCountryCode } from '../../core/business/selectors';
 import { env, waitEnvToBeDefined } from '../../core/environment';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
@@ -62,7 +62,9 @@ function* initialise(terminal: Terminal) {
     try {
       yield* call(terminal.kit.initialize);
       const countryCode = yield* select(currentBusinessCountryCode);
-      yield* put(TPEActions.SetLocationId({ locationId: yield* ask('getOrCreateLocationId', { countryCode }) }));
+      const known = yield* select(businessStripeLocationId);
+      const locationId = known ?? (yield* ask('getOrCreateLocationId', { countryCode }));
+      yield* put(TPEActions.SetLocationId({ locationId }));
       break;
     } catch (error) {
       console.warn('The card readers are not ready yet.', error);

@@ -9,6 +9,7 @@ import {
 import { currentBusiness } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
+import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 
 /** What a salon writes about itself is read by moderators before its page shows it. */
@@ -19,7 +20,8 @@ function* submitDescription({ payload }: ReturnType<typeof userResquestDescripti
   const zohoId = (yield* select(currentBusiness))?.zoho?.id;
   yield* put(setPendingDescriptionRequestLoading({ businessId, isLoading: true }));
   try {
-    yield* call(() => callLambda('createBusinessDescriptionRequest', { businessId, zohoId, description }));
+    const request = { userToken: yield* call(getUserToken), businessId, zohoId, description };
+    yield* call(() => callLambda('createBusinessDescriptionRequest', request));
     yield* put(userModifiedBusinessDescription({}));
     yield* put(setPendingDescriptionRequest({ businessId, pendingDescriptionRequest: description }));
   } catch (error) {
@@ -35,8 +37,8 @@ function* loadPendingDescription() {
   if (!businessId) return;
   yield* put(setPendingDescriptionRequestLoading({ businessId, isLoading: true }));
   try {
-    const request = () => callLambda<{ description?: string }>('getBusinessDescriptionRequest', { businessId });
-    const { description } = yield* call(request);
+    const request = { userToken: yield* call(getUserToken), businessId };
+    const { description } = yield* call(callLambda<{ description?: string }>, 'getBusinessDescriptionRequest', request);
     yield* put(setPendingDescriptionRequest({ businessId, pendingDescriptionRequest: description }));
   } catch (error) {
     console.warn('It is not known whether a description waits for moderation.', error);

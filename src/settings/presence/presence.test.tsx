@@ -18,6 +18,7 @@ import { EshopActivation } from './EshopActivation';
 import { presenceSideEffects } from './sideEffects';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
+vi.mock('../../data/accounts', () => ({ getUserToken: async () => 'token' }));
 vi.mock('../../data/functions', () => ({ callLambda: vi.fn(async () => ({})) }));
 vi.mock('../../data/database', () => ({
   fetch: vi.fn(async () => null),

@@ -5,7 +5,6 @@ import { currentBusinessId } from '../../core/globalUI/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { pushTimeClockId, updateMapFromTimeclock } from '../../data/database';
 import { replyIn } from '../../data/ServerAnswer';
-import { handleError } from '../../helpers/errors';
 import { times } from '../../helpers/lists';
 import { currentPeriod, useShownPeriod } from '../../reports/useStatisticsPeriod';
 import { ClockInReportingTable } from './ClockInReportingTable';
@@ -66,7 +65,7 @@ export function ClockInReporting() {
       setCorrections((others) => [...others, made]);
       await updateMapFromTimeclock(path, values);
     } catch (error) {
-      handleError(error);
+      console.warn('The corrected hours could not be saved.', error);
       setCorrections((all) => all.filter((other) => other !== correction));
       dispatch(PushToastAction({ type: 'error', title: 'admin/time_clock/notSaved' }));
     }

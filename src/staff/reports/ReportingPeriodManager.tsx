@@ -9,7 +9,6 @@ import { PushToastAction } from '../../core/toasts/state';
 import { getUserToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { type Answered, replyIn, ServerAnswer } from '../../data/ServerAnswer';
-import { handleError } from '../../helpers/errors';
 import { ACCOUNTING_PERIOD_UNITS, type RegularPeriodType } from '../../helpers/periods';
 import type { SubmittedExport } from '../../reports/exportRequests';
 import { startOfPeriod } from '../../reports/periodIds';
@@ -47,7 +46,7 @@ export function ReportingPeriodManager<Report>(props: ReportingPeriodManagerProp
     try {
       await callLambda(exportedBy, { ...about, ...period, ...content, userToken: await getUserToken() });
     } catch (error) {
-      handleError(error);
+      console.warn('The report could not be exported.', error);
       dispatch(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
     }
   };

@@ -8,7 +8,6 @@ import { PushToastAction } from '../../core/toasts/state';
 import { getUserToken } from '../../data/accounts';
 import { persist } from '../../data/database';
 import { callLambda } from '../../data/functions';
-import { handleError } from '../../helpers/errors';
 import { copiesOf } from '../../pos/validation/consequences/cures';
 import { updateEmailsExportList } from '../../reports/exportRequests';
 import { userUpdatedEmittedCuresServices } from '../actions';
@@ -63,7 +62,7 @@ function* exportVouchers({ payload: { emails, format } }: ReturnType<typeof user
     };
     yield* call(() => callLambda('exportGiftVoucher', request));
   } catch (error) {
-    handleError(error);
+    console.warn('The sold vouchers could not be exported.', error);
     yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
   }
 }
