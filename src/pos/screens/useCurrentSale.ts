@@ -57,7 +57,7 @@ import {
   sellsSomething,
   visitCanBeCashed,
 } from './saleChecks';
-import { useScannedProducts } from './useScannedProducts';
+import { useScansForSale } from './useScansForSale';
 
 export type SaleScreenProps = ModalScreens['POSCurrentSale'] & { readonly dismiss?: () => void };
 
@@ -107,7 +107,7 @@ export function useCurrentSale(props: SaleScreenProps) {
     if (error && !errorRemains(error, saleAtTill(store.getState()), rules)) setError(null);
   }
 
-  const addScannedProduct = useScannedProducts();
+  const addScannedProduct = useScansForSale();
 
   const applyRewards = () => {
     const state = store.getState();

@@ -13,7 +13,7 @@ const takesNothingMore = (state: State): boolean =>
   hasCardPayment(state) || state.pos.saleIsBeingStored || orderInHand(state) !== undefined;
 
 /** While the screen is shown, scanned products join the sale at hand, unless it is `closed` or what it sells is settled. */
-export function useScannedProducts({ closed = false } = {}) {
+export function useScansForSale({ closed = false } = {}) {
   const dispatch = useDispatch();
   const store = useStore<State>();
   const addProduct = (_code: string, productId?: string) => {
