@@ -633,8 +633,15 @@ it('a customer whose visit is cut and pasted hears that the first date is off, a
     const vevent = { ...loaded, customer, ...changes };
     return ask(createVevent, { vevent, pastedFrom: { sequence, isRecurring: false } });
   };
+  await database.persist(`businesses/${businessId}/pictures/0`, { name: 'front' });
+  const asked = vi.spyOn(globalThis, 'fetch');
   await cutAndPaste(friday, { start: `${week(1)} 11:00` });
   await soon(async () => expect(await told()).toHaveLength(3));
+  // What the message shows of the salon.
+  const [, request] = asked.mock.calls.find(([address]) => String(address).endsWith('cancelAppointmentFromPro')) ?? [];
+  const { location, pictures } = JSON.parse(String(request?.body)).business;
+  expect([location, pictures]).toEqual([{ lat: 45.7766, lng: 4.8278 }, [{ name: 'front' }]]);
+  asked.mockRestore();
   // To a colleague: the date holds.
   await cutAndPaste(week(1), { steps: [{ duration: 30, calendars: [max] }] });
   await soon(async () => expect(await told()).toHaveLength(4));
