@@ -152,7 +152,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
       />
       <RruleSummary rrule={form.rrule} setRrule={setRrule} {...(canEdit && { expand: openRule })} />
       {form.showAbsence ? <Absence controls={controls} /> : <Steps item={item} controls={controls} canEdit={canEdit} />}
-      {canEdit && <VeventLinks item={item} controls={controls} />}
+      {!readOnly && <VeventLinks item={item} controls={controls} />}
       {form.showTitle && (
         <InputsRow label="vevent/label/title">
           <TextInput
@@ -160,7 +160,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
             value={translateVeventTitle(form.title, language) ?? ''}
             onChangeText={(title) => change((former) => ({ ...former, title }))}
             width={420}
-            disabled={!canEdit}
+            disabled={readOnly}
           />
         </InputsRow>
       )}
@@ -174,7 +174,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
             multiline
             numberOfLines={5}
             width={420}
-            disabled={!canEdit}
+            disabled={readOnly}
           />
         </InputsRow>
       )}
@@ -342,7 +342,8 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
     goToRefund,
     goToExistingReceipt: () => {
       if (!receipt) return;
-      dispatch(openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true }));
+      const ticket = openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true });
+      controls.warnBeforeLeave(() => dispatch(ticket));
     },
   });
 }

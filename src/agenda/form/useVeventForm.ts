@@ -133,7 +133,8 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
 
   const save = async ({ type, leading, onSaved = dismiss }: Saving = {}): Promise<void> => {
     if (isSending.current) return;
-    const error = firstError(form, context);
+    // What the customer of a paid visit lacks can't be filled in here.
+    const error = firstError(form.isFrozen ? { ...form, customer: null } : form, context);
     setShownError(error);
     if (error) return;
     if (occurence && !type && form.rrule) {
