@@ -9,6 +9,7 @@ import { businessHasLoaded } from '../../core/business/actions';
 import { currentBusinessChanged } from '../../core/globalUI/state';
 import { loadLanguage } from '../../i18n/translation';
 import { startStore } from '../../shell/store.fake';
+import { businessLoyaltyProgramsHaveChanged } from '../../vouchers/loyaltyPrograms';
 import { VeventForm } from './VeventForm';
 
 vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
@@ -16,7 +17,7 @@ vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async ()
 beforeAll(() => loadLanguage('fr'));
 afterEach(cleanup);
 
-function openPaidVisit() {
+function openPaidVisit(readOnly = false) {
   const store = startStore(function* () {
     yield* takeEvery(askActionAccessCode, ({ payload }) => payload.callBackAfter?.(true));
   });
@@ -26,11 +27,12 @@ function openPaidVisit() {
   };
   const settings = { birthdayAndGender: true };
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
-  store.dispatch(businessHasLoaded({ id: 'salon', business: { settings } }));
+  store.dispatch(businessHasLoaded({ id: 'salon', business: { settings, modules: { pos: true } } }));
+  store.dispatch(businessLoyaltyProgramsHaveChanged({ loyaltyPrograms: { tenth: { type: 'visits' } } }));
   store.dispatch(veventAddedOrUpdated({ veventId: 'visit', calendarId: 'lea', vevent }));
   render(
     <Provider store={store}>
-      <VeventForm initialVevent={{ id: 'visit', sequence: ['visit'] }} dismiss={vi.fn()} />
+      <VeventForm initialVevent={{ id: 'visit', sequence: ['visit'] }} readOnly={readOnly} dismiss={vi.fn()} />
     </Provider>,
   );
   return store;
@@ -52,4 +54,10 @@ it('a paid visit takes a title and a note, whatever its customer lacks, and noth
   await vi.waitFor(() =>
     expect(saved()).toMatchObject({ vevent: { title: 'Couleur', comment: '6.1 et 7.1, 30 minutes' } }),
   );
+});
+
+it('a visit that can only be looked at offers nothing to add, since nothing is saved there', () => {
+  openPaidVisit(true);
+  screen.getByDisplayValue('Anna');
+  expect(screen.queryByText(/^Ajouter/)).toBeNull();
 });
