@@ -130,7 +130,7 @@ function VeventFields({ item, controls, readOnly, isPaid, openRule }: VeventFiel
             setCustomerPhoneCountry={(customerPhoneCountry) =>
               change((former) => ({ ...former, customerPhoneCountry }))
             }
-            canEdit={canEdit}
+            canEdit={canEdit && controls.canEditCustomer}
             readOnly={readOnly}
             isDisabled={form.showAbsence}
             {...(canOpen('CustomerForm') && { showVevents })}
