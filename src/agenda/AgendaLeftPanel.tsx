@@ -35,7 +35,6 @@ import {
   getIsMultiWeekMode,
   getPeriodDescription,
   getShowsNow,
-  getUsesCalendars,
   getVisibleCalendars,
   nextCalendarId,
   nextCalendarIds,
@@ -48,7 +47,6 @@ export function AgendaLeftPanel() {
   const { days } = useSelector(getPeriodDescription);
   const width = useSelector(getLeftPanelWidth);
   const isFloating = useSelector(({ globalUI }: State) => globalUI.leftPanelShouldFloat);
-  const hasCalendars = useSelector(getUsesCalendars);
   return (
     <>
       <Minical
@@ -60,7 +58,9 @@ export function AgendaLeftPanel() {
           if (isFloating) dispatch(leftPanelVisibilityChanged());
         }}
       />
-      <ScrollView style={styles.calendars}>{hasCalendars && <Calendars />}</ScrollView>
+      <ScrollView style={styles.calendars}>
+        <Calendars />
+      </ScrollView>
       <PanelButtons />
     </>
   );

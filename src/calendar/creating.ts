@@ -13,7 +13,7 @@ import { linkValues } from './customerLinks';
 import { dayOf } from './floatingTime';
 import { VisitIsGone, VisitIsPaid } from './gone';
 import { appointmentOf, saleCustomer, saleStepFromUserStep } from './handOver';
-import { confirmationRequest } from './mails';
+import { cancellationRequest, confirmationRequest } from './mails';
 import type { Vevent } from './records';
 import {
   type NamedVisit,
@@ -183,7 +183,14 @@ export function* createVevents(
     if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
   }
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
+  const isKept = former[0]?.start === request.start && former[0].customer?.id === customerId;
+  const isOff = creation.pastedFrom && singles.length > 0 && !isKept;
+  const off = isOff && leaving && (yield* select(cancellationRequest, leaving.source));
   const mail = of && singles.length > 0 && (yield* select(confirmationRequest, of, request, singles));
-  if (mail) yield* spawn(() => ifPossible(callLambda('sendEmailWhenProsCreateVevent', mail)));
+  // The good news comes last.
+  yield* spawn(async () => {
+    if (off) await ifPossible(callLambda('cancelAppointmentFromPro', off));
+    if (mail) await ifPossible(callLambda('sendEmailWhenProsCreateVevent', mail));
+  });
   return written;
 }

@@ -6,23 +6,23 @@ import {
   currentBusiness,
   getSkipMailAfterVeventCreation,
 } from '../core/business/selectors';
+import { currentBusinessId } from '../core/globalUI/state';
 import type { State } from '../core/store/state';
-import type { Customer } from '../customers/records';
 import { storedVevent } from '../data/database';
 import { parseDate } from '../helpers/dates';
 import type { OfCustomer } from './customerLinks';
-import type { Vevent } from './records';
 import type { VeventRequest } from './requests';
+import { customerOf, type Source } from './sources';
 import type { NewVevent } from './veventRecords';
 import type { BuiltStep } from './veventWrites';
 
 /** What the server is told, so that it writes to the customer of a visit. */
 
 /** Only salons with online booking write, and only when they have said so. */
-export const mailsAreSent = (state: State): boolean =>
+const mailsAreSent = (state: State): boolean =>
   businessHasOnlineAppointments(state) && getSkipMailAfterVeventCreation(state) === false;
 
-export const liesAhead = (start: string): boolean => parseDate(start, 'isoMinute') > DateTime.now();
+const liesAhead = (start: string): boolean => parseDate(start, 'isoMinute') > DateTime.now();
 
 /** The steps as customers see them: a composite service is one, with its own name and length. */
 const stepsForCustomer = (state: State, steps: readonly BuiltStep<NewVevent>[]) => {
@@ -72,13 +72,14 @@ export function confirmationRequest(
   };
 }
 
-/** Tells a customer that the salon has cancelled the visit. */
-export function cancellationRequest(
-  state: State,
-  { businessId, customerId }: OfCustomer,
-  { name, email, phone }: Customer,
-  steps: readonly Vevent[],
-) {
+/** That the salon has cancelled a visit; nothing when the customer is not told. */
+export function cancellationRequest(state: State, source: Source) {
+  const businessId = currentBusinessId(state) ?? '';
+  const customerId = customerOf(source);
+  const { name, email, phone } = state.customers.get(businessId)?.get(customerId ?? '') ?? {};
+  if (source.isRecurring || !email || !mailsAreSent(state)) return undefined;
+  const { steps } = source;
+  if (!liesAhead(steps[0]?.start ?? '')) return undefined;
   const entries = steps.map(({ id, ...step }, sort) => ({
     id,
     calendars: step.calendars,
@@ -96,9 +97,11 @@ export function cancellationRequest(
       businessId,
       name: business?.name,
       address: business?.address,
+      location: business?.location,
       services: business?.originalServices,
       phoneNumber: business?.phoneNumber,
       slug: business?.slug,
+      pictures: business?.pictures,
       timeZone: businessTimeZone(state),
       countryCode: business?.countryCode,
     },

@@ -14,7 +14,7 @@ import { formerCopy, updateCopies } from './customerCopies';
 import { requestOf, withEdits } from './edits';
 import { dayOf, daysBetween, movedByDays } from './floatingTime';
 import { NoAnswer, VisitIsGone, VisitIsPaid } from './gone';
-import { cancellationRequest, liesAhead, mailsAreSent } from './mails';
+import { cancellationRequest } from './mails';
 import { idsOf } from './records';
 import { occurrencesBetween, type StoredRule } from './recurrence';
 import {
@@ -25,7 +25,7 @@ import {
   type VeventDeletion,
 } from './requests';
 import { formRuleOf, takesPlaceOn } from './series';
-import { customerOf, departure, isPaid, type Source, sourceOf, textsOf } from './sources';
+import { departure, isPaid, type Source, sourceOf, textsOf } from './sources';
 import { calendarRecurringAttendancesSelector, stepsOfVisit, veventsSelector } from './state';
 import { endedSeries, leftOutOfSeries, type Values, withoutCardFields } from './veventWrites';
 import {
@@ -155,14 +155,8 @@ export function* deleteVevents({ pasted, isUnpaid, ...request }: KeptDeletion): 
     if (successor) yield* call(takeTextsAlong, successor, source);
     yield* call(removeVisit, { source, type }, { ...deletion, unlessPaid: !isPaid(source) });
     if (deletion.timesOvertaken || isTakenBack) return;
-    const businessId = currentBusinessId(state) ?? '';
-    const customerId = customerOf(source);
-    const customer = state.customers.get(businessId)?.get(customerId ?? '');
-    if (customerId && customer?.email && !source.isRecurring && mailsAreSent(state)) {
-      const isAhead = liesAhead(source.steps[0]?.start ?? '');
-      const mail = cancellationRequest(state, { businessId, customerId }, customer, source.steps);
-      if (isAhead) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
-    }
+    const mail = cancellationRequest(state, source);
+    if (mail) yield* spawn(() => ifPossible(callLambda('cancelAppointmentFromPro', mail)));
   } else yield* call(takeBackPasted, { ...deletion, successor });
 }
 

@@ -1,3 +1,5 @@
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { getApps } from 'firebase/app';
 import { inMemoryPersistence } from 'firebase/auth';
 import { getDatabase, goOffline, goOnline } from 'firebase/database';
@@ -613,6 +615,42 @@ it('a date that was cut is pasted elsewhere, and only that one is gone', async (
   await ask(createVevent, { vevent: pasted, pastedFrom: { sequence, isRecurring: true, occurence } });
   expect([0, 1, 2].map((count) => times(week(count)).length)).toEqual([2, 0, 2]);
   expect(times(week(1, monday))).toEqual(['08:00', '08:40']);
+});
+
+it('a customer whose visit is cut and pasted hears that the first date is off, and then the new one', async () => {
+  const email = 'coupe@client.example';
+  const told = async () => {
+    const folder = join(server.dataDir, 'outbox');
+    const mails = (await readdir(folder)).sort().map((name) => readFile(join(folder, name), 'utf8'));
+    const own = (await Promise.all(mails)).filter((mail) => mail.includes(email));
+    return own.map((mail) => `${mail.match(/annulé|confirmé/)} ${mail.match(/\d+ \w+ 2031 à .*/)}`);
+  };
+  await ask(createVevent, { vevent: visit({ customer: { name: 'Zoé Coupe', email } }) });
+  await soon(async () => expect(await told()).toHaveLength(1));
+  const cutAndPaste = (from: string, changes: Partial<VeventRequest>) => {
+    const { loaded, initialSequence: sequence } = opened(from);
+    const customer = { ...loaded.customer, email };
+    const vevent = { ...loaded, customer, ...changes };
+    return ask(createVevent, { vevent, pastedFrom: { sequence, isRecurring: false } });
+  };
+  await database.persist(`businesses/${businessId}/pictures/0`, { name: 'front' });
+  const asked = vi.spyOn(globalThis, 'fetch');
+  await cutAndPaste(friday, { start: `${week(1)} 11:00` });
+  await soon(async () => expect(await told()).toHaveLength(3));
+  // What the message shows of the salon.
+  const [, request] = asked.mock.calls.find(([address]) => String(address).endsWith('cancelAppointmentFromPro')) ?? [];
+  const { location, pictures } = JSON.parse(String(request?.body)).business;
+  expect([location, pictures]).toEqual([{ lat: 45.7766, lng: 4.8278 }, [{ name: 'front' }]]);
+  asked.mockRestore();
+  // To a colleague: the date holds.
+  await cutAndPaste(week(1), { steps: [{ duration: 30, calendars: [max] }] });
+  await soon(async () => expect(await told()).toHaveLength(4));
+  expect(await told()).toEqual([
+    'confirmé 7 mars 2031 à 10:00',
+    'annulé 7 mars 2031 à 10:00',
+    'confirmé 14 mars 2031 à 11:00',
+    'confirmé 14 mars 2031 à 11:00',
+  ]);
 });
 
 it('a visit that is cut takes along what a card has paid for it, and does not bring it back from the bin', async () => {

@@ -60,7 +60,8 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
   const { frame, trySaving } = useErrorInView(controls.error, controls.save);
   const [openedRule, setOpenedRule] = useState<{ readonly former: FormRule | null } | null>(null);
   const footerLeftActions = useLeftActions(item, controls, readOnly);
-  const footerRightActions = usePaymentActions(item, controls, readOnly);
+  const online = usePaidOnline(item, form, readOnly);
+  const footerRightActions = usePaymentActions(item, controls, readOnly, online);
   useWaitingCardPayment(item, controls, readOnly);
   useScannedProducts(readOnly || form.isFrozen ? undefined : controls.goToReceiptWithProduct);
   if (openedRule && form.rrule) {
@@ -82,6 +83,7 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
         item={item}
         controls={controls}
         readOnly={readOnly}
+        isPaid={online.isPaid}
         openRule={() => setOpenedRule({ former: form.rrule })}
       />
     </Form>
@@ -97,10 +99,11 @@ interface VeventFieldsProps {
   item: AgendaItem;
   controls: VeventFormControls;
   readOnly: boolean;
+  isPaid: boolean;
   openRule: () => void;
 }
 
-function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps) {
+function VeventFields({ item, controls, readOnly, isPaid, openRule }: VeventFieldsProps) {
   const { form, change, setRrule, error } = controls;
   const dispatch = useDispatch();
   const translate = useTranslate();
@@ -127,7 +130,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
             setCustomerPhoneCountry={(customerPhoneCountry) =>
               change((former) => ({ ...former, customerPhoneCountry }))
             }
-            canEdit={canEdit}
+            canEdit={canEdit && controls.canEditCustomer}
             readOnly={readOnly}
             isDisabled={form.showAbsence}
             {...(canOpen('CustomerForm') && { showVevents })}
@@ -149,10 +152,11 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
         canEdit={canEdit}
         allowEndTimeEdition={!form.steps[0]?.service}
         bookedFromWeb={form.bookedFromWeb}
+        isPaid={isPaid}
       />
       <RruleSummary rrule={form.rrule} setRrule={setRrule} {...(canEdit && { expand: openRule })} />
       {form.showAbsence ? <Absence controls={controls} /> : <Steps item={item} controls={controls} canEdit={canEdit} />}
-      {canEdit && <VeventLinks item={item} controls={controls} />}
+      {!readOnly && <VeventLinks item={item} controls={controls} />}
       {form.showTitle && (
         <InputsRow label="vevent/label/title">
           <TextInput
@@ -160,7 +164,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
             value={translateVeventTitle(form.title, language) ?? ''}
             onChangeText={(title) => change((former) => ({ ...former, title }))}
             width={420}
-            disabled={!canEdit}
+            disabled={readOnly}
           />
         </InputsRow>
       )}
@@ -174,7 +178,7 @@ function VeventFields({ item, controls, readOnly, openRule }: VeventFieldsProps)
             multiline
             numberOfLines={5}
             width={420}
-            disabled={!canEdit}
+            disabled={readOnly}
           />
         </InputsRow>
       )}
@@ -302,14 +306,26 @@ function useWaitingCardPayment({ id = '' }: AgendaItem, { goToPayment }: VeventF
   }, []);
 }
 
-function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readOnly: boolean): FormAction[] {
+/** What was paid when the visit was booked, as the payment platform knows it. Once there is a receipt, nobody asks. */
+function usePaidOnline({ id = '' }: AgendaItem, { isFrozen, honored }: VeventFormState, readOnly: boolean) {
+  const stored = useSelector((state: State) => veventsSelector(state).get(id));
+  const answer = useCharge(isFrozen || readOnly ? null : stored?.chargeId);
+  const paid = answer.charge && stored ? paidBy(answer.charge, customerBearsFees([stored])) : 0;
+  const isSettled = honored === false && Boolean(stored?.isPrePayment);
+  return { ...answer, stored, paid, isPaid: isFrozen ? Boolean(stored?.chargeId) : paid > 0 && !isSettled };
+}
+
+function usePaymentActions(
+  item: AgendaItem,
+  controls: VeventFormControls,
+  readOnly: boolean,
+  { stored, charge, paid, hasFailed, retry }: ReturnType<typeof usePaidOnline>,
+): FormAction[] {
   const { form, goToReceipt, goToPayment, goToRefund } = controls;
   const dispatch = useDispatch();
   const hasRegister = useSelector(hasPOS);
-  const stored = useSelector((state: State) => veventsSelector(state).get(item.id ?? ''));
   const receipt = useSelector((state: State) => receiptOfVisit(state, item));
   const { chargeId, isPrePayment, isDeposit, paymentMethod } = stored ?? {};
-  const { charge, hasFailed, retry } = useCharge(form.isFrozen || readOnly ? null : chargeId);
   if (form.showAbsence || (form.isFrozen && !canOpen('POSReceipt'))) return [];
   // What was charged, kept or given back when nobody came is settled.
   if (chargeId && form.honored === false && !form.isFrozen) return [];
@@ -317,7 +333,6 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
     const unknown = { text: 'common/alreadyPaid', arg: '?' };
     return [{ texts: [unknown] }, { text: 'ui/tryAgain', isMain: true, onPress: retry }];
   }
-  const paid = charge && stored ? paidBy(charge, customerBearsFees([stored])) : 0;
   const totalPrice = form.steps.reduce((sum, { price }) => sum + parsePrice(price), 0);
   const now = DateTime.now();
   return veventPaymentFooterActions({
@@ -342,7 +357,8 @@ function usePaymentActions(item: AgendaItem, controls: VeventFormControls, readO
     goToRefund,
     goToExistingReceipt: () => {
       if (!receipt) return;
-      dispatch(openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true }));
+      const ticket = openModal('POSReceipt', { periodId: receipt.periodId, receiptId: receipt.id, asRoute: true });
+      controls.warnBeforeLeave(() => dispatch(ticket));
     },
   });
 }

@@ -20,11 +20,12 @@ export function VeventLinks({ item, controls: { form, change, goToReceiptWithPro
   const types = useSelector(businessCalendarTypes);
   const hasTimeClock = useSelector(businessHasTimeClockModuleEnabledSelector);
   const noWork = useSelector(getAbsenceReasonNoWork);
-  const canScan = useSelector(useCameraReader) && !form.showAbsence;
-  const isExtensible = canAddStep(form);
+  const canScan = useSelector(useCameraReader) && !form.showAbsence && !form.isFrozen;
+  const isExtensible = canAddStep(form) && !form.isFrozen;
   const isForAbsence =
     hasTimeClock &&
     !isExtensible &&
+    !form.isFrozen &&
     !form.customer?.id &&
     !form.customer?.name &&
     !form.showAbsence &&

@@ -17,6 +17,7 @@ import {
 import { wayToSettle } from '../../calendar/wayToSettle';
 import { businessAllServices } from '../../catalogue/services/state';
 import { businessCalendarTypes } from '../../core/business/calendars';
+import { hasPOS } from '../../core/business/countryGates';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import type { AgendaItem } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
@@ -63,6 +64,10 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
   const isPaid = useSelector((state: State) => Boolean(receiptOfVisit(state, item)));
   // Another tablet may cash the visit while the form is open.
   const form = isPaid && !held.isFrozen ? { ...held, isFrozen: true } : held;
+  const hasRegister = useSelector(hasPOS);
+  const { isPrePayment, chargeId } = form.carried;
+  // Whose card has paid stays the customer: without a register, only that card can be refunded.
+  const canEditCustomer = !form.isFrozen && (hasRegister || !isPrePayment || !chargeId);
   const [loaded] = useState(() => requestOfForm(initial));
   const [shownError, setShownError] = useState<FormError | null>(null);
   const [isBusy, setIsBusy] = useState(false);
@@ -133,7 +138,8 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
 
   const save = async ({ type, leading, onSaved = dismiss }: Saving = {}): Promise<void> => {
     if (isSending.current) return;
-    const error = firstError(form, context);
+    // What the customer of a paid visit lacks can't be filled in here.
+    const error = firstError(canEditCustomer ? form : { ...form, customer: null }, context);
     setShownError(error);
     if (error) return;
     if (occurence && !type && form.rrule) {
@@ -219,6 +225,7 @@ export function useVeventForm({ item, initial, dismiss }: Opened) {
 
   return {
     form,
+    canEditCustomer,
     change,
     error: shownError && stillFails(shownError, form, context) ? shownError : null,
     isBusy,

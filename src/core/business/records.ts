@@ -248,6 +248,7 @@ interface BusinessFields {
   readonly name?: string;
   readonly corporateName?: string;
   readonly address?: Address;
+  readonly location?: { readonly lat: number; readonly lng: number };
   readonly VATCode?: string;
   readonly NAFCode?: string;
   readonly siretNumber?: string;

@@ -166,7 +166,7 @@ function CustomerDetails({ customer, change, isSomebody, customerPhoneCountry, .
       <View style={[styles.links, isDense && styles.denseLinks]}>
         {id && showVevents && <Link text="vevent/label/showCustomerVevents" onPress={() => showVevents(id)} />}
         {canEdit && name && !comment && !isNoting && <Link text="customer/label/addComment" onPress={note} />}
-        {isSomebody && <CustomerLoyalty {...cards} showLinkOnly />}
+        {isSomebody && !readOnly && <CustomerLoyalty {...cards} showLinkOnly />}
         {isBanned && <LocalizedText path="customer/blacklisted" style={styles.banned} />}
         <Consents {...customer} change={change} readOnly={readOnly} />
       </View>

@@ -1,4 +1,5 @@
 import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { highlightVevents } from '../../calendar/writing';
 import { businessOrderedAllServicesIncludingHidden } from '../../catalogue/services/skills';
 import { currentBusinessId, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
@@ -85,6 +86,7 @@ function* sell(request: Validation): SagaGenerator<boolean> {
   const { periodId, receiptId } = sale;
   yield* put(receiptWasValidated({ periodId, receiptId, receipt: sale.receipt }));
   yield* put(closeModalNamed('POSPayment'));
+  if (sale.receipt.appointment) yield* spawn(highlightVevents, Object.keys(sale.receipt.appointment));
   yield* spawn(tell, request, receipt, sale);
   return true;
 }

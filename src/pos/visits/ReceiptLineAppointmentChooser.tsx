@@ -9,6 +9,7 @@ import { heldTouches } from '../../components/layers/Layer';
 import { Select } from '../../components/selects/Select';
 import { colors, UI } from '../../components/theme';
 import { businessAllCalendars } from '../../core/business/calendars';
+import { useTranslate } from '../../i18n/translation';
 import { userChoseReceiptLineAppointment } from '../sale/actions';
 import { PayableAppointmentRow } from './PayableAppointmentRow';
 import { payableAppointmentsSelector, payableRows } from './payable';
@@ -19,6 +20,7 @@ const EVERYBODY = { name: 'Tous collaborateurs', color: colors.grey400 };
 /** Today's visits that were not cashed yet, over the whole screen, for everybody or for one person. */
 export function ReceiptLineAppointmentChooser({ dismiss }: { dismiss: () => void }) {
   const dispatch = useDispatch();
+  const translate = useTranslate();
   const appointments = useSelector(payableAppointmentsSelector);
   const vevents = useSelector(veventsSelector);
   const calendars = useSelector(businessAllCalendars);
@@ -45,7 +47,7 @@ export function ReceiptLineAppointmentChooser({ dismiss }: { dismiss: () => void
         <HeaderAction action={{ icon: 'md-arrow-back', onPress: dismiss }} />
       </View>
       <ScrollView contentContainerStyle={styles.rows}>
-        {payableRows(appointments, vevents, calendarId).map(({ sequence, source, appointment }) => (
+        {payableRows(appointments, vevents, calendarId, translate).map(({ sequence, source, appointment }) => (
           <PayableAppointmentRow
             key={sequence}
             appointment={appointment}

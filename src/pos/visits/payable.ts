@@ -1,9 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { initialSteps, type ReceiptStep } from '../../calendar/handOver';
+import { translateVeventComment } from '../../calendar/onlineBookingTexts';
 import { idsOf, type Vevent } from '../../calendar/records';
 import { calendarVeventsSelector, veventsSelector } from '../../calendar/state';
 import { currentDaySelector } from '../../core/clock';
 import { formatDate } from '../../helpers/dates';
+import type { Translate } from '../../i18n/translation';
 import type { ReceiptAppointment } from '../sale/records';
 import { currentReceiptVisits } from '../sale/selectors';
 
@@ -57,7 +59,7 @@ export interface AppointmentSummary {
 }
 
 /** What a row tells of a visit; null when nothing is left of it. */
-export function formatSequence(sequence: string, all: Vevents): AppointmentSummary | null {
+export function formatSequence(sequence: string, all: Vevents, translate: Translate): AppointmentSummary | null {
   const vevents = veventsOf(sequence, all);
   const [first] = vevents;
   if (!first) return null;
@@ -67,7 +69,7 @@ export function formatSequence(sequence: string, all: Vevents): AppointmentSumma
     start: first.start,
     steps: initialSteps(vevents),
     calendars: [...new Set(vevents.flatMap(({ calendars }) => idsOf(calendars)))],
-    comment: [first.title, first.comment]
+    comment: [first.title, translateVeventComment(first.comment, translate)]
       .map((text) => text?.trim())
       .filter(Boolean)
       .join(' '),
@@ -85,11 +87,12 @@ export const payableRows = (
   appointments: PayableAppointments,
   vevents: Vevents,
   calendarId: string | null,
+  translate: Translate,
 ): PayableRow[] =>
   [...appointments]
     .filter(([, source]) => !calendarId || Object.values(source).some((ids) => ids.includes(calendarId)))
     .flatMap(([sequence, source]) => {
-      const appointment = formatSequence(sequence, vevents);
+      const appointment = formatSequence(sequence, vevents, translate);
       return appointment ? [{ sequence, source, appointment }] : [];
     })
     .sort((a, b) => a.appointment.start.localeCompare(b.appointment.start));

@@ -31,7 +31,12 @@ afterEach(() => {
 const TODAY = '2026-03-10';
 const visits: Record<string, Partial<Vevent>> = {
   afternoon: { start: `${TODAY} 14:00`, calendars: 'max', title: ' Essai ', comment: ' ' },
-  morning: { start: `${TODAY} 09:30`, customer: { id: 'zoe', name: 'Zoé' }, price: 5200 },
+  morning: {
+    start: `${TODAY} 09:30`,
+    customer: { id: 'zoe', name: 'Zoé' },
+    price: 5200,
+    comment: 'Vom Kunden hinterlassener Kommentar : Frange',
+  },
   paid: { start: `${TODAY} 09:00`, receipt: { periodId: 'p', id: 'r' } },
   cancelled: { start: `${TODAY} 09:00`, deletedAt: 5 },
   tomorrow: { start: '2026-03-11 09:00' },
@@ -60,10 +65,16 @@ it('offers what can still be cashed today, the earliest first, for everybody or 
   const { getState, dispatch } = await openSalon();
   const rows = (calendarId: string | null = null) => {
     const state = getState();
-    return payableRows(payableAppointmentsSelector(state) ?? new Map(), veventsSelector(state), calendarId);
+    return payableRows(
+      payableAppointmentsSelector(state) ?? new Map(),
+      veventsSelector(state),
+      calendarId,
+      () => 'Client : ',
+    );
   };
   expect(rows().map(({ sequence }) => sequence)).toEqual(['morning', 'afternoon']);
-  expect(rows('max').map(({ appointment }) => appointment.comment)).toEqual(['Essai']);
+  expect(rows('max')).toHaveLength(1);
+  expect(rows().map(({ appointment }) => appointment.comment)).toEqual(['Client : Frange', 'Essai']);
   for (const id of ['morning', 'afternoon']) {
     dispatch(actions.userChoseReceiptLineAppointment({ sequence: id, source: { [id]: ['lea'] } }));
   }
