@@ -24,7 +24,7 @@ import {
   currentReceiptLeftToPay,
   currentReceiptTotalDeferredPayment,
 } from '../sale/selectors';
-import { useScansForSale } from '../screens/useScansForSale';
+import { useScansWhilePaying } from '../screens/useScansForSale';
 import { EditableAmount, LabelledRow, PaymentMethodsRow, TotalRow } from './InstalmentFields';
 import { changedPlan, type InstalmentPlan, type PlannedInstalment, planError, withInstalment } from './plan';
 import { addDeferredPaymentToReceipt } from './state';
@@ -120,7 +120,7 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
   const formerTotal = useSelector(currentReceiptTotalDeferredPayment);
   const left = useSelector(currentReceiptLeftToPay);
   const [limit] = useState(former.length > 0 ? formerTotal : left);
-  useScansForSale({ closed: true });
+  useScansWhilePaying({ fixed: true });
   const [method, setMethod] = useState(former[0]?.method ?? null);
   const [error, setError] = useState<string>();
   const [plan, setPlan] = useState<InstalmentPlan>(() =>

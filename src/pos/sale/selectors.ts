@@ -6,6 +6,7 @@ import { businessProducts } from '../../catalogue/products/state';
 import { productStock } from '../../catalogue/products/stock';
 import { businessAllOrderedPeopleCalendars } from '../../core/business/calendars';
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
+import { currentDaySelector } from '../../core/clock';
 import { env } from '../../core/environment';
 import { currentTimeSelector } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
@@ -299,10 +300,10 @@ const currentReceiptMemberships = createSelector(
 
 /** What the customer can use now, money first: that of a deleted program, too, but nothing of a card that has run out. */
 export const currentReceiptUsableRewards = createSelector(
-  [currentReceiptMemberships, currentReceiptTotals, currentTimeSelector],
-  (memberships, totals, now): readonly UsableReward[] => {
+  [currentReceiptMemberships, currentReceiptTotals, currentDaySelector],
+  (memberships, totals, today): readonly UsableReward[] => {
     const usable = memberships.filter(
-      ({ program, entry }) => !entry.deletedAt && customerLoyaltyIsValid({ ...program, deletedAt: null }, entry, now),
+      ({ program, entry }) => !entry.deletedAt && customerLoyaltyIsValid({ ...program, deletedAt: null }, entry, today),
     );
     const rewards = usable.flatMap(({ loyaltyId, program, entry }): UsableReward[] => {
       const { name = null, color = null, restrict = null } = program;

@@ -9,33 +9,50 @@ import { getVATRate } from '../../helpers/vatRates';
 import { userAddedProductToReceipt } from '../sale/actions';
 import { hasCardPayment, orderInHand } from '../sale/selectors';
 
-const takesNothingMore = (state: State): boolean =>
-  hasCardPayment(state) || state.pos.saleIsBeingStored || orderInHand(state) !== undefined;
-
-/** While the screen is shown, scanned products join the sale at hand, unless it is `closed` or what it sells is settled. */
-export function useScansForSale({ closed = false } = {}) {
+/** Adds the product of a scanned code to the sale at hand. Answers with its name. */
+function useScannedProduct() {
   const dispatch = useDispatch();
   const store = useStore<State>();
-  const addProduct = (_code: string, productId?: string) => {
-    const state = store.getState();
-    if (closed || takesNothingMore(state)) {
-      // Not a prompt: one may stand there that the sale waits for.
-      dispatch(PushToastAction({ type: 'info', title: 'pos/eanCode/notAdded' }));
-      return;
-    }
+  return (_code: string, productId?: string) => {
     if (!productId) {
       dispatch(currentPromptHasChanged({ localizedText: 'pos/eanCode/unknownAlert' }));
-      return;
+      return undefined;
     }
+    const state = store.getState();
     const product = businessProducts(state).get(productId);
-    if (!product) return;
+    if (!product) return undefined;
     const vatRate = getVATRate({
       vatRate: product.vatRate,
       businessVatRate: businessVatRate(state),
       countryCode: currentBusinessCountryCode(state),
     });
     dispatch(userAddedProductToReceipt({ productId, product: { title: product.name, price: product.price, vatRate } }));
+    return product.name;
   };
+}
+
+/** While the sale is shown, what is scanned joins it. */
+export function useScansForSale() {
+  const addProduct = useScannedProduct();
   useScans(addProduct);
   return addProduct;
+}
+
+const isSettled = (state: State): boolean =>
+  hasCardPayment(state) || state.pos.saleIsBeingStored || orderInHand(state) !== undefined;
+
+/** While it is paid, it joins as well, and is named, since no line shows it. Not where the amount is `fixed`. */
+export function useScansWhilePaying({ fixed = false } = {}): void {
+  const dispatch = useDispatch();
+  const store = useStore<State>();
+  const addProduct = useScannedProduct();
+  useScans((code, productId) => {
+    // No prompt tells it: one may stand there that the sale waits for.
+    if (fixed || isSettled(store.getState())) {
+      dispatch(PushToastAction({ type: 'info', title: 'pos/eanCode/notAdded' }));
+      return;
+    }
+    const name = addProduct(code, productId);
+    if (name) dispatch(PushToastAction({ type: 'success', title: 'pos/eanCode/added', titleArgs: { name } }));
+  });
 }

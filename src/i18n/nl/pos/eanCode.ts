@@ -1,4 +1,5 @@
 export default {
   unknownAlert: 'Onbekende streepjescode',
+  added: 'Toegevoegd aan de verkoop: ${name}',
   notAdded: 'Product niet toegevoegd: de verkoop wordt al afgerekend.',
 };

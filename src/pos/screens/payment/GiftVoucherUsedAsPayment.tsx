@@ -15,7 +15,7 @@ import { inPairs } from '../../../helpers/texts';
 import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
 import { paymentMethodWasAddedToReceipt } from '../../sale/actions';
 import { currentReceiptLeftToPay, currentReceiptPaymentMethods, currentReceiptTotals } from '../../sale/selectors';
-import { useScansForSale } from '../useScansForSale';
+import { useScansWhilePaying } from '../useScansForSale';
 import { voucherUse } from './voucherAmount';
 
 /** Finds the voucher with which a customer pays, and takes of it what the sale needs. */
@@ -28,7 +28,7 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
   const [error, setError] = useState<string | null>(null);
   const chosen = vouchers.get(giftVoucherId ?? '');
 
-  useScansForSale({ closed: true });
+  useScansWhilePaying({ fixed: true });
   const choose = (id?: string) => {
     setGiftVoucherId(id);
     setError(null);

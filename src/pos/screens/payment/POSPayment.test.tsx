@@ -129,7 +129,10 @@ it('adds what is scanned to the sale, until a card has paid', async () => {
   await scan();
   const { globalUI, pos, toasts } = store.getState();
   expect(pos.receiptsStack.currentReceipt?.lines).toMatchObject([{}, { productId: 'oil', quantity: 1 }]);
-  expect(toasts).toMatchObject([{ title: 'pos/eanCode/notAdded' }]);
+  expect(toasts).toMatchObject([
+    { title: 'pos/eanCode/added', titleArgs: { name: 'Huile' } },
+    { title: 'pos/eanCode/notAdded' },
+  ]);
   expect(globalUI.currentRoute).toBeNull();
 });
 

@@ -47,7 +47,7 @@ import {
 import { selectIsCheckingPayment, selectPaymentIntentIdRefunding } from '../../terminal/state';
 import { addedCards } from '../../visits/cards';
 import { wayBack } from '../../visits/replaced';
-import { useScansForSale } from '../useScansForSale';
+import { useScansWhilePaying } from '../useScansForSale';
 import { outdatedPayments } from './outdatedPayments';
 import type { PaymentProps } from './POSPayment';
 import type { PaymentFoot } from './paymentActions';
@@ -84,7 +84,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const [ownError, setOwnError] = useState<PaymentError | null>(null);
   const [showsOther, setShowsOther] = useState(false);
   const [shownMethods, setShownMethods] = useState<readonly string[]>([]);
-  useScansForSale();
+  useScansWhilePaying();
 
   useLayoutEffect(() => {
     const state = store.getState();
