@@ -117,6 +117,7 @@ export function OnlinePaymentDashboard() {
         {count > 0 && (
           <SelectedServicesBar
             {...{ selected, rates, isDeposit }}
+            hasNewRates={Object.keys(barRates).length > 0}
             change={(typed) => setBarRates((former) => ({ ...former, ...typed }))}
             onApplied={() => {
               setSelected({});
@@ -199,13 +200,15 @@ function AllServices() {
 interface SelectedServicesBarProps {
   selected: SelectedServices;
   rates: Rates;
+  hasNewRates: boolean;
   change: (rates: Partial<Rates>) => void;
   isDeposit: boolean;
   onApplied: () => void;
 }
 
 /** Sets the services that are chosen in the list above. */
-function SelectedServicesBar({ selected, rates, change, isDeposit, onApplied }: SelectedServicesBarProps) {
+function SelectedServicesBar(props: SelectedServicesBarProps) {
+  const { selected, rates, hasNewRates, change, isDeposit, onApplied } = props;
   const dispatch = useDispatch();
   const translate = useTranslate();
   const tree = useSelector(businessOrderedServicesTree);
@@ -216,9 +219,10 @@ function SelectedServicesBar({ selected, rates, change, isDeposit, onApplied }: 
   const apply = () => {
     if (isTooLow(rates, isDeposit)) return;
     const { lateCancellationRate: rateCancel, noShowRate: rateNoShow } = storedRates(rates, isDeposit);
-    // Until somebody touches the switch, each of some services stays as it is.
-    const change = isAll ? { isOnlinePayment: isOn } : { isOnlinePayment: switched, serviceIds: selected };
-    dispatch(updateServiceOnlinePayment({ ...change, rateCancel, rateNoShow }));
+    // Whoever only types rates leaves each of some services as it is.
+    const isOnlinePayment = isAll || !hasNewRates ? isOn : switched;
+    const chosen = isAll ? {} : { serviceIds: selected };
+    dispatch(updateServiceOnlinePayment({ ...chosen, isOnlinePayment, rateCancel, rateNoShow }));
     onApplied();
   };
   return (
