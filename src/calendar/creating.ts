@@ -1,4 +1,4 @@
-import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
+import { call, put, retry, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
 import { hasPOS } from '../core/business/countryGates';
 import { currentBusinessId } from '../core/globalUI/state';
@@ -36,6 +36,20 @@ import {
   unlinked,
   writeTogether,
 } from './writing';
+
+const TRIES = 5;
+const PAUSE_BETWEEN_TRIES = 5000;
+
+/** The good news comes last, and must not be missing after the bad. */
+function* tellCustomer(off: object | undefined, mail: object | undefined) {
+  if (off) yield* call(ifPossible, callLambda('cancelAppointmentFromPro', off));
+  if (!mail) return;
+  try {
+    yield* retry(off ? TRIES : 1, PAUSE_BETWEEN_TRIES, () => callLambda('sendEmailWhenProsCreateVevent', mail));
+  } catch (error) {
+    console.warn('A customer could not be told of a visit.', error);
+  }
+}
 
 interface Cashed extends Pick<VeventCreation, 'userSteps' | 'navToPayment' | 'navToReceipt'> {
   readonly request: VeventRequest;
@@ -183,14 +197,11 @@ export function* createVevents(
     if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
   }
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
-  const isKept = former[0]?.start === request.start && former[0].customer?.id === customerId;
-  const isOff = creation.pastedFrom && singles.length > 0 && !isKept;
-  const off = isOff && leaving && (yield* select(cancellationRequest, leaving.source));
   const mail = of && singles.length > 0 && (yield* select(confirmationRequest, of, request, singles));
-  // The good news comes last.
-  yield* spawn(async () => {
-    if (off) await ifPossible(callLambda('cancelAppointmentFromPro', off));
-    if (mail) await ifPossible(callLambda('sendEmailWhenProsCreateVevent', mail));
-  });
+  const isHers = former[0]?.customer?.id === customerId;
+  // Whoever keeps the visit hears that the first date is off only beside another one.
+  const isOff = singles.length > 0 && (!isHers || (mail && former[0]?.start !== request.start));
+  const off = creation.pastedFrom && leaving && isOff && (yield* select(cancellationRequest, leaving.source));
+  yield* spawn(tellCustomer, off || undefined, mail || undefined);
   return written;
 }

@@ -311,8 +311,9 @@ function usePaidOnline({ id = '' }: AgendaItem, { isFrozen, honored }: VeventFor
   const stored = useSelector((state: State) => veventsSelector(state).get(id));
   const answer = useCharge(isFrozen || readOnly ? null : stored?.chargeId);
   const paid = answer.charge && stored ? paidBy(answer.charge, customerBearsFees([stored])) : 0;
-  const isSettled = honored === false && Boolean(stored?.isPrePayment);
-  return { ...answer, stored, paid, isPaid: isFrozen ? Boolean(stored?.chargeId) : paid > 0 && !isSettled };
+  // A deposit is a part of the price, and what is kept when nobody came is none of it.
+  const isPaidAhead = paid > 0 && !stored?.isDeposit && honored !== false;
+  return { ...answer, stored, paid, isPaid: isFrozen ? Boolean(stored?.chargeId) : isPaidAhead };
 }
 
 function usePaymentActions(
