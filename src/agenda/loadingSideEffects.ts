@@ -54,20 +54,30 @@ function* rememberCalendars({ payload }: { readonly payload: { readonly fromHist
   }
 }
 
-/** Days before those that are followed are fetched whenever they are shown; what is held stays on screen meanwhile. */
-function* loadPassedDays() {
+const TRIES = 10;
+const PAUSE_BETWEEN_TRIES = 3000;
+
+function* fetchPassedDays() {
   const period = yield* select(passedDays);
   const [first, last] = [period[0], period.at(-1)];
-  if (!first || !last) return;
-  if (!(yield* select(isConnected))) {
-    const isHeld = yield* select(getCurrentPeriodLoadingState);
-    if (!isHeld) yield* put(currentPromptHasChanged({ localizedText: 'calendar/noOfflineLoading' }));
-    return;
-  }
+  // Should the connection be lost meanwhile, they are asked for anew once it is back.
+  if (!first || !last || !(yield* select(isConnected))) return;
   const calendarIds = (yield* select(businessAllCalendars)).keySeq().toArray();
   const hasTimeClock = yield* select(businessHasTimeClockModuleEnabledSelector);
   const contents = yield* call(fetchDays, calendarIds, { first, last, hasTimeClock });
   yield* put(passedDaysHaveLoaded({ calendarIds, period, contents }));
+}
+
+/**
+ * Days before those that are followed are fetched whenever they are shown; what is held stays on screen meanwhile. A
+ * connection that comes back slowly is told before each of the salon's databases can be reached.
+ */
+function* loadPassedDays() {
+  const isWanted = (yield* select(passedDays)).length > 0;
+  if (isWanted && !(yield* select(isConnected))) {
+    const isHeld = yield* select(getCurrentPeriodLoadingState);
+    if (!isHeld) yield* put(currentPromptHasChanged({ localizedText: 'calendar/noOfflineLoading' }));
+  } else yield* retry(TRIES, PAUSE_BETWEEN_TRIES, fetchPassedDays);
 }
 
 /** The server completes a new calendar some moments after it was asked for. */
@@ -109,14 +119,6 @@ function* showRestoredCalendars() {
   }
 }
 
-const TRIES = 10;
-const PAUSE_BETWEEN_TRIES = 3000;
-
-/** A connection that comes back slowly is told before each of the salon's databases can be reached. */
-function* loadPassedDaysPatiently() {
-  yield* retry(TRIES, PAUSE_BETWEEN_TRIES, loadPassedDays);
-}
-
 /** What arrives after the salon was left would stand in the next one. */
 function* loadWhileOpen(load: () => Generator) {
   yield* race([call(attempt, load), take(leavesBusiness)]);
@@ -124,14 +126,14 @@ function* loadWhileOpen(load: () => Generator) {
 
 /** Without a connection nothing came, and nothing was heard of these days. */
 function* loadMissedDays() {
-  if ((yield* select(appHasLoaded)) && (yield* select(isConnected))) yield* call(loadPassedDaysPatiently);
+  if ((yield* select(appHasLoaded)) && (yield* select(isConnected))) yield* call(loadPassedDays);
 }
 
 export function* calendarLoadingSideEffects() {
   yield* takeLatest([calendarsVisibilityChanged.type, calendarPeriodTypeChanged.type], (action: never) =>
     attempt(rememberCalendars, action),
   );
-  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDaysPatiently));
+  yield* takeLatest([navInCalendar.type, calendarPeriodTypeChanged.type], () => loadWhileOpen(loadPassedDays));
   yield* takeLatest(presenceStatusChanged, () => loadWhileOpen(loadMissedDays));
   yield* takeLatest(calendarTimeIntervalChanged, ({ payload }) =>
     attempt(setIntervals, { intervals: payload.interval }),
