@@ -37,7 +37,7 @@ import {
   writeTogether,
 } from './writing';
 
-const TRIES = 5;
+const TRIES = 2;
 const PAUSE_BETWEEN_TRIES = 5000;
 
 /** The good news comes last, and must not be missing after the bad. */

@@ -22,7 +22,7 @@ import { CustomerPrompt } from '../../customers/prompt/CustomerPrompt';
 import { parsePrice } from '../../helpers/prices';
 import { getLanguage } from '../../i18n/locale';
 import { useTranslate } from '../../i18n/translation';
-import { customerBearsFees, paidBy } from '../../onlinePayment/charges';
+import { customerBearsFees, isPartOfPrice, paidBy } from '../../onlinePayment/charges';
 import { useCharge } from '../../onlinePayment/useCharge';
 import { AbsenceSection } from '../attendance/AbsenceSection';
 import { RruleEditor, RruleSummary } from '../date/RruleForm';
@@ -311,9 +311,9 @@ function usePaidOnline({ id = '' }: AgendaItem, { isFrozen, honored }: VeventFor
   const stored = useSelector((state: State) => veventsSelector(state).get(id));
   const answer = useCharge(isFrozen || readOnly ? null : stored?.chargeId);
   const paid = answer.charge && stored ? paidBy(answer.charge, customerBearsFees([stored])) : 0;
-  // A deposit is a part of the price, and what is kept when nobody came is none of it.
-  const isPaidAhead = paid > 0 && !stored?.isDeposit && honored !== false;
-  return { ...answer, stored, paid, isPaid: isFrozen ? Boolean(stored?.chargeId) : isPaidAhead };
+  // A deposit can be a part of the price, and what is kept when nobody came is none of it.
+  const isPaidAhead = paid > 0 && answer.charge && !isPartOfPrice(answer.charge) && honored !== false;
+  return { ...answer, stored, paid, isPaid: Boolean(isFrozen ? stored?.chargeId : isPaidAhead) };
 }
 
 function usePaymentActions(

@@ -120,7 +120,7 @@ export function DeferredPaymentForm({ paymentRouteProps }: ModalScreens['Deferre
   const formerTotal = useSelector(currentReceiptTotalDeferredPayment);
   const left = useSelector(currentReceiptLeftToPay);
   const [limit] = useState(former.length > 0 ? formerTotal : left);
-  useScansWhilePaying({ fixed: true });
+  useScansWhilePaying();
   const [method, setMethod] = useState(former[0]?.method ?? null);
   const [error, setError] = useState<string>();
   const [plan, setPlan] = useState<InstalmentPlan>(() =>

@@ -4,13 +4,7 @@ import { useDispatch, useSelector, useStore } from 'react-redux';
 import { veventsSelector } from '../../calendar/state';
 import { businessCalendarTypes } from '../../core/business/calendars';
 import { businessRequireSeller } from '../../core/business/selectors';
-import {
-  currentDropdownChanged,
-  currentPromptHasChanged,
-  currentTimeSelector,
-  routeHasChanged,
-} from '../../core/globalUI/state';
-import { lazyComponent } from '../../core/lazyComponent';
+import { currentPromptHasChanged, currentTimeSelector, routeHasChanged } from '../../core/globalUI/state';
 import type { ModalScreens } from '../../core/modalScreens';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -34,8 +28,6 @@ import {
   currentReceipt,
   currentReceiptCustomer,
   currentReceiptLines,
-  currentReceiptLinesWithStockError,
-  currentReceiptLinesWithStockWarnings,
   currentReceiptTotalPrice,
   currentReceiptTotalPriceBeforeDiscount,
   currentReceiptUsableRewards,
@@ -57,11 +49,10 @@ import {
   sellsSomething,
   visitCanBeCashed,
 } from './saleChecks';
+import { isShort, stockAlert } from './stockAlerts';
 import { useScansForSale } from './useScansForSale';
 
 export type SaleScreenProps = ModalScreens['POSCurrentSale'] & { readonly dismiss?: () => void };
-
-const StockAlert = lazyComponent(() => import('./StockAlert'), 'StockAlert');
 
 const saleRules = createSelector(
   [
@@ -147,11 +138,8 @@ export function useCurrentSale(props: SaleScreenProps) {
     const state = store.getState();
     const back = { name: 'POSCurrentSale', props: { asRoute, restoreReceiptOnCancel, referer } } as const;
     const paymentRouteProps = { ...(asRoute && { referer: back }), leaveReceiptOnCancel: true };
-    const hasStockIssue =
-      currentReceiptLinesWithStockError(state).length > 0 || currentReceiptLinesWithStockWarnings(state).size > 0;
-    if (hasStockIssue) {
-      const shown = { skipPositionning: true, paymentRouteProps };
-      dispatch(currentDropdownChanged({ component: StockAlert, props: shown }));
+    if (isShort(state)) {
+      dispatch(stockAlert(paymentRouteProps));
       return;
     }
     dispatch(openModal('POSPayment', paymentRouteProps));

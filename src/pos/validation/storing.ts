@@ -66,7 +66,7 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
     programs: businessAllLoyaltyPrograms(state),
     discounts: receipt.discounts ?? [],
     totals: totalsOf(receipt),
-    now: DateTime.fromMillis(at),
+    now: DateTime.fromMillis(at).startOf('day'),
   });
   const sale: SaleAtHand = {
     ...{ periodId, at, state, origin, newId, request },

@@ -1,5 +1,5 @@
 export default {
   unknownAlert: 'Onbekende streepjescode',
-  added: 'Toegevoegd aan de verkoop: ${name}',
+  added: 'Toegevoegd aan de verkoop: ${name} × ${quantity}',
   notAdded: 'Product niet toegevoegd: de verkoop wordt al afgerekend.',
 };

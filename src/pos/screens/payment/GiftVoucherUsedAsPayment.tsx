@@ -28,7 +28,7 @@ export function GiftVoucherUsedAsPayment({ paymentRouteProps }: ModalScreens['Gi
   const [error, setError] = useState<string | null>(null);
   const chosen = vouchers.get(giftVoucherId ?? '');
 
-  useScansWhilePaying({ fixed: true });
+  useScansWhilePaying();
   const choose = (id?: string) => {
     setGiftVoucherId(id);
     setError(null);

@@ -130,7 +130,7 @@ it('adds what is scanned to the sale, until a card has paid', async () => {
   const { globalUI, pos, toasts } = store.getState();
   expect(pos.receiptsStack.currentReceipt?.lines).toMatchObject([{}, { productId: 'oil', quantity: 1 }]);
   expect(toasts).toMatchObject([
-    { title: 'pos/eanCode/added', titleArgs: { name: 'Huile' } },
+    { title: 'pos/eanCode/added', titleArgs: { name: 'Huile', quantity: 1 } },
     { title: 'pos/eanCode/notAdded' },
   ]);
   expect(globalUI.currentRoute).toBeNull();

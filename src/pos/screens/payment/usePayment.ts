@@ -84,7 +84,6 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   const [ownError, setOwnError] = useState<PaymentError | null>(null);
   const [showsOther, setShowsOther] = useState(false);
   const [shownMethods, setShownMethods] = useState<readonly string[]>([]);
-  useScansWhilePaying();
 
   useLayoutEffect(() => {
     const state = store.getState();
@@ -172,6 +171,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
 
   // The screens that this one leads to bring it back as it was opened.
   const paymentRouteProps = { referer, restoreReceiptOnCancel, leaveReceiptOnCancel };
+  useScansWhilePaying(paymentRouteProps);
   const isPaidOnline = useSelector(currentReceiptAlreadyChargedAmount) > 0;
   const isBookedWithCard = useSelector(saleHasSavedCard);
   const isOrder = useSelector(orderInHand) !== undefined;

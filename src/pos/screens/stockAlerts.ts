@@ -1,0 +1,18 @@
+import { currentDropdownChanged } from '../../core/globalUI/state';
+import { lazyComponent } from '../../core/lazyComponent';
+import type { ModalScreens } from '../../core/modalScreens';
+import type { State } from '../../core/store/state';
+import { currentReceiptLinesWithStockError, currentReceiptLinesWithStockWarnings } from '../sale/selectors';
+
+const StockAlert = lazyComponent(() => import('./StockAlert'), 'StockAlert');
+
+/** Whether the sale takes more of a product than there is, or leaves little of it; without an id, of any product. */
+export const isShort = (state: State, productId?: string): boolean =>
+  [
+    ...currentReceiptLinesWithStockWarnings(state).keys(),
+    ...currentReceiptLinesWithStockError(state).map((line) => line.productId),
+  ].some((id) => !productId || id === productId);
+
+/** Tells it, and leads on to the payment. */
+export const stockAlert = (paymentRouteProps: ModalScreens['POSPayment']) =>
+  currentDropdownChanged({ component: StockAlert, props: { skipPositionning: true, paymentRouteProps } });
