@@ -37,11 +37,14 @@ import {
   writeTogether,
 } from './writing';
 
+/** What the server is told; nothing when it writes none. */
+type Mail = object | false | null | undefined;
+
 const TRIES = 2;
 const PAUSE_BETWEEN_TRIES = 5000;
 
 /** The good news comes last, and must not be missing after the bad. */
-function* tellCustomer(off: object | undefined, mail: object | undefined) {
+function* tellCustomer(off: Mail, mail: Mail) {
   if (off) yield* call(ifPossible, callLambda('cancelAppointmentFromPro', off));
   if (!mail) return;
   try {
@@ -202,6 +205,6 @@ export function* createVevents(
   // Whoever keeps the visit hears that the first date is off only beside another one.
   const isOff = singles.length > 0 && (!isHers || (mail && former[0]?.start !== request.start));
   const off = creation.pastedFrom && leaving && isOff && (yield* select(cancellationRequest, leaving.source));
-  yield* spawn(tellCustomer, off || undefined, mail || undefined);
+  yield* spawn(tellCustomer, off, mail);
   return written;
 }

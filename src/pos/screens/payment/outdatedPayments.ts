@@ -5,11 +5,10 @@ import { businessEmittedGiftVouchers } from '../../../vouchers/giftVouchers';
 import { isCashMethod, type ReceiptPayment } from '../../receipt';
 import {
   currentReceipt,
-  currentReceiptAccountedForAmount,
+  currentReceiptLeftToPay,
   currentReceiptPaymentMethods,
   currentReceiptTotalPrice,
   currentReceiptTotals,
-  currentReceiptTpeTips,
 } from '../../sale/selectors';
 import { payableWith } from './voucherAmount';
 
@@ -27,9 +26,7 @@ function isChosenForTotal(state: State) {
 
 /** Payments that are too much once a package pays for a part of the sale: neither change nor a tip was meant. */
 export const needlessPayments = (state: State): readonly number[] =>
-  currentReceiptAccountedForAmount(state) - currentReceiptTpeTips(state) > currentReceiptTotalPrice(state)
-    ? placesOf(state, isChosenForTotal(state))
-    : [];
+  currentReceiptLeftToPay(state) < 0 ? placesOf(state, isChosenForTotal(state)) : [];
 
 /** Payments that were chosen for a sale which has changed since: what it cost more then, and what it doesn't sell any more. */
 export function outdatedPayments(state: State): readonly number[] {

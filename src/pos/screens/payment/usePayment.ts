@@ -29,11 +29,11 @@ import {
 } from '../../sale/actions';
 import {
   currentReceipt,
-  currentReceiptAccountedForAmount,
   currentReceiptAlreadyChargedAmount,
   currentReceiptCustomer,
   currentReceiptError,
   currentReceiptHasDeferredPaymentMethods,
+  currentReceiptLeftToPay,
   currentReceiptLines,
   currentReceiptPaymentMethods,
   currentReceiptRemovedPaymentMethods,
@@ -109,7 +109,8 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
   );
   const total = useSelector(currentReceiptTotalPrice);
   const terminalTips = useSelector(currentReceiptTpeTips);
-  const change = useSelector(currentReceiptAccountedForAmount) - total - terminalTips;
+  const left = useSelector(currentReceiptLeftToPay);
+  const change = 0 - left;
   const payments = useSelector(currentReceiptPaymentMethods);
   const paid = { payments, change, terminalTips, customPaymentMethods: useSelector(businessAllCustomPaymentMethods) };
   const [tip, setTip] = useTip(paid, () => setOwnError(null));
@@ -203,7 +204,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     phoneCountry,
     setCustomer,
     total,
-    left: -change,
+    left,
     change,
     paid,
     isPaid,
@@ -217,7 +218,7 @@ export function usePayment({ dismiss, referer, restoreReceiptOnCancel, leaveRece
     refuseMore:
       terminalTips > 0
         ? () => {
-            const [tipAmount, amount] = [formatPrice(terminalTips), formatPrice(-change)];
+            const [tipAmount, amount] = [formatPrice(terminalTips), formatPrice(left)];
             setOwnError({ type: 'tipError', args: { tipAmount, amount } });
           }
         : undefined,
