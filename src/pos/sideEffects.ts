@@ -12,6 +12,7 @@ import { remindOfRefunds } from './cancellation/unfinished';
 import { printGiftVoucher } from './printer/bridge';
 import { loadRequestedReceipt, printReceiptDuplicate } from './receipts/duplicates';
 import {
+  paymentMethodWasRemovedFromReceipt,
   userCameBackToTill,
   userCancelledReceipt,
   userChoseReceiptLineAppointment,
@@ -28,7 +29,8 @@ import {
   userValidatedReceipt,
 } from './sale/actions';
 import { giftVoucherTicket } from './sale/itemPrompts';
-import { currentReceiptLines } from './sale/selectors';
+import { currentReceipt, currentReceiptLines } from './sale/selectors';
+import { needlessPayments } from './screens/payment/outdatedPayments';
 import { checkVisitsAtTill } from './validation/questions';
 import { makeQuotation } from './validation/quotation';
 import { salonTranslator } from './validation/transmission';
@@ -60,11 +62,15 @@ function* requestLineQuantityUpdate({ payload }: ReturnType<typeof userRequested
   yield* put(userUpdatedReceiptLineQuantity({ ...payload, emittedCuresId: [...held, ...added] }));
 }
 
-/** The cashier kept the sale as it was: then it is paid. */
+/** The cashier kept the sale as it was: then it is paid. What is taken off while it is paid leaves no payment that is too much. */
 function* resolveStockWarnings({ payload }: ReturnType<typeof userResolvedStockWarnings>) {
-  const lines = yield* select(currentReceiptLines);
-  if (lines.length > 0 && payload.receiptOps.length === 0) {
+  const sale = yield* select(currentReceipt);
+  if (!sale?.lines.length) return;
+  if (payload.receiptOps.length === 0) {
     yield* put(openModal('POSPayment', { ...payload.paymentRouteProps }));
+  } else if (sale.interruptedTotal === undefined) {
+    const paymentMethodIndexes = yield* select(needlessPayments);
+    if (paymentMethodIndexes.length > 0) yield* put(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
   }
 }
 

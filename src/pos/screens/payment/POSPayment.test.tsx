@@ -18,9 +18,11 @@ import {
   paymentWasInterrupted,
   userAddedAmountToReceipt,
   userRemovedReceiptLine,
+  userResolvedStockWarnings,
   userUpdatedReceiptCustomer,
   userValidatedReceipt,
 } from '../../sale/actions';
+import { saleSideEffects } from '../../sideEffects';
 import { POSPayment } from './POSPayment';
 
 vi.mock('../../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async () => 'LAB' }));
@@ -134,6 +136,27 @@ it('adds what is scanned to the sale, until a card has paid', async () => {
     { title: 'pos/eanCode/notAdded' },
   ]);
   expect(globalUI.currentRoute).toBeNull();
+});
+
+it('makes no tip of what was chosen to pay for a product that is taken off', async () => {
+  const lines = [
+    { serviceId: 's', title: 'Brushing', price: 5200 },
+    { productId: 'oil', title: 'Huile', price: 3980, quantity: 2 },
+  ];
+  const store = openPayment({ lines }, { method: 'online', amount: 2000 });
+  store.run(saleSideEffects);
+  const methods = () => store.getState().pos.receiptsStack.currentReceipt?.paymentMethods.map(({ method }) => method);
+  const resolve = (receiptOps: Parameters<typeof userResolvedStockWarnings>[0]['receiptOps']) =>
+    act(async () => void store.dispatch(userResolvedStockWarnings({ receiptOps, paymentRouteProps: {} })));
+  act(() => void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cash', amount: 1000 } })));
+  act(
+    () =>
+      void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'creditCard', amount: 4190 } })),
+  );
+  await resolve([{ lineIndex: 1, quantity: 1 }]);
+  expect(methods()).toEqual(['online', 'cash', 'creditCard']);
+  await resolve([{ lineIndex: 1, quantity: 0 }]);
+  expect(methods()).toEqual(['online', 'cash']);
 });
 
 it('takes a voucher off that is not for what is sold now', () => {

@@ -24,9 +24,15 @@ function isChosenForTotal(state: State) {
     (Boolean(dueDate) || !isCashMethod(method, customMethods));
 }
 
-/** Payments that are too much once a package pays for a part of the sale: neither change nor a tip was meant. */
-export const needlessPayments = (state: State): readonly number[] =>
-  currentReceiptLeftToPay(state) < 0 ? placesOf(state, isChosenForTotal(state)) : [];
+/**
+ * Payments that are too much once a package pays for a part of the sale, or a part isn't sold after all: neither change nor a
+ * tip was meant. What was paid online stays paid.
+ */
+export function needlessPayments(state: State): readonly number[] {
+  if (currentReceiptLeftToPay(state) >= 0) return [];
+  const isOfTotal = isChosenForTotal(state);
+  return placesOf(state, (payment) => payment.method !== ONLINE_PAIEMENT_METHOD && isOfTotal(payment));
+}
 
 /** Payments that were chosen for a sale which has changed since: what it cost more then, and what it doesn't sell any more. */
 export function outdatedPayments(state: State): readonly number[] {
