@@ -1,4 +1,5 @@
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { salonVatRate } from '../core/business/selectors';
 import { openModal } from '../core/modals';
 import { ONLINE_PAIEMENT_METHOD } from '../core/vocabulary';
 import {
@@ -23,7 +24,8 @@ export function* openOrderSale({
   const { name, phone } = order.userInformation;
   const translate = yield* call(salonTranslator);
   const customer = (yield* select(customerAtTill, order.customerId)) ?? { id: order.customerId, name, phone };
-  yield* put(newReceiptWasAddedToStack({ lines: linesOfOrder(order, isClickAndShop, translate), customer }));
+  const lines = linesOfOrder(order, isClickAndShop, translate, yield* select(salonVatRate));
+  yield* put(newReceiptWasAddedToStack({ lines, customer }));
   yield* put(userUpdateReceiptClickAndCollectOrder({ order, isClickAndCollect: !isClickAndShop, isClickAndShop }));
   const paymentMethod = { method: ONLINE_PAIEMENT_METHOD, amount: totalOfOrder(order) };
   yield* put(paymentMethodWasAddedToReceipt({ paymentMethod }));

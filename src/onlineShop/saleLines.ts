@@ -10,6 +10,7 @@ export function linesOfOrder(
   { orders, chargeId, shippingFees = 0 }: Pick<ClickAndCollectOrder, 'orders' | 'chargeId' | 'shippingFees'>,
   isClickAndShop: boolean,
   translate: Translate,
+  salonVatRate: number,
 ): readonly CurrentReceiptLine[] {
   const products = orders.map(({ id, name, price = 0, vatRate, quantity = 0 }) => ({
     ...{ productId: id, title: name, price: quantity * price, vatRate, quantity, seller: SELLER, chargeId },
@@ -17,5 +18,5 @@ export function linesOfOrder(
   }));
   if (!isClickAndShop) return products;
   const title = translate('onlineShop/clickAndShop/delivery_fees_receipt_label');
-  return [...products, { title, price: shippingFees, seller: SELLER, isDeliveryFees: true }];
+  return [...products, { title, price: shippingFees, vatRate: salonVatRate, seller: SELLER, isDeliveryFees: true }];
 }

@@ -4,6 +4,7 @@ import { countriesByCode, France } from '../../helpers/countries';
 import { FALLBACK_TIME_ZONE, formatDate, parseDate } from '../../helpers/dates';
 import { asList } from '../../helpers/lists';
 import { COLORS_BY_NAME, colorIsLegacy } from '../../helpers/palette';
+import { getVATRate } from '../../helpers/vatRates';
 import { translate } from '../../i18n/translation';
 import { env } from '../environment';
 import type { ModuleTab } from '../globalUI/records';
@@ -48,6 +49,9 @@ export const businessHasClosedOnlineAppointments = (state: State): boolean =>
 export const getBusinessSettings = ofBusiness(({ settings }) => settings);
 export const currentBusinessSettings = getBusinessSettings;
 export const businessVatRate = ofBusiness(({ settings }) => settings.pos?.defaultVatRate);
+/** Of what is sold without a rate of its own. */
+export const salonVatRate = (state: State): number =>
+  getVATRate({ businessVatRate: businessVatRate(state), countryCode: currentBusinessCountryCode(state) });
 export const businessCustomStats = ofBusiness(({ settings }) => settings.pos?.customStats);
 export const businessRequireSeller = ofBusiness(({ settings }) => settings.pos?.requireSeller);
 export const currentBusinessExportEmails = ofBusiness(({ settings }) => settings.pos?.exportEmails);

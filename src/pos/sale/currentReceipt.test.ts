@@ -48,6 +48,22 @@ describe('a quantity', () => {
     const receipt = saleAfter(sale([service(1500, { quantity: 3, steps })]), setQuantity(2));
     expect(receipt.lines[0]).toMatchObject({ price: 1000, steps: [{ price: 666 }, { price: null }, { price: 334 }] });
   });
+
+  it('counts the steps of a service that is chosen for several pieces, and of those that a package leaves', () => {
+    const steps = [{ price: 3000 }, { price: 2000 }];
+    const chosen = actions.userUpdatedReceiptLineItem({
+      lineIndex: 0,
+      serviceId: 's',
+      quantity: 2,
+      price: 10_000,
+      steps,
+    });
+    const two = [sale([{ serviceId: null, quantity: 2 }]), chosen];
+    expect(pricesOf(saleAfter(...two, setQuantity(3)))).toEqual([15_000]);
+    const paidOne = pay({ lines: { 0: { quantity: 1 } } });
+    const left = actions.paymentWasInterrupted();
+    expect(pricesOf(saleAfter(...two, paidOne, left, setQuantity(2)))).toEqual([10_000, 5000]);
+  });
 });
 
 test('new lines are taken to be sold by whoever sold the last one', () => {
@@ -69,6 +85,16 @@ test('the person of a step also does the next ones that have nobody', () => {
     { seller: 'b' },
     { seller: 'a' },
   ]);
+});
+
+test('whoever did a service has its revenue until somebody else is chosen, or another service', () => {
+  const priced = service(5000, { calendars: { romane: 1 }, steps: [{ seller: 'romane' }, { seller: 'romane' }] });
+  const sharesAfter = (done: Action) => saleAfter(sale([priced]), done).lines[0]?.calendars;
+  const step = { lineIndex: 0, stepIndex: 1 };
+  expect(sharesAfter(setQuantity(2))).toEqual({ romane: 1 });
+  expect(sharesAfter(actions.userUpdatedReceiptLineStepSeller({ ...step, seller: 'camille' }))).toBeUndefined();
+  expect(sharesAfter(actions.userUpdatedReceiptLineStepSellers({ ...step, sellers: ['camille'] }))).toBeUndefined();
+  expect(sharesAfter(actions.userUpdatedReceiptLineItem({ lineIndex: 0, serviceId: 'other' }))).toBeUndefined();
 });
 
 test('the same product scanned again counts one more', () => {

@@ -12,9 +12,9 @@ import {
   withoutLines,
   withPrice,
   withQuantity,
-  withStep,
   withStepPrice,
   withStepSeller,
+  withStepSellers,
 } from './lines';
 import { withoutCardsOfOthers, withoutCurePayments, withoutPayments, withPayment } from './payments';
 import type { CurrentReceipt, CurrentReceiptLine, ReceiptCustomer } from './records';
@@ -189,7 +189,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       changeLine(receipt, lineIndex, (line) => (seller ? withStepSeller(line, stepIndex, seller) : line)),
     )
     .on(actions.userUpdatedReceiptLineStepSellers, (receipt, { lineIndex, stepIndex, sellers }) =>
-      changeLine(receipt, lineIndex, (line) => withStep(line, stepIndex, (step) => ({ ...step, sellers }))),
+      changeLine(receipt, lineIndex, (line) => withStepSellers(line, stepIndex, sellers)),
     )
     .on(actions.userUpdatedReceiptLineStepPrice, (receipt, { lineIndex, stepIndex, price }) =>
       changeLine(receipt, lineIndex, (line) => withStepPrice(line, stepIndex, price)),

@@ -124,6 +124,12 @@ export function withStep(
   return step && line.steps ? { ...line, steps: line.steps.with(stepIndex, change(step)) } : line;
 }
 
+export const withStepSellers = (
+  line: CurrentReceiptLine,
+  stepIndex: number,
+  sellers: CurrentReceiptLineStep['sellers'],
+): CurrentReceiptLine => ({ ...withStep(line, stepIndex, (step) => ({ ...step, sellers })), calendars: undefined });
+
 export function withStepPrice(line: CurrentReceiptLine, stepIndex: number, price: number | null): CurrentReceiptLine {
   const changed = withStep(line, stepIndex, (step) => ({ ...step, price, unitPrice: undefined }));
   if (changed === line) return line;
@@ -139,6 +145,7 @@ export const withStepSeller = (line: CurrentReceiptLine, stepIndex: number, sell
         steps: line.steps.map((step, index) =>
           index === stepIndex || (index > stepIndex && !step.seller) ? { ...step, seller } : step,
         ),
+        calendars: undefined,
       }
     : line;
 
@@ -154,13 +161,18 @@ export function withItem(
     const line = { ...former, quantity, price, title, vatRate };
     if (serviceId) {
       const steps = item.steps ?? null;
+      const service = { ...line, serviceId, calendars: undefined };
       if (steps?.length) {
-        const sold = steps.map((step) => (step.sellers ? { ...step, sellers } : { ...step, seller }));
-        return { ...line, serviceId, steps: sold, seller: undefined, sellers: undefined };
+        const sold = steps.map((step) => ({
+          ...step,
+          ...(hasPrice(step) && { price: (step.price ?? 0) * (quantity ?? 1) }),
+          ...(step.sellers ? { sellers } : { seller }),
+        }));
+        return { ...service, steps: sold, seller: undefined, sellers: undefined };
       }
       return item.useSellers
-        ? { ...line, serviceId, steps, sellers, seller: undefined }
-        : { ...line, serviceId, steps, seller, sellers: undefined };
+        ? { ...service, steps, sellers, seller: undefined }
+        : { ...service, steps, seller, sellers: undefined };
     }
     if (productId) return { ...line, productId };
     if (giftVoucherId) return { ...line, giftVoucherId };

@@ -1,7 +1,7 @@
 import { CURE_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { ReceiptPayment } from '../receipt';
 import { amountOfCure, pricedNewCure } from './cureAmounts';
-import { withPlacedLines } from './lines';
+import { withPlacedLines, withQuantity } from './lines';
 import type { ApplicableCure, CurrentReceipt, CurrentReceiptLine, SaleVisit } from './records';
 import { paidVisits } from './visits';
 
@@ -10,15 +10,20 @@ function partsPaidBy(cure: ApplicableCure, line: CurrentReceiptLine, index: numb
   const use = cure.lines[index];
   if (!use) return [line];
   const defaultUnitPrice = (line.price ?? 0) / (line.quantity || 1);
+  const pieces = (quantity: number, unit = defaultUnitPrice): CurrentReceiptLine => ({
+    ...withQuantity(line, quantity),
+    quantity,
+    price: unit * quantity,
+  });
   const paid = (quantity: number, unit: number): CurrentReceiptLine[] =>
-    quantity > 0 ? [{ ...line, quantity, price: unit * quantity, defaultUnitPrice, paymentCureId: cure.id }] : [];
+    quantity > 0 ? [{ ...pieces(quantity, unit), defaultUnitPrice, paymentCureId: cure.id }] : [];
   const endsUnevenly = use.willBeThelastUse && (!cure.remainingAmount || cure.remainingAmount % cure.unitPrice !== 0);
   const rest = (line.quantity ?? 1) - use.quantity;
   return [
     ...(endsUnevenly
       ? [...paid(1, cure.lastVisitPrice), ...paid(use.quantity - 1, cure.unitPrice)]
       : paid(use.quantity, cure.unitPrice)),
-    ...(rest > 0 ? [{ ...line, quantity: rest, price: defaultUnitPrice * rest }] : []),
+    ...(rest > 0 ? [pieces(rest)] : []),
   ];
 }
 

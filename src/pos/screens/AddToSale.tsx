@@ -7,10 +7,9 @@ import { Button } from '../../components/buttons/Button';
 import { InputsRow } from '../../components/inputs/InputsRow';
 import { AmountPad } from '../../components/pickers/AmountPad';
 import { hideCure, hideGiftVoucher, useCameraReader } from '../../core/business/countryGates';
-import { businessVatRate, currentBusinessCountryCode } from '../../core/business/selectors';
+import { salonVatRate } from '../../core/business/selectors';
 import { currentDropdownChanged } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
-import { getVATRate } from '../../helpers/vatRates';
 import { businessUsesCures } from '../../vouchers/cures';
 import { businessUsesGiftVouchers } from '../../vouchers/giftVouchers';
 import {
@@ -54,14 +53,8 @@ export function AddToSale({ onScan, applyRewards }: AddToSaleProps) {
   const canScan = useSelector(useCameraReader);
   if (!isReady) return <InputsRow />;
 
-  const addAmount = (amount: number) => {
-    const state = store.getState();
-    const vatRate = getVATRate({
-      businessVatRate: businessVatRate(state),
-      countryCode: currentBusinessCountryCode(state),
-    });
-    dispatch(userAddedAmountToReceipt({ amount, title: 'Divers', vatRate }));
-  };
+  const addAmount = (amount: number) =>
+    dispatch(userAddedAmountToReceipt({ amount, title: 'Divers', vatRate: salonVatRate(store.getState()) }));
   const typeAmount = () =>
     dispatch(currentDropdownChanged({ component: AmountPad, props: { skipPositionning: true, onConfirm: addAmount } }));
   return (

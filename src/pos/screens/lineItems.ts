@@ -96,10 +96,10 @@ interface Chosen {
   readonly line: CurrentReceiptLine;
 }
 
-/** What a line becomes when something is chosen for it; it keeps its quantity. */
+/** What a line becomes when something is chosen for it; it keeps its quantity, unless that is none. */
 export function chosenItem(state: State, { key, id, line }: Chosen): Omit<LineItem, 'lineIndex'> {
   const { name, vatRate, unitPrice } = offeredItem(state, key, id);
-  const quantity = line.quantity ?? 1;
+  const quantity = line.quantity || 1;
   return {
     [key]: id,
     quantity,

@@ -4,7 +4,7 @@ import type { Customer } from '../../customers/records';
 import { isValidEmail } from '../../helpers/email';
 import { isAPhoneNumber } from '../../helpers/phoneNumbers';
 import { getDefaultVatRate } from '../../helpers/vatRates';
-import { sellersOf, soldPart } from '../sale/lines';
+import { sellersOf, soldPart, stepsPrice } from '../sale/lines';
 import type {
   CurrentReceipt,
   CurrentReceiptLine,
@@ -64,7 +64,9 @@ function withSharesOfSteps(line: CurrentReceiptLine, services: Services): Curren
   if (!price || (line.calendars && !hasPrices)) return { ...line, steps };
   const { seller: _, sellers: __, ...others } = line;
   if (hasPrices) {
-    const parts = steps.map((step) => [sellersOf(step), (step.price ?? 0) / price] as const);
+    // A package can pay less than the steps cost.
+    const whole = stepsPrice(steps) || price;
+    const parts = steps.map((step) => [sellersOf(step), (step.price ?? 0) / whole] as const);
     return { ...others, steps, calendars: sharesOf(parts.filter(([, part]) => part !== 0)) };
   }
   const durations = stepDurations(services.get(line.serviceId ?? ''), services);

@@ -86,6 +86,12 @@ test('a line is shared by those who worked on it: by price, else by time', () =>
     a: 0.875,
     b: 0.125,
   });
+  // What a package pays of it is less than its steps cost.
+  const steps = [
+    { price: 30, seller: 'a' },
+    { price: 20, seller: 'b' },
+  ];
+  expect(shares({ price: 40, paymentCureId: 'five', steps })).toEqual({ a: 0.6, b: 0.4 });
   expect(shares({ serviceId: 'colour', price: 100, steps: [{ seller: 'a' }, { seller: 'b' }] })).toEqual({
     a: 0.75,
     b: 0.25,
