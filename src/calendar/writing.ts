@@ -5,6 +5,7 @@ import type { State } from '../core/store/state';
 import { _persistCustomer } from '../customers/sideEffects';
 import { persist, persistInTimeclock, waiting } from '../data/database';
 import type { WhenLate } from '../data/journal';
+import { veventDatabaseKeys } from '../data/veventNames';
 import {
   attendanceAddedOrUpdated,
   createdVeventsWereHighlighted,
@@ -17,6 +18,7 @@ import { requestWasOvertaken } from './overtaken';
 import { idsOf, type Vevent } from './records';
 import type { Answered, RruleUpdateType, VeventRequest } from './requests';
 import { customerOf, type Source, sourceOf, standing, type Wanted } from './sources';
+import { stepsOfVisit } from './state';
 import type { NewVevent } from './veventRecords';
 import { type BuiltStep, type EditUnderway, followingEdits, type Values } from './veventWrites';
 
@@ -138,6 +140,19 @@ export function* tellPastDays(isAttendance: boolean, steps: readonly BuiltStep<S
       );
     }
   }
+}
+
+/** The same of what a sale, or its cancellation, writes of its visits. */
+export function* tellPastVisits(ids: readonly string[], written: Values) {
+  const steps = yield* select(stepsOfVisit, ids);
+  const told = steps.map((step) => {
+    const path = `calendar_vevents/${idsOf(step.calendars)[0]}/${step.id}`;
+    const changed = Object.entries(veventDatabaseKeys).flatMap(([name, key]) =>
+      `${path}/${key}` in written ? [[name, written[`${path}/${key}`]]] : [],
+    );
+    return { id: step.id, record: { ...step, ...Object.fromEntries(changed) } };
+  });
+  yield* call(tellPastDays, false, told);
 }
 
 export const asCancelled = (steps: readonly Vevent[]): BuiltStep<Vevent>[] =>

@@ -1,8 +1,11 @@
 // @vitest-environment happy-dom
 import { renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { calendarLoadingRefHasBeenSet } from '../agenda/actions';
+import { userRequestedVeventReceipt, veventAddedOrUpdated } from '../calendar/actions';
 import { veventsSelector } from '../calendar/state';
 import { businessProducts } from '../catalogue/products/state';
+import { openModal } from '../core/modals';
 import type { State } from '../core/store/state';
 import { customersSelector } from '../customers/state';
 import { deepEqual } from '../helpers/deepEqual';
@@ -16,7 +19,7 @@ import { currentPOSPeriod } from './periods/selectors';
 import type { StoredReceipt } from './receipt';
 import { proposedRefunds } from './receipts/proposedRefunds';
 import { useRefund } from './receipts/useRefund';
-import { userCancelledReceipt } from './sale/actions';
+import { paymentMethodWasAddedToReceipt, userCancelledReceipt } from './sale/actions';
 import {
   currentReceipt,
   currentReceiptAccountedForAmount,
@@ -155,4 +158,41 @@ it('nothing of one sale reaches the next, whatever people do at the till', async
   const faults: string[] = [];
   for (const seed of SEEDS) faults.push(...(await faultsOf(seed, 60)));
   expect(faults).toEqual([]);
+});
+
+it('the visit of a day that is not followed any more is cashed, and cashed anew once its ticket is corrected', async () => {
+  const { dispatch, getState, settle, screen, close } = await openTill();
+  dispatch(calendarLoadingRefHasBeenSet({ ref: '2026-03-02' }));
+  const vevent = {
+    id: 'past',
+    sequence: 'past',
+    start: '2026-02-20 10:00',
+    duration: 30,
+    calendars: 'lea',
+    service: 'cut',
+  };
+  dispatch(veventAddedOrUpdated({ veventId: 'past', calendarId: 'lea', vevent }));
+  const cashedBy = () => veventsSelector(getState()).get('past')?.receipt?.id;
+  const pay = async () => {
+    dispatch(openModal('POSPayment', {}));
+    await settle();
+    dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cash', amount: 3400 } }));
+    await settle();
+    screen().payment?.submit({});
+    await settle();
+    return Object.keys(receiptsOf(getState())).at(-1);
+  };
+  const steps = [{ serviceId: 'cut', price: 3400, comingFromAppointment: true }];
+  dispatch(userRequestedVeventReceipt({ steps, appointment: { past: ['lea'] }, customer: null }));
+  await settle();
+  const sold = (await pay()) ?? '';
+  expect(cashedBy()).toBe(sold);
+  const paymentMethods = [{ method: 'cash', amount: 3400 }];
+  dispatch(userCancelledReceipt({ periodId: 'today', receiptId: sold, paymentMethods, edit: true }));
+  await settle();
+  expect(cashedBy()).toBeUndefined();
+  const corrected = await pay();
+  expect(corrected).not.toBe(sold);
+  expect(cashedBy()).toBe(corrected);
+  close();
 });

@@ -1,5 +1,6 @@
 import { call, put, type SagaGenerator, select, spawn } from 'typed-redux-saga';
 import { checkUserCanDoAction } from '../../auth/access';
+import { tellPastVisits } from '../../calendar/writing';
 import { currentBusinessId, currentPromptHasChanged, isConnected, pushPromptToQueue } from '../../core/globalUI/state';
 import { attempt } from '../../core/guarded';
 import { clearRefundedReceipt, getOrigin } from '../../core/localSettings';
@@ -114,6 +115,7 @@ const storeCancellation = (
     const signed = { ...numbered, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
     const changes = changesOfSale(cancellation, reference);
     yield* call(storeReceipt, cancellation.businessId, reference, signed, cancellationNoted(cancellation), changes);
+    yield* call(tellPastVisits, Object.keys(sale.appointment ?? {}), visitReopened(cancellation));
     return { reference, receipt: signed, cancellation };
   });
 

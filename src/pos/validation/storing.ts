@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { call, put, type SagaGenerator, select } from 'typed-redux-saga';
+import { tellPastVisits } from '../../calendar/writing';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import { currentBusinessId } from '../../core/globalUI/state';
 import { getOrigin } from '../../core/localSettings';
@@ -107,5 +108,6 @@ export const storeSale = (
     const signed = { ...record, ...fiscal?.fields, signature, isFirstSignature: lastSignature ? null : true };
     if (receipt.keptId) yield* call(noteReceiptOfKeptSale, sale.businessId, receipt.keptId, sale);
     yield* call(storeReceipt, sale.businessId, sale, signed, values);
+    yield* call(tellPastVisits, Object.keys(sale.receipt.appointment ?? {}), values);
     return { periodId, receiptId: sale.receiptId, receipt: signed, prompts };
   });
