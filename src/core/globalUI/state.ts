@@ -150,7 +150,8 @@ export const globalUI = reducer<GlobalUI>(initialState(), (slice) =>
       ...state,
       tab,
       tabIndex: tabIndex ?? 0,
-      navigateProps,
+      // The menu follows each request, also when somebody asks for the same once more.
+      navigateProps: { ...navigateProps },
       currentRoute: dismissRoute ? null : state.currentRoute,
     }))
     .on(autoTimeSettingWasChecked, (state, { isAuto }) => ({ ...state, timeSettingIsAuto: Boolean(isAuto) }))

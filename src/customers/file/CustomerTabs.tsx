@@ -9,6 +9,7 @@ import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
 import { hasPOS, hideDeferredPayment } from '../../core/business/countryGates';
 import { currentBusinessId } from '../../core/globalUI/state';
+import type { State } from '../../core/store/state';
 import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
 import { DeferredPaymentsPreview } from '../../pos/deferredPayments/DeferredPaymentsPreview';
 import { currentPeriodDeletedReceipts } from '../../pos/periods/selectors';
@@ -119,10 +120,12 @@ export function CustomerTabs({ customerId, name, selectedTab = 1, canLeave, read
         ]
       : []),
   ];
-  const [followed, setFollowed] = useState(selectedTab);
+  // Somebody can ask once more for the tab with which the file was opened.
+  const request = useSelector(({ globalUI }: State) => globalUI.currentRoute);
+  const [followed, setFollowed] = useState(request);
   const [selected, setSelected] = useState(selectedTab);
-  if (followed !== selectedTab) {
-    setFollowed(selectedTab);
+  if (followed !== request) {
+    setFollowed(request);
     setSelected(selectedTab);
   }
   const current = tabs.find(({ index }) => index === selected) ?? tabs[0];

@@ -175,7 +175,7 @@ function DeferredPaymentsUnpaid() {
             formatRow={(row) => [
               { text: row.customer?.name },
               amountCell(row.totalAmount),
-              amountCell(row.unpaidAmount),
+              amountCell(row.amount),
               dateCell(row.dueDate),
               dateCell(row.unpaidAt),
               linkCell(`${ACTIONS}/receipt`, () => showReceipt(row)),

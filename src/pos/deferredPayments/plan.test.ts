@@ -16,6 +16,13 @@ test('a total is shared in whole cents, from today on every month', () => {
   ]);
 });
 
+test('the days that were agreed wait for another total', () => {
+  const agreed = withInstalment(inThree, 1, { dueDate: now.plus({ weeks: 3 }) });
+  const typed = changedPlan(changedPlan(agreed, { total: 0 }, now), { total: 9000 }, now);
+  expect(amounts(typed)).toEqual([3000, 3000, 3000]);
+  expect(typed.instalments.map(({ dueDate }) => dueDate)).toEqual(agreed.instalments.map(({ dueDate }) => dueDate));
+});
+
 test('amounts of one’s own leave the rest to the latest instalment', () => {
   const custom = changedPlan(inThree, { isCustom: true }, now);
   expect(amounts(custom)).toEqual([0, 0, 10_000]);

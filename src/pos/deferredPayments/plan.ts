@@ -28,7 +28,10 @@ const byDueDate = (a: PlannedInstalment, b: PlannedInstalment): number => a.dueD
 /** The plan after a change of its total, its count or the way in which it is shared. Days that were chosen stay. */
 export function changedPlan(plan: InstalmentPlan, changes: Partial<InstalmentPlan>, now: DateTime): InstalmentPlan {
   const changed = { ...plan, ...changes };
-  const amounts = instalmentAmounts(changed.total, changed.count);
+  // Until another total is typed, the days wait for it.
+  const amounts = changed.total
+    ? instalmentAmounts(changed.total, changed.count)
+    : plan.instalments.slice(0, changed.count ?? 0).map(() => 0);
   const instalments = amounts.map((amount, index) => ({
     dueDate: plan.instalments[index]?.dueDate ?? now.plus({ months: index }),
     amount: changed.isCustom ? 0 : amount,

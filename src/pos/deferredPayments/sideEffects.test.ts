@@ -4,7 +4,7 @@ import type { Action } from '../../core/store/action';
 import { startStore } from '../../shell/store.fake';
 import { currentPOSPeriodHasChanged } from '../periods/actions';
 import { deferredPaymentsSideEffects } from './sideEffects';
-import { businessDeferredPaymentsHaveChanged, userPayDeadline } from './state';
+import { businessDeferredPaymentsHaveChanged, unpaidTransactions, userPayDeadline } from './state';
 
 const written = vi.hoisted(() => [] as { path: string; whenLate?: Action }[]);
 vi.mock('../../data/database', async (original) => ({
@@ -41,4 +41,10 @@ it('of two instalments, the one that another tablet took first is refused alone,
   expect(store.getState().globalUI.promptQueue).toMatchObject([
     { localizedArgs: { amount: '40\u00a0€', customer: 'Anna' } },
   ]);
+});
+
+it('instalments that were given up stand with their own amounts each', () => {
+  const payments = { first: { amount: 7000, dueDate: 1 }, second: { amount: 3000, dueDate: 2 } };
+  store.dispatch(businessDeferredPaymentsHaveChanged({ deferredPayments: { plan: { payments, unpaidAt: 3 } } }));
+  expect(unpaidTransactions(store.getState())).toMatchObject([{ amount: 7000 }, { amount: 3000 }]);
 });

@@ -116,9 +116,8 @@ export const unpaidTransactions = createSelector([enhancedDeferredPaymentsSelect
       .filter(({ unpaidAt }) => unpaidAt)
       .valueSeq()
       .flatMap((record) => {
-        const { createdAt, unpaidAt, totalAmount, customer, receiptId, periodId, payments, remainingToPay } = record;
-        const unpaidAmount = payments.find(([, { status }]) => status === UNPAID)?.[1].amount || remainingToPay;
-        const shared = { createdAt, unpaidAt, totalAmount, customer, receiptId, periodId, unpaidAmount };
+        const { createdAt, unpaidAt, totalAmount, customer, receiptId, periodId, payments } = record;
+        const shared = { createdAt, unpaidAt, totalAmount, customer, receiptId, periodId };
         return payments.filter(([, { paidAt }]) => !paidAt).map(([, instalment]) => ({ ...instalment, ...shared }));
       }),
   ),
