@@ -119,6 +119,8 @@ test('a membership ends after its time, which each change can begin again', () =
   expect(customerLoyaltyIsValid(program(true), entry, now)).toBe(true);
   expect(customerLoyaltyIsValid(program(true), { ...entry, updatedAt: monthsAgo(13) }, now)).toBe(false);
   expect(customerLoyaltyIsValid(program(false), entry, now)).toBe(false);
+  const evening = now.endOf('day');
+  expect(customerLoyaltyIsValid(program(true), { ...entry, updatedAt: monthsAgo(12) }, evening)).toBe(true);
   expect(customerLoyaltyIsValid({}, { deletedAt: 5 }, now)).toBe(false);
 });
 

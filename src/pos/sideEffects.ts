@@ -4,6 +4,7 @@ import { currentBusiness } from '../core/business/selectors';
 import { currentBusinessId } from '../core/globalUI/state';
 import { attempt, guarded } from '../core/guarded';
 import { openModal } from '../core/modals';
+import type { State } from '../core/store/state';
 import { pushIds } from '../data/database';
 import { cancelReceipt } from './cancellation/cancellation';
 import { deleteCancelledReceipt } from './cancellation/deletion';
@@ -29,6 +30,7 @@ import {
   userValidatedReceipt,
 } from './sale/actions';
 import { giftVoucherTicket } from './sale/itemPrompts';
+import type { CurrentReceiptLine } from './sale/records';
 import { currentReceipt, currentReceiptLines } from './sale/selectors';
 import { needlessPayments } from './screens/payment/outdatedPayments';
 import { checkVisitsAtTill } from './validation/questions';
@@ -37,29 +39,31 @@ import { salonTranslator } from './validation/transmission';
 import { validateReceipt } from './validation/validation';
 import { chooseLineAppointment, openAppointmentSale, payAppointment } from './visits/cashing';
 
-function* newCureIds(count: number): SagaGenerator<string[]> {
-  if (count <= 0) return [];
-  return yield* call(pushIds, `business_emitted_cures/${yield* select(currentBusinessId)}`, count);
+/** Packages have their ids before they are sold, so that the same sale can already use them. A line keeps those that it has. */
+function* cureIds(line: CurrentReceiptLine | undefined, quantity: number): SagaGenerator<readonly string[]> {
+  const held = (line?.emittedCuresId ?? []).slice(0, quantity);
+  const missing = quantity - held.length;
+  if (missing <= 0) return held;
+  const path = `business_emitted_cures/${yield* select(currentBusinessId)}`;
+  return [...held, ...(yield* call(pushIds, path, missing))];
 }
 
-/** Packages have their ids before they are sold, so that the same sale can already use them. */
+const lineOf = (state: State, { index, lineIndex }: { readonly index?: number; readonly lineIndex: number }) =>
+  (index === undefined ? currentReceiptLines(state) : state.pos.receiptsStack.stack[index]?.lines)?.[lineIndex];
+
 function* requestLineItemUpdate({ payload }: ReturnType<typeof userRequestedUpdateReceiptLineItem>) {
-  const emittedCuresId = payload.cureId ? yield* call(newCureIds, payload.quantity ?? 1) : undefined;
+  const { cureId, quantity = 1 } = payload;
+  const line = yield* select(lineOf, payload);
+  const emittedCuresId = cureId
+    ? yield* call(cureIds, line?.cureId === cureId ? line : undefined, quantity)
+    : undefined;
   yield* put(userUpdatedReceiptLineItem({ ...payload, ...(emittedCuresId && { emittedCuresId }) }));
 }
 
 function* requestLineQuantityUpdate({ payload }: ReturnType<typeof userRequestedUpdateReceiptLineQuantity>) {
-  const { index, lineIndex, quantity } = payload;
-  const parked = yield* select((state) => state.pos.receiptsStack.stack);
-  const lines = index === undefined ? yield* select(currentReceiptLines) : (parked[index]?.lines ?? []);
-  const line = lines[lineIndex];
-  if (!line?.cureId) {
-    yield* put(userUpdatedReceiptLineQuantity(payload));
-    return;
-  }
-  const held = (line.emittedCuresId ?? []).slice(0, quantity);
-  const added = yield* call(newCureIds, quantity - held.length);
-  yield* put(userUpdatedReceiptLineQuantity({ ...payload, emittedCuresId: [...held, ...added] }));
+  const line = yield* select(lineOf, payload);
+  const emittedCuresId = line?.cureId ? yield* call(cureIds, line, payload.quantity) : undefined;
+  yield* put(userUpdatedReceiptLineQuantity({ ...payload, ...(emittedCuresId && { emittedCuresId }) }));
 }
 
 /** The cashier kept the sale as it was: then it is paid. What is taken off while it is paid leaves no payment that is too much. */

@@ -46,14 +46,14 @@ export interface ApplicableReward extends Omit<Reward, 'loyaltyId' | 'previously
   readonly quantity?: number;
 }
 
-/** Whether a customer's membership still counts. */
+/** Whether a customer's membership still counts: it does until the end of its last day. */
 export function customerLoyaltyIsValid(program: LoyaltyRules, entry: CustomerLoyalty, now: DateTime): boolean {
   const { validity } = program;
   if (program.deletedAt || !validity?.expires) return !program.deletedAt && !entry.deletedAt;
   if (!entry.createdAt) return true;
   const start = (validity.renew && entry.updatedAt) || entry.createdAt;
   const end = DateTime.fromMillis(start).plus({ [validity.unit ?? 'months']: validity.duration ?? 0 });
-  return end.toMillis() >= now.toMillis();
+  return end.toMillis() >= now.startOf('day').toMillis();
 }
 
 /** The points that a sale earns, or null. */

@@ -23,7 +23,7 @@ const PAUSE_BEFORE_QUESTION = 400;
 
 /** The name of the customer, or the search for one. */
 export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & { askForPhone: () => void }) {
-  const { customer, setCustomer, canEdit, isDisabled, editOrAddOnly, isSale = false } = props;
+  const { customer, customerPhoneCountry, setCustomer, canEdit, isDisabled, editOrAddOnly, isSale = false } = props;
   const { cureCustomer = false, openWindowCureCustomer } = props;
   const dispatch = useDispatch();
   const translate = useTranslate();
@@ -71,7 +71,8 @@ export function CustomerField({ askForPhone, ...props }: CustomerPromptProps & {
     if (!isSale && !cureCustomer) dispatch(selectCustomerToEdit({ customerId }));
   };
   const create = (text: string) => {
-    const created = createdCustomer(text, Date.now(), offered);
+    const country = customer ? defaultCountry : customerPhoneCountry;
+    const created = createdCustomer(text, Date.now(), { ...offered, defaultCountry: country });
     goOn.current = created.customer.phone ? backToName : askForPhone;
     setCustomer(created.customer, created.country);
   };

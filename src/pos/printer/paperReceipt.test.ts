@@ -120,6 +120,15 @@ test.each<[Language, string]>([
   expect(lines.filter((line) => line.length > 32 || line.includes('/'))).toEqual([]);
 });
 
+it('gives back what was taken off a line together with its price', () => {
+  const discounts = [{ lines: { 0: { type: 'amount', value: 500 } } }] as const;
+  const takenOff = (sign: number) => {
+    const line = { title: 'Coupe', price: 4700 * sign, priceBeforeDiscount: 5200 * sign, vatRate: 0.2 };
+    return printed({ lines: [line], discounts }).find((text) => text.startsWith('Remise'))?.slice(-7);
+  };
+  expect([takenOff(1), takenOff(-1)]).toEqual(['-5,00 €', ' 5,00 €']);
+});
+
 it('keeps large amounts of VAT apart', () => {
   const lines = [
     { title: 'Mariage', price: 222_031, vatRate: 0.2 },

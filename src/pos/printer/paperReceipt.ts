@@ -148,7 +148,7 @@ export function formattedReceiptLines(
   const discountRow = (line: StoredReceiptLine, { type, value, skip }: LineDiscount) => {
     if (skip || !value) return [];
     const isPercent = type === PERCENT_DISCOUNT_TYPE;
-    const amount = isPercent ? fullPrice(line) - line.price : value;
+    const amount = isPercent ? fullPrice(line) - line.price : value * Math.sign(fullPrice(line));
     const label = `${translate('pos/receipt/discount')} ${isPercent ? `${value}%` : priceText(value)}`;
     return [row(label, '', '', priceText(-amount))];
   };

@@ -1,6 +1,11 @@
 import { DateTime } from 'luxon';
 import { call, put, select } from 'typed-redux-saga';
-import { currentBusinessId, currentPromptHasChanged, isConnected } from '../../core/globalUI/state';
+import {
+  currentBusinessId,
+  currentDropdownChanged,
+  currentPromptHasChanged,
+  isConnected,
+} from '../../core/globalUI/state';
 import { closeModalNamed } from '../../core/modals';
 import { CANCELLATION_RECEIPT_STATUS, RECEIPT_TYPES } from '../../core/vocabulary';
 import { fetch, fetchNChildren, persist, pushId } from '../../data/database';
@@ -14,6 +19,7 @@ import { signData } from '../signature';
 import { getNextReceiptData } from '../validation/openPeriod';
 import { signedRecordStart } from '../validation/receiptRecord';
 import { printTicket } from '../validation/transmission';
+import { POSReceipt } from './showReceipt';
 
 interface ReceiptDuplicate {
   readonly number: number;
@@ -103,6 +109,8 @@ export function* loadRequestedReceipt({ payload }: { payload: ReceiptReference }
   if (!(yield* select(isConnected))) {
     yield* put(posPeriodHasLoaded({ periodId, period: null }));
     yield* put(closeModalNamed('POSReceipt'));
+    const shown = yield* select(({ globalUI }) => globalUI.currentDropdown?.component);
+    if (shown === POSReceipt) yield* put(currentDropdownChanged(null));
     yield* put(currentPromptHasChanged({ localizedText: 'pos/receipt/noOfflineLoading' }));
     return;
   }

@@ -104,6 +104,7 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
         ...(receipt.discounts && { discounts: receipt.discounts.filter(({ reward }) => !reward?.loyaltyId) }),
         customer: chosen,
         customerWas: storedBefore(chosen),
+        phoneCountry,
       };
     })
     .on(actions.userUpdatedReceiptSeller, (receipt, { seller }) => ({ ...receipt, seller }))
@@ -159,7 +160,8 @@ const changes = reducer<CurrentReceipt>(EMPTY_RECEIPT, (slice) =>
       withoutSoldCures(
         withItem(receipt, item),
         receipt.lines[item.lineIndex]?.emittedCuresId ?? [],
-        item.emittedCuresId,
+        // What is bought for somebody else pays nothing here.
+        item.cureCustomer ? [] : item.emittedCuresId,
       ),
     )
     .on(actions.userUpdatedReceiptLineQuantity, (receipt, { lineIndex, quantity, emittedCuresId }) => {

@@ -63,6 +63,8 @@ export interface CurrentReceipt {
   readonly customer: ReceiptCustomer | null;
   /** The customer as he was when he was chosen: what differs since was changed for this sale. */
   readonly customerWas?: ReceiptCustomer | null;
+  /** It can be chosen before there is a number, and a customer. */
+  readonly phoneCountry?: Country | null;
   /** All that came to the till for this sale. `paidVisits` tells which of them it pays. */
   readonly visits: readonly SaleVisit[];
   readonly lines: readonly CurrentReceiptLine[];

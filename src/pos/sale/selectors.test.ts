@@ -6,6 +6,7 @@ import { currentBusinessChanged } from '../../core/globalUI/state';
 import type { Action } from '../../core/store/action';
 import type { Cards } from '../../customers/records';
 import { customerHasBeenAddedOrUpdated } from '../../customers/state';
+import { countriesByCode } from '../../helpers/countries';
 import { stateAfter } from '../../shell/store.fake';
 import { businessCuresHaveChanged, emittedCuresHaveChanged } from '../../vouchers/cures';
 import { businessLoyaltyProgramsHaveChanged } from '../../vouchers/loyaltyPrograms';
@@ -193,4 +194,15 @@ test('of two people who do the same service, the one who stays on the sale keeps
   const without = (lineIndex: number) => actions.userRemovedReceiptLine({ lineIndex });
   expect([sellersAfter(without(0)), sellersAfter(without(1))]).toEqual([['max'], ['lea']]);
   expect(sellersAfter(book('first', 'max', 'first,second'))).toEqual(['max', 'max']);
+});
+
+test('a country that is chosen before there is a number stays', () => {
+  const choose = (countryCode: string, phone?: string) =>
+    actions.userUpdatedReceiptCustomer({
+      customer: phone ? { phone } : null,
+      phoneCountry: countriesByCode[countryCode],
+    });
+  const countryAfter = (...done: readonly Action[]) =>
+    currentReceiptCustomer(stateAfter(...done)).phoneCountry?.countryCode;
+  expect([countryAfter(choose('BE')), countryAfter(choose('BE'), choose('FR'))]).toEqual(['BE', 'FR']);
 });

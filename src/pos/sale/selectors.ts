@@ -8,7 +8,6 @@ import { businessAllOrderedPeopleCalendars } from '../../core/business/calendars
 import { currentBusinessDefaultCountry } from '../../core/business/selectors';
 import { currentDaySelector } from '../../core/clock';
 import { env } from '../../core/environment';
-import { currentTimeSelector } from '../../core/globalUI/state';
 import type { State } from '../../core/store/state';
 import { AMOUNT_DISCOUNT_TYPE, STRIPE_TPE_CREDIT_CARD_PAIEMENT_METHOD } from '../../core/vocabulary';
 import type { CustomerLoyalty } from '../../customers/records';
@@ -121,9 +120,14 @@ const currentReceiptCards = createSelector(
 
 /** The customer as forms show him: the phone number as the country writes it, and the cards as they are now. */
 export const currentReceiptCustomer = createSelector(
-  [currentReceiptCustomerSelector, currentReceiptCards, currentBusinessDefaultCountry],
-  (held, loyalty, defaultCountry): ShownCustomer => {
-    if (!held) return { customer: null, phoneCountry: defaultCountry };
+  [
+    currentReceiptCustomerSelector,
+    currentReceiptCards,
+    currentBusinessDefaultCountry,
+    (state: State) => currentReceipt(state)?.phoneCountry,
+  ],
+  (held, loyalty, defaultCountry, chosenCountry): ShownCustomer => {
+    if (!held) return { customer: null, phoneCountry: chosenCountry ?? defaultCountry };
     const { phoneCountry, ...customer } = { ...held, loyalty };
     if (phoneCountry) return { customer, phoneCountry };
     if (!customer.phone) return { customer, phoneCountry: defaultCountry };
@@ -326,11 +330,11 @@ export const currentReceiptUsableRewards = createSelector(
 
 /** What this sale earns, by program. */
 export const currentReceiptEarnablePoints = createSelector(
-  [currentReceiptMemberships, currentReceiptTotals, currentTimeSelector],
-  (memberships, totals, now) =>
+  [currentReceiptMemberships, currentReceiptTotals, currentDaySelector],
+  (memberships, totals, today) =>
     Map(
       memberships
-        .filter(({ program, entry }) => customerLoyaltyIsValid(program, entry, now) || program.validity?.renew)
+        .filter(({ program, entry }) => customerLoyaltyIsValid(program, entry, today) || program.validity?.renew)
         .map(({ loyaltyId, program, entry }): [string, number | null] => [
           loyaltyId,
           pointsFromVisit(program, entry, { totals }),

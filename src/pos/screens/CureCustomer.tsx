@@ -47,12 +47,15 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
   const store = useStore<State>();
   const held = useSelector((state: State) => currentReceiptLines(state)[lineIndex]?.cureCustomer);
   const defaultCountry = useSelector(currentBusinessDefaultCountry);
+  // It can be chosen before there is a number.
+  const [chosenCountry, setChosenCountry] = useState(defaultCountry);
 
   const change = (customer: Customer | null, country?: Country, customerWas?: Customer) => {
     const line = currentReceiptLines(store.getState())[lineIndex];
     if (!line?.cureId) return;
     const { cureId, title, vatRate, price } = line;
-    const phoneCountry = country ?? held?.phoneCountry ?? defaultCountry;
+    const phoneCountry = country ?? held?.phoneCountry ?? chosenCountry;
+    setChosenCountry(phoneCountry);
     const cureCustomer = customer && { ...customer, phoneCountry };
     dispatch(
       userRequestedUpdateReceiptLineItem({
@@ -74,7 +77,7 @@ function CureCustomerField({ lineIndex, openWindow, onChosen }: CureCustomerFiel
       gainOf={gainOfSale}
       cureCustomer
       customer={held ? customer : null}
-      customerPhoneCountry={phoneCountry ?? defaultCountry}
+      customerPhoneCountry={phoneCountry ?? chosenCountry}
       setCustomer={change}
       setCustomerPhoneCountry={(country) => change(held ? customer : null, country)}
       openWindowCureCustomer={openWindow}
