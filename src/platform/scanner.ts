@@ -1,5 +1,5 @@
 /** A scanner types a digit every few milliseconds; nobody's fingers do. */
-const LONGEST_PAUSE = 50;
+export const LONGEST_PAUSE = 50;
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 

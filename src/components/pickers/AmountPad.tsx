@@ -1,6 +1,7 @@
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatPrice } from '../../helpers/prices';
+import { LONGEST_PAUSE } from '../../platform/scanner';
 import { Form } from '../forms/Form';
 import { noOutline } from '../inputs/fieldStyles';
 import { Text } from '../Text';
@@ -21,6 +22,8 @@ const KEYS = [
   ['7', '8', '9'],
   ['00', '0', BACK],
 ];
+
+const SHORTEST_CODE = 8;
 
 /** The amount after a key was pressed; digits beyond what a number holds exactly are ignored. */
 export function amountAfter(key: string, amount: number): number {
@@ -45,10 +48,19 @@ export function AmountPad({
   };
 
   const pad = useKeyboard();
+  const burst = useRef({ digits: 0, lastAt: 0, before: amount });
+  /** A bar-code scanner types like a keyboard: its digits are no amount. */
+  const isScan = ({ key, repeat, timeStamp }: KeyboardEvent): boolean => {
+    const { digits, lastAt, before } = burst.current;
+    const goesOn = /^\d$/.test(key) && !repeat && timeStamp - lastAt <= LONGEST_PAUSE;
+    burst.current = { digits: goesOn ? digits + 1 : 1, lastAt: timeStamp, before: goesOn ? before : amount };
+    return burst.current.digits >= SHORTEST_CODE;
+  };
   const keyboard = {
     onKeyDown: (event: KeyboardEvent) => {
       const key = typedKey(event);
-      if (key) press(key);
+      if (key && isScan(event)) setAmount(burst.current.before);
+      else if (key) press(key);
       // On a key of the pad, Enter presses that key.
       if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
       // Else it would press what opened the pad, too.

@@ -57,6 +57,15 @@ test('the amount pad reports 0 only as a plain number, and closes in any case', 
   expect([onConfirm.mock.calls, dismiss.mock.calls.length]).toEqual([[[0]], 2]);
 });
 
+test('what a bar-code scanner types into the amount pad is no amount', () => {
+  const onConfirm = vi.fn();
+  draw(<AmountPad amount={1500} onConfirm={onConfirm} dismiss={() => {}} />);
+  const pad = screen.getByText('00').closest('[tabindex="-1"]') ?? document.body;
+  for (const key of '4006381333931') fireEvent.keyDown(pad, { key });
+  fireEvent.click(screen.getByRole('button', { name: 'actions/validate' }));
+  expect(onConfirm).toHaveBeenCalledExactlyOnceWith(1500);
+});
+
 test('the Escape key closes the open amount pad without reporting anything', async () => {
   const onConfirm = vi.fn();
   draw(<Amount amount={1250} title="Cash" onConfirm={onConfirm} />);

@@ -124,7 +124,9 @@ it('gives back what was taken off a line together with its price', () => {
   const discounts = [{ lines: { 0: { type: 'amount', value: 500 } } }] as const;
   const takenOff = (sign: number) => {
     const line = { title: 'Coupe', price: 4700 * sign, priceBeforeDiscount: 5200 * sign, vatRate: 0.2 };
-    return printed({ lines: [line], discounts }).find((text) => text.startsWith('Remise'))?.slice(-7);
+    return printed({ lines: [line], discounts })
+      .find((text) => text.startsWith('Remise'))
+      ?.slice(-7);
   };
   expect([takenOff(1), takenOff(-1)]).toEqual(['-5,00 €', ' 5,00 €']);
 });

@@ -168,10 +168,13 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
     setIsTooMuch(isTooMuch && amountOf(next) > receiptPaidTotal);
   };
 
-  // The money is taken out of the drawer as soon as there is some to give back.
+  // The money is taken out of the drawer as soon as there is some to give back. From then on it is open.
   const hasRefunds = refunds.length > 0;
+  const isDrawerOpen = useRef(false);
   useEffect(() => {
-    if (hasRefunds) openCashDrawer();
+    if (!hasRefunds || isDrawerOpen.current) return;
+    isDrawerOpen.current = true;
+    openCashDrawer();
   }, [hasRefunds]);
 
   const isOther = motiveId === RECEIPT_CANCELLATION_OTHER_MOTIVE;
