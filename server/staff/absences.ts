@@ -7,12 +7,9 @@ import { fieldsIn, readSalon } from '../salons';
 import { type Absence, absencesBetween } from './presence';
 import { staffOf } from './staff';
 
-/** Whoever is away for longer comes back in another report. */
-const LONGEST = { years: 1 };
-
 /**
- * Who was away, when and why. Days of one reason that follow each other are one absence, which stands in the month in
- * which it begins.
+ * Who was away, when and why. Days of one reason that follow each other are one absence. Wages are paid by the month: so
+ * it ends with the month, and goes on as another one in the next.
  */
 export async function absenceReport(
   database: Database,
@@ -28,7 +25,7 @@ export async function absenceReport(
   for (const calendarId of staffOf(database, salon).keys()) {
     const absences = absencesBetween(database, calendarId, {
       from: at(from).minus({ days: 1 }).toISODate() ?? '',
-      to: at(to).plus(LONGEST).toISODate() ?? '',
+      to: at(to).endOf('month').toISODate() ?? '',
     });
     /** How much of a day somebody is away for a reason. */
     const awayOn = (day: DateTime, reason: string): number =>
@@ -39,9 +36,9 @@ export async function absenceReport(
     for (let day = at(from); day.toMillis() <= to; day = day.plus({ days: 1 })) {
       const ofDay = (absences.get(day.toISODate() ?? '') ?? []).filter((absence) => !isNoWork(absence));
       for (const reason of new Set(ofDay.map((absence) => absence.reason))) {
-        if (awayOn(day.minus({ days: 1 }), reason) > 0) continue;
+        if (day.day > 1 && awayOn(day.minus({ days: 1 }), reason) > 0) continue;
         let [last, duration] = [day, 0];
-        for (let next = day; awayOn(next, reason) > 0; next = next.plus({ days: 1 })) {
+        for (let next = day; next.month === day.month && awayOn(next, reason) > 0; next = next.plus({ days: 1 })) {
           last = next;
           duration += awayOn(next, reason);
         }

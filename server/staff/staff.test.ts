@@ -56,6 +56,12 @@ beforeAll(async () => {
       abs: { code: 'FR_NO_WORK', duration: 0.5 },
       rrule: { freq: 'DAILY', dtStart: '2026-01-01 12:00' },
     },
+    // Leave that is still to come, from the noon of 28 December to that of 2 February.
+    'calendar_recurring_vevents/new/leave': {
+      duration: 1440,
+      abs: { code: 'FR_PAID_LEAVE', duration: 1 },
+      rrule: { freq: 'DAILY', dtStart: '2026-12-29 00:00', until: '2027-02-01 00:00' },
+    },
   });
   await database.update(timeclockDatabase, '', {
     [`timeclock_codes/${businessId}`]: {
@@ -83,7 +89,9 @@ beforeAll(async () => {
       rrule: { freq: 'WEEKLY', dtStart: '2026-03-03 09:00' },
     },
   });
+  const halfLeave = { s: '2026-12-28 14:00', d: 240, abs: { code: 'FR_PAID_LEAVE', duration: 0.5 } };
   for (const [calendarId, vevents] of Object.entries({
+    new: { first: halfLeave, last: { ...halfLeave, s: '2027-02-02 09:00' } },
     lea: {
       visit: { s: '2026-03-10 10:00', d: 60, cu: { id: 'anna' } },
       ill: absence('2026-03-30', 'FR_SICK_LEAVE', {
@@ -161,28 +169,32 @@ test('a clock-out that was forgotten counts no time, and a month is the sum of i
   });
 });
 
-test('days that follow each other are one absence, in the month in which it begins', async () => {
-  const absences = (from: string, to: string) =>
-    absenceReport(database, businessId, { from: at(from), to: at(`${to} 23:59:59`) });
-  const february = {
-    [at('2026-02-01')]: {
-      lea: [
-        {
-          reason: 'FR_SICK_LEAVE',
-          startTimestamp: at('2026-02-26'),
-          endTimestamp: at('2026-02-27'),
-          duration: 1.5,
-        },
-      ],
-      max: [{ reason: 'FR_PAID_LEAVE', startTimestamp: at('2026-02-27'), endTimestamp: at('2026-03-01'), duration: 3 }],
-    },
+test('days that follow each other are one absence, which ends with the month and goes on in the next', async () => {
+  const absences = async (from: string, to: string) => {
+    const period = { from: at(from), to: at(`${to} 23:59:59`) };
+    const day = (time: number | string = '') => DateTime.fromMillis(Number(time), { zone }).toISODate();
+    return Object.entries(await absenceReport(database, businessId, period)).flatMap(([month, ofMonth]) =>
+      Object.entries(ofMonth).flatMap(([calendarId, items]) =>
+        items.map(({ reason, startTimestamp: start, endTimestamp: end, duration }) =>
+          [day(month), calendarId, reason, day(start), end && day(end), duration].join(' '),
+        ),
+      ),
+    );
   };
-  const march = {
-    [at('2026-03-01')]: { max: [{ reason: 'FR_PAID_LEAVE', startTimestamp: at('2026-03-03'), duration: 1 }] },
-  };
+  const february = [
+    '2026-02-01 lea FR_SICK_LEAVE 2026-02-26 2026-02-27 1.5',
+    '2026-02-01 max FR_PAID_LEAVE 2026-02-27 2026-02-28 2',
+  ];
+  const march = ['2026-03-01 max FR_PAID_LEAVE 2026-03-01  1', '2026-03-01 max FR_PAID_LEAVE 2026-03-03  1'];
+  const december = ['2026-12-01 new FR_PAID_LEAVE 2026-12-28 2026-12-31 3.5'];
+  const january = ['2027-01-01 new FR_PAID_LEAVE 2027-01-01 2027-01-31 31'];
+  const nextFebruary = ['2027-02-01 new FR_PAID_LEAVE 2027-02-01 2027-02-02 1.5'];
   expect(await absences('2026-02-01', '2026-02-28')).toEqual(february);
   expect(await absences('2026-03-01', '2026-03-31')).toEqual(march);
-  expect(Object.keys(await absences('2026-01-01', '2026-12-31'))).toEqual(Object.keys({ ...february, ...march }));
+  expect(await absences('2026-12-01', '2026-12-31')).toEqual(december);
+  expect(await absences('2027-01-01', '2027-01-31')).toEqual(january);
+  expect(await absences('2026-01-01', '2026-12-31')).toEqual([...february, ...march, ...december]);
+  expect(await absences('2027-01-01', '2027-12-31')).toEqual([...january, ...nextFebruary]);
 });
 
 test('both reports become tables in the language of the salon', async () => {
@@ -215,7 +227,7 @@ test('both reports become tables in the language of the salon', async () => {
     name: 'Absences 2026-03',
     rows: [
       ['Léa', '26/02/2026 - 27/02/2026', 1.5, 'Arrêts maladie'],
-      ['Max', '27/02/2026 - 01/03/2026', 3, ''],
+      ['Max', '27/02/2026 - 28/02/2026', 2, ''],
     ],
   });
 });

@@ -7,6 +7,7 @@ import {
   mdiClose,
   mdiDotsHorizontal,
   mdiInformation,
+  mdiOpenInNew,
   mdiPencil,
   mdiStar,
   mdiStarHalfFull,
@@ -20,7 +21,7 @@ import { Touchable } from './Touchable';
 import { UI } from './theme/ui';
 
 /** The drawings by the names under which screens and form actions ask for them. */
-const GLYPHS: Readonly<Record<string, string>> = {
+const GLYPHS = {
   'caret-down-outline': 'M4 8h16l-8 9Z',
   'caret-up-outline': 'M4 16h16l-8-9Z',
   'caret-forward-outline': 'M8 4v16l9-8Z',
@@ -36,13 +37,15 @@ const GLYPHS: Readonly<Record<string, string>> = {
   'md-close': mdiClose,
   'md-information-circle': mdiInformation,
   'md-trash': mdiTrashCanOutline,
+  'open-outline': mdiOpenInNew,
   pencil: mdiPencil,
   'swap-horizontal-outline': mdiSwapHorizontal,
   user: mdiAccount,
 };
 
-export interface IconProps {
-  name: string;
+export type IconName = keyof typeof GLYPHS;
+
+interface IconLook {
   size?: number;
   color?: string;
   style?: StyleProp<ViewStyle>;
@@ -50,16 +53,16 @@ export interface IconProps {
   /** What a press does, for a screen reader. */
   'aria-label'?: string;
   testID?: string;
-  /** Another set of drawings. */
-  glyphs?: Readonly<Record<string, string>>;
 }
 
-export function Icon({ name, size = 24, color = UI.textColor, style, onPress, glyphs = GLYPHS, ...names }: IconProps) {
-  const path = glyphs[name];
-  if (!path) {
-    if (__DEV__) console.warn(`There is no icon named "${name}".`);
-    return null;
-  }
+/** Gives a set of drawings, which are asked for by name. */
+export const iconsOf =
+  <Name extends string>(glyphs: Readonly<Record<Name, string>>) =>
+  ({ name, ...look }: IconLook & { name: Name }) => <Drawing path={glyphs[name]} {...look} />;
+
+export const Icon = iconsOf(GLYPHS);
+
+function Drawing({ path, size = 24, color = UI.textColor, style, onPress, ...names }: IconLook & { path: string }) {
   if (!onPress) return <Glyph path={path} size={size} color={color} style={style} />;
   return (
     <Touchable {...names} onPress={onPress} style={style} isSmall>

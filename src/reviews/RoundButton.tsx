@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
-import { Icon } from '../components/Icon';
+import { Icon, type IconName } from '../components/Icon';
 import { shadows } from '../components/layers/shadows';
 import { Touchable } from '../components/Touchable';
 import { colors } from '../components/theme/colors';
 
 interface RoundButtonProps {
-  icon: string;
+  icon: IconName;
   label: string;
   color?: string;
   onPress: () => void;

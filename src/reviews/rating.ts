@@ -1,4 +1,5 @@
 import { OrderedMap } from 'immutable';
+import type { IconName } from '../components/Icon';
 import { compareTexts } from '../helpers/ordering';
 import type { Review, Reviews } from './records';
 
@@ -9,7 +10,7 @@ export const formatRating = (value: unknown): string =>
 const POSITIONS = [1, 2, 3, 4, 5];
 
 /** The icons of five stars, of which as many are full as the rating counts. */
-export const starsOf = (value = 0): string[] =>
+export const starsOf = (value = 0): IconName[] =>
   POSITIONS.map((position) => {
     if (position <= value) return 'ios-star';
     return position === Math.ceil(value) ? 'ios-star-half' : 'ios-star-outline';

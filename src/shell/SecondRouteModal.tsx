@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Form } from '../components/forms/Form';
 import { ROOM_FOR_BUTTONS } from '../components/forms/FormHeader';
+import type { FormAction } from '../components/forms/formAction';
 import { globalStyles, UI } from '../components/theme';
 import type { State } from '../core/store/state';
 
@@ -9,7 +10,7 @@ import type { State } from '../core/store/state';
 export function SecondRouteModal() {
   const { component: Content, props } = useSelector(({ globalUI }: State) => globalUI.currentSecondRoute) ?? {};
   if (!Content) return null;
-  const headerActions = [
+  const headerActions: FormAction[] = [
     { icon: 'md-arrow-back', text: 'actions/back', onPress: props?.dismiss },
     { icon: 'md-checkmark', text: 'actions/validate', onPress: props?.validate, isMain: true },
   ];

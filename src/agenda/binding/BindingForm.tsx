@@ -61,7 +61,7 @@ function BindingEditor({ item, initial, dismiss }: BindingEditorProps) {
   const remove = {
     onPress: controls.remove,
     confirm: {
-      initialProps: { icon: 'md-trash', isDestructive: true },
+      initialProps: { icon: 'md-trash' as const, isDestructive: true },
       confirmProps: { text: 'actions/confirm', isDestructive: true },
     },
   };

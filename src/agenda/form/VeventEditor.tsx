@@ -73,7 +73,9 @@ export function VeventEditor({ item, initial, readOnly, dismiss }: VeventEditorP
       ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: trySaving, loading: controls.isBusy }]),
+        ...(readOnly
+          ? []
+          : [{ icon: 'md-checkmark' as const, isMain: true, onPress: trySaving, loading: controls.isBusy }]),
       ]}
       footerLeftActions={footerLeftActions}
       footerRightActions={footerRightActions}

@@ -20,6 +20,7 @@ import { Text } from '../../components/Text';
 import { Quantity } from '../../components/tables/Quantity';
 import { colors } from '../../components/theme/colors';
 import { useCameraReader } from '../../core/business/countryGates';
+import { currentDaySelector } from '../../core/clock';
 import { currentPromptHasChanged } from '../../core/globalUI/state';
 import { canOpen, openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
@@ -44,9 +45,11 @@ export function ProductsStocks() {
   const store = useStore<State>();
   const { date, ...period } = usePeriodManager();
   const day = formatDate(date, 'digitsDay');
+  const today = useSelector(currentDaySelector);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at midnight today becomes a past day, which the server knows
   useEffect(() => {
     dispatch(userGetStocksStateAtDate({ date: day }));
-  }, [dispatch, day]);
+  }, [dispatch, day, today]);
 
   const isToday = useSelector(showsToday);
   const shownDay = useSelector(stocksStateDate);

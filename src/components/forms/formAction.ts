@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import type { TwoSteps } from '../buttons/Confirmation';
+import type { IconName } from '../Icon';
 
 interface LabelLook {
   /** Translation key. */
@@ -17,7 +18,7 @@ interface LabelLook {
 /** A button in the header or the footer of a form. */
 export interface FormAction extends LabelLook {
   /** Drawn in place of a label. */
-  readonly icon?: string;
+  readonly icon?: IconName;
   /** Several lines in place of `text`, on the right of a footer. */
   readonly texts?: readonly LabelLook[];
   readonly onPress?: () => void;
@@ -38,7 +39,7 @@ export interface FormAction extends LabelLook {
 export type LeftAction = FormAction | ReactElement;
 
 /** What the icons of forms do, for a screen reader. */
-const ICON_LABELS: Readonly<Record<string, string>> = {
+const ICON_LABELS: Readonly<Partial<Record<IconName, string>>> = {
   'md-arrow-back': 'actions/back',
   'md-checkmark': 'actions/validate',
   'md-close': 'common/close',
@@ -46,7 +47,7 @@ const ICON_LABELS: Readonly<Record<string, string>> = {
   pencil: 'actions/edit',
 };
 
-export const labelKeyOf = ({ icon = '', text }: FormAction): string | undefined => text ?? ICON_LABELS[icon];
+export const labelKeyOf = ({ icon, text }: FormAction): string | undefined => text ?? (icon && ICON_LABELS[icon]);
 
 /**
  * Who goes on with the Tab key behind the last field comes to the check mark first, though it stands at the right: these

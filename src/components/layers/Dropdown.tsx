@@ -21,6 +21,8 @@ export interface DropdownAnchorProps {
   /** The height that the content will have: it opens above the anchor when it does not fit below. */
   knownHeight?: number;
   usePromptLayer?: boolean;
+  /** It was closed by a press beside it. */
+  onBlur?: () => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
   'aria-label'?: string;
@@ -44,6 +46,7 @@ export function Dropdown({
   center,
   knownHeight,
   usePromptLayer,
+  onBlur,
   ...anchor
 }: DropdownAnchorProps) {
   const { disabled, ref, ...view } = anchor;
@@ -70,12 +73,13 @@ export function Dropdown({
           left,
           width,
           renderAsDropdown: Boolean(usePromptLayer),
+          onBlur,
         };
         opened.current = dropdown;
         dispatch(usePromptLayer ? currentPromptHasChanged(dropdown) : currentDropdownChanged(dropdown));
       });
     },
-    [dispatch, component, props, center, knownHeight, usePromptLayer, windowHeight],
+    [dispatch, component, props, center, knownHeight, usePromptLayer, onBlur, windowHeight],
   );
 
   useEffect(() => {

@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { onNextFrame } from '../../platform/frames';
 import { Link } from '../buttons/Link';
-import { Icon } from '../Icon';
+import { Icon, type IconName } from '../Icon';
 import { Touchable } from '../Touchable';
 import { UI } from '../theme';
 import { VirtualizedListImmutableMap } from './VirtualizedListImmutableMap';
@@ -79,7 +79,12 @@ export function SortableList<Item extends Named>({
     onSort([...keys].sort(byName));
   };
 
-  const arrow = (icon: string, { index, name }: Item & { index: number }, to: number, style: StyleProp<ViewStyle>) => {
+  const arrow = (
+    icon: IconName,
+    { index, name }: Item & { index: number },
+    to: number,
+    style: StyleProp<ViewStyle>,
+  ) => {
     const isOff = index < isFirstKey || to < isFirstKey || to >= keys.length;
     return (
       <Touchable

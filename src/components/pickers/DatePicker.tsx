@@ -49,6 +49,8 @@ export interface DatePickerProps {
   periodTypeForStats?: PeriodType;
   period?: CustomPeriod | null;
   currentYearComparison?: number | null;
+  /** The calendar was closed without a pick. */
+  onBlur?: () => void;
   testID?: string;
   /** Said before what the field shows. */
   'aria-label'?: string;
@@ -69,6 +71,7 @@ export function DatePicker(props: DatePickerProps) {
       component={byCustomDate ? CustomDateDropdown : dropdown}
       knownHeight={byYear ? HEIGHTS.years : HEIGHTS.calendar}
       disabled={disabled}
+      onBlur={props.onBlur}
       testID={props.testID}
       aria-label={name && [name, displayedValue || (date && formatDate(date, format))].filter(Boolean).join(', ')}
       props={{

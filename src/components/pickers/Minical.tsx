@@ -105,8 +105,8 @@ export function Minical({
         </ScrollView>
       </View>
       {[
-        { step: -1, name: 'controls/previousMonth', icon: 'ios-arrow-back', style: styles.previous },
-        { step: 1, name: 'controls/nextMonth', icon: 'ios-arrow-forward', style: styles.next },
+        { step: -1, name: 'controls/previousMonth', icon: 'ios-arrow-back' as const, style: styles.previous },
+        { step: 1, name: 'controls/nextMonth', icon: 'ios-arrow-forward' as const, style: styles.next },
       ].map(({ step, name, icon, style }) => (
         <Touchable
           key={step}

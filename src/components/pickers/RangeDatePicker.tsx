@@ -13,6 +13,11 @@ interface RangeDatePickerProps {
   onSelect: (start: DateTime, end: DateTime) => void;
 }
 
+interface Range {
+  readonly start: DateTime;
+  readonly end?: DateTime | null;
+}
+
 /** The days from the first to the last, both included. */
 const daysBetween = (start: DateTime, end: DateTime): DateTime[] => {
   const first = start.startOf('day');
@@ -23,20 +28,21 @@ const daysBetween = (start: DateTime, end: DateTime): DateTime[] => {
 export function RangeDatePicker({ startDate, endDate, onSelect }: RangeDatePickerProps) {
   // The range is written in the language of the interface.
   useTranslate();
-  const [{ start, end }, setRange] = useState<{ start: DateTime; end?: DateTime | null }>({
-    start: startDate,
-    end: endDate,
-  });
+  const [range, setRange] = useState<Range>({ start: startDate, end: endDate });
+  /** The day that waits for the other end. Without one, the range stays as it was. */
+  const [first, setFirst] = useState<DateTime | null>(null);
+  const { start, end }: Range = first ? { start: first } : range;
   const highlighted = useMemo(() => (end ? daysBetween(start, end) : [start]), [start, end]);
 
   const pick = (day: DateTime) => {
     if (end) {
-      setRange({ start: day });
+      setFirst(day);
       return;
     }
-    const range = day < start ? { start: day, end: start } : { start, end: day };
-    setRange(range);
-    onSelect(range.start, range.end);
+    const picked = day < start ? { start: day, end: start } : { start, end: day };
+    setFirst(null);
+    setRange(picked);
+    onSelect(picked.start, picked.end);
   };
 
   return (
@@ -49,6 +55,7 @@ export function RangeDatePicker({ startDate, endDate, onSelect }: RangeDatePicke
       displayedValue={end && `${formatDate(start, 'dayShortMonth')} - ${formatDate(end, 'dayShortMonthYear')}`}
       highlightDates={highlighted}
       onSelect={pick}
+      onBlur={() => setFirst(null)}
     />
   );
 }

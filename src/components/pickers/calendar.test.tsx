@@ -99,4 +99,12 @@ test.each([
   fireEvent.click(day('5'));
   expect(picked).toEqual(['2024-03-05 00:00 to 2024-03-12 00:00']);
   expect(screen.queryByRole('grid')).toBeNull();
+  // One day alone, and a press beside the calendar: the range stays.
+  fireEvent.click(screen.getByRole('button', { name: '05 mars - 12 mars 2024' }));
+  await screen.findByRole('grid');
+  fireEvent.click(day('20'));
+  await vi.waitFor(() => expect(marked()).toEqual([day('20')]));
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  expect(screen.getByRole('button', { name: '05 mars - 12 mars 2024' })).toBeTruthy();
+  expect(picked).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import type { OrderedMap } from 'immutable';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Checkbox } from '../Checkbox';
 import { innerOutline } from '../inputs/fieldStyles';
 import { FloatingPanel } from '../layers/FloatingPanel';
@@ -19,13 +19,17 @@ interface SingleMultiSelectProps {
   onFilterCleared: () => void;
 }
 
+/** The rest is above the control and below the panel. */
+const SHARE_OF_SCREEN = 0.6;
+
 const checkedOf = (state: MultiSelectState) => (state === 'partial' ? state : state === 'full');
 
 /** One category with its items to tick, in a panel below the control with which it shares its parent. */
 export function SingleMultiSelect({ categoryName, items, onFilterCleared, ...props }: SingleMultiSelectProps) {
+  const { height } = useWindowDimensions();
   return (
     <WithRelooking>
-      <FloatingPanel style={styles.panel}>
+      <FloatingPanel maxHeight={height * SHARE_OF_SCREEN} style={styles.panel}>
         <View style={styles.category}>
           <Checkbox
             label={categoryName}
@@ -35,19 +39,21 @@ export function SingleMultiSelect({ categoryName, items, onFilterCleared, ...pro
             style={innerOutline}
           />
         </View>
-        {items
-          .map(({ name }, id) => (
-            <Checkbox
-              key={id}
-              label={name}
-              checked={checkedOf(props.isItemChecked(id))}
-              onPress={() => props.onFilterChanged(id)}
-              color={colors.grey800}
-              style={innerOutline}
-              labelStyle={styles.item}
-            />
-          ))
-          .valueSeq()}
+        <ScrollView>
+          {items
+            .map(({ name }, id) => (
+              <Checkbox
+                key={id}
+                label={name}
+                checked={checkedOf(props.isItemChecked(id))}
+                onPress={() => props.onFilterChanged(id)}
+                color={colors.grey800}
+                style={innerOutline}
+                labelStyle={styles.item}
+              />
+            ))
+            .valueSeq()}
+        </ScrollView>
       </FloatingPanel>
     </WithRelooking>
   );

@@ -97,7 +97,7 @@ function OpenFile(props: CustomerFormProps & { customer?: Customer }) {
       ref={frame}
       headerActions={[
         { icon: 'md-arrow-back', onPress: dismiss },
-        ...(readOnly ? [] : [{ icon: 'md-checkmark', isMain: true, onPress: trySaving }]),
+        ...(readOnly ? [] : [{ icon: 'md-checkmark' as const, isMain: true, onPress: trySaving }]),
       ]}
       footerLeftActions={[
         ...(readOnly ? [] : [ban]),

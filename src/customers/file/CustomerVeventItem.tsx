@@ -130,6 +130,8 @@ export function CustomerVeventItem({ appointment, canLeave, readOnly, now }: Cus
         <View style={styles.links}>
           <Link text="actions/edit" onPress={edit} />
           <Confirmation
+            // The next date of a series asks for its own second press.
+            key={start}
             initialProps={{ text: 'actions/delete' }}
             confirmProps={{ text: 'actions/confirmDelete' }}
             onPress={needsCode ? askForCode : startRemoving}

@@ -29,10 +29,11 @@ const GLYPHS = [
   'caret-forward-outline',
   'swap-horizontal-outline',
   'pencil',
+  'open-outline',
   'user',
-];
+] as const;
 
-const MATERIAL_GLYPHS = ['chevron-left', 'chevron-right', 'warning'];
+const MATERIAL_GLYPHS = ['chevron-left', 'chevron-right', 'warning'] as const;
 
 const DIRECTIONS = ['right', 'left', 'up', 'down'] as const;
 

@@ -284,7 +284,7 @@ function CancellationForm({ receipt, periodId, receiptId, dismiss }: Props & { r
         headerActions={[
           { icon: 'md-arrow-back', onPress: goBack },
           ...(!isMotiveConfirmed && isOther && motiveText.trim()
-            ? [{ icon: 'md-checkmark', isMain: true, onPress: () => setIsMotiveConfirmed(true) }]
+            ? [{ icon: 'md-checkmark' as const, isMain: true, onPress: () => setIsMotiveConfirmed(true) }]
             : []),
         ]}
         footerLeftActions={canSubmit ? [buttons] : []}

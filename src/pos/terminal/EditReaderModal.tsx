@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/buttons/Button';
 import { ButtonWithIcon } from '../../components/buttons/ButtonWithIcon';
+import { Icon } from '../../components/Icon';
 import { TextInput } from '../../components/inputs/TextInput';
 import { LocalizedText } from '../../components/LocalizedText';
 import { Modal } from '../../components/layers/Modal';
-import { MaterialIcons } from '../../components/MaterialIcons';
 import { Text } from '../../components/Text';
 import { colors } from '../../components/theme/colors';
 import { UI } from '../../components/theme/ui';
@@ -36,12 +36,12 @@ export function EditReaderModal({ reader, dismiss }: EditReaderModalProps) {
             </Text>
             <View style={styles.actions}>
               <ButtonWithIcon
-                icon={<MaterialIcons name="edit" size={18} color={colors.grey900} />}
+                icon={<Icon name="pencil" size={18} color={colors.grey900} />}
                 localizedText="tpe/pages/connect/modal/edit/rename"
                 onPress={() => setIsRenaming(true)}
               />
               <ButtonWithIcon
-                icon={<MaterialIcons name="delete" size={18} color={colors.red600} />}
+                icon={<Icon name="md-trash" size={18} color={colors.red600} />}
                 localizedText="actions/delete"
                 onPress={deleteReader}
               />

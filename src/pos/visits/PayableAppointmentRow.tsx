@@ -26,7 +26,7 @@ export function PayableAppointmentRow({ appointment, choose }: PayableAppointmen
       <View style={styles.visit}>
         {(newCustomer || customer !== '') && (
           <View style={styles.customer}>
-            {newCustomer && <Icon name="person" size={14} color={colors.grey900} />}
+            {newCustomer && <Icon name="user" size={14} color={colors.grey900} />}
             <Text style={styles.strong}>{customer}</Text>
           </View>
         )}

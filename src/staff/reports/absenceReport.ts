@@ -1,4 +1,4 @@
-/** The days that somebody was away for one reason, one after the other. Instants are the midnights of days. */
+/** The days of a month that somebody was away for one reason, one after the other. Instants are the midnights of days. */
 export interface AbsenceReportItem {
   /** Key of the reason. */
   readonly reason: string;
@@ -9,5 +9,5 @@ export interface AbsenceReportItem {
   readonly duration: number;
 }
 
-/** By the first instant of the month in which they begin, and by calendar. */
+/** By the first instant of their month, and by calendar. */
 export type AbsenceReport = Readonly<Record<string, Readonly<Record<string, readonly AbsenceReportItem[]>>>>;

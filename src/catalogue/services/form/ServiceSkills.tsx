@@ -36,7 +36,7 @@ export function ServiceSkills({ draft, change, salon: { calendarTypes } }: PartP
               change(
                 isOn
                   ? { showSkillQuantities: true }
-                  : { showSkillQuantities: false, neededPeopleQuantity: 1, neededResourcesQuantity: 0 },
+                  : { showSkillQuantities: false, neededPeopleQuantity: null, neededResourcesQuantity: null },
               )
             }
           />
@@ -49,7 +49,7 @@ export function ServiceSkills({ draft, change, salon: { calendarTypes } }: PartP
                   aria-label={translate(LABELS[type])}
                   noNegativeValue
                   value={draft[NEEDED[type]] ?? 1}
-                  setValue={(needed) => changeSkills({ [NEEDED[type]]: Number.isNaN(needed) ? null : needed })}
+                  setValue={(needed) => changeSkills({ [NEEDED[type]]: Number.isNaN(needed) ? 0 : needed })}
                 />
               </View>
             ))}

@@ -6,7 +6,7 @@ import { type CalendarType, calendarsFromFormula, formulaFromCalendars, quantiti
 export interface Skills {
   readonly skilledCalendars: readonly string[];
   readonly showSkillQuantities: boolean;
-  /** Nothing: one, if there is any. */
+  /** Nothing: one, if there is any. 0 is a field that was emptied, and counts like nothing. */
   readonly neededPeopleQuantity: number | null;
   readonly neededResourcesQuantity: number | null;
 }
