@@ -38,7 +38,7 @@ function* connectAccount(link: Link, { businessId }: OfBusiness): Generator {
     console.warn('The payment account could not be connected.', error);
     // The answer alone may have been lost.
     if (!(yield* call(accountOf, businessId))) {
-      yield* put(PushToastAction({ type: 'error', title: 'payment/notConnected' }));
+      yield* put(PushToastAction({ type: 'error', body: 'payment/notConnected' }));
       return;
     }
   }
@@ -59,7 +59,7 @@ function* openAccount({ payload: { showsPayouts } }: ReturnType<typeof userOpene
     });
   } catch (error) {
     console.warn('The payment account could not be opened.', error);
-    yield* put(PushToastAction({ type: 'error', title: 'payment/notOpened' }));
+    yield* put(PushToastAction({ type: 'error', body: 'payment/notOpened' }));
   }
 }
 

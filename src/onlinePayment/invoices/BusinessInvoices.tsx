@@ -90,7 +90,7 @@ function DownloadLink({ invoiceId }: { invoiceId: string }) {
       });
     } catch (error) {
       console.warn('The invoice could not be opened.', error);
-      dispatch(PushToastAction({ type: 'error', title: `${TEXTS}/notOpened` }));
+      dispatch(PushToastAction({ type: 'error', body: `${TEXTS}/notOpened` }));
     }
     setIsBusy(false);
   };
