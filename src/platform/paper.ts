@@ -1,7 +1,7 @@
 /** While a ticket stands in the page, that is all that the page prints. */
 const STYLE = `
   @page { margin: 0 }
-  html, body { display: block; height: auto; overflow: visible }
+  html, body { height: auto; overflow: visible }
   body > :not(.paper) { display: none !important }
   body > .paper { display: block; padding: 4mm; width: 72mm }
   .paper pre { margin: 0 0 1em; font: 12px/1.35 ui-monospace, Menlo, Consolas, monospace; white-space: pre }
