@@ -34,7 +34,7 @@ export function paymentMethods(found: PaymentsByTime, translate: Translate): Ind
   };
   const methods = new Map<string, StatsItem>();
   const payments = Object.values(found).flatMap((slot) => Object.values(slot));
-  for (const { revenue, paymentMethodName } of payments) {
+  for (const { revenue, paymentMethodName = '' } of payments) {
     const name = labelOf(paymentMethodName);
     const { total = 0 } = methods.get(name) ?? {};
     const color = methodColors.get(paymentMethodName) ?? UI.grey400ForPie;

@@ -60,7 +60,7 @@ export function vatTable(
 export function paymentsTable(found: PaymentsByTime, titleOf: (name: string) => string, total: string): SalesTable {
   const names = new Map(
     Object.values(found).flatMap((methods) =>
-      Object.entries(methods).map(([id, { paymentMethodName }]) => [id, paymentMethodName] as const),
+      Object.entries(methods).map(([id, { paymentMethodName = '' }]) => [id, paymentMethodName] as const),
     ),
   );
   const rows = Object.entries(found).map(([start, methods]) => {

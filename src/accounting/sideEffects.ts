@@ -140,7 +140,7 @@ const answer = <Payload>(creator: ActionCreator<never, Payload>, work: (payload:
       yield* call(work, payload);
     } catch (error) {
       console.warn(`${creator.type} could not be carried out.`, error);
-      yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
+      yield* put(PushToastAction({ type: 'error', body: 'pos/accountingPeriod/exportFailed' }));
     }
   });
 

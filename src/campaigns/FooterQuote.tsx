@@ -44,7 +44,7 @@ export function FooterQuote({ wizard, change, smsCount = 1 }: FooterQuoteProps) 
       },
       () => {
         setAsked(undefined);
-        dispatch(PushToastAction({ type: 'error', title: 'smsCampaign/failed/quotation' }));
+        dispatch(PushToastAction({ type: 'error', body: 'smsCampaign/failed/quotation' }));
       },
     );
   };

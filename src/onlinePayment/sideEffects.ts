@@ -40,7 +40,7 @@ const answers = <Payload extends Answers>(
       console.warn('The money of a visit could not be moved.', error);
       const reason = error instanceof NotSettled ? error.message : failureOf(error);
       if (payload.onFailed) payload.onFailed(reason);
-      else yield* put(PushToastAction({ type: 'error', title: `pos/paymentForm/error/${reason}` }));
+      else yield* put(PushToastAction({ type: 'error', body: `pos/paymentForm/error/${reason}` }));
     }
   },
 });

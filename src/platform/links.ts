@@ -1,10 +1,30 @@
+const isWebAddress = (address: string): boolean => /^(https?:\/)?\/[^/\\]/i.test(address);
+
 /**
  * Shows a web address outside the application; one that begins with a slash is a page of its own server. Whatever else
  * an address from outside could start is left alone.
  */
 export function openAddress(address: string): void {
-  if (/^(https?:\/)?\/[^/\\]/i.test(address)) open(address, '_blank', 'noopener');
+  if (isWebAddress(address)) open(address, '_blank', 'noopener');
   else console.warn('Not a web address:', address);
+}
+
+/**
+ * Shows the web address that a server is asked for, and fails when there is none. It is called within the tap itself:
+ * an iPad opens no page later, so an empty one waits for the address.
+ */
+export async function openAnswer(ask: () => Promise<string>): Promise<void> {
+  const page = open('', '_blank');
+  try {
+    const address = await ask();
+    if (!isWebAddress(address)) throw new Error(`Not a web address: ${address}`);
+    if (!page) return openAddress(address);
+    page.opener = null;
+    page.location.replace(address);
+  } catch (error) {
+    page?.close();
+    throw error;
+  }
 }
 
 export interface Link {

@@ -1,8 +1,11 @@
+/** While a ticket stands in the page, that is all that the page prints. */
 const STYLE = `
-  @page { size: 80mm auto; margin: 0 }
-  body { margin: 0; padding: 4mm; width: 72mm }
-  pre { margin: 0 0 1em; font: 12px/1.35 ui-monospace, Menlo, Consolas, monospace; white-space: pre }
-  .strong, .title { font-weight: bold }
+  @page { margin: 0 }
+  html, body { height: auto; overflow: visible }
+  body > :not(.paper) { display: none !important }
+  body > .paper { display: block; padding: 4mm; width: 72mm }
+  .paper pre { margin: 0 0 1em; font: 12px/1.35 ui-monospace, Menlo, Consolas, monospace; white-space: pre }
+  .paper .strong, .paper .title { font-weight: bold }
 `;
 
 interface Block {
@@ -10,27 +13,26 @@ interface Block {
   readonly look?: string;
 }
 
-/** Prints blocks of text as a ticket of 80 mm through the browser's own dialog. */
+/**
+ * Prints blocks of text as a ticket of 80 mm through the browser's own dialog. An iPad draws them anew for each printer
+ * that is chosen there, and prints no frame: so they stand in the page itself, unseen, until the next touch.
+ */
 export function printPaper(blocks: readonly Block[]): void {
-  const frame = document.createElement('iframe');
-  frame.style.cssText = 'position:fixed;width:0;height:0;border:0';
-  document.body.append(frame);
-  const paper = frame.contentDocument;
-  const page = frame.contentWindow;
-  if (!paper || !page) {
-    frame.remove();
-    return;
-  }
-  const style = paper.createElement('style');
+  document.querySelector('body > .paper')?.remove();
+  const style = document.createElement('style');
+  style.media = 'print';
   style.textContent = STYLE;
-  paper.head.append(style);
+  const paper = document.createElement('div');
+  paper.className = 'paper';
+  paper.hidden = true;
   for (const { text, look } of blocks) {
-    const block = paper.createElement('pre');
+    const block = document.createElement('pre');
     block.className = look ?? '';
     block.textContent = text;
-    paper.body.append(block);
+    paper.append(block);
   }
-  page.addEventListener('afterprint', () => frame.remove());
-  page.focus();
-  page.print();
+  paper.append(style);
+  document.body.append(paper);
+  addEventListener('pointerdown', () => paper.remove(), { once: true, capture: true });
+  print();
 }

@@ -40,7 +40,7 @@ export interface VatByTime {
 
 /** `getBusinessRevenuesByPaymentMethod`, by the id of each method that was used at that time. */
 export type PaymentsByTime = ByTime<
-  Readonly<Record<string, Figures<'revenue'> & { readonly paymentMethodName: string }>>
+  Readonly<Record<string, Figures<'revenue'> & { readonly paymentMethodName?: string }>>
 >;
 
 export type SoldTotals = Figures<'totalRevenue' | 'totalAmount' | 'totalDiscount'> &

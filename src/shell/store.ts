@@ -29,4 +29,4 @@ salonCodeComesFrom(async () => {
 
 tasks.run(rootTask);
 
-announceErrorsWith((message) => store.dispatch(PushToastAction({ type: 'error', title: message })));
+announceErrorsWith((message) => store.dispatch(PushToastAction({ type: 'error', body: message })));

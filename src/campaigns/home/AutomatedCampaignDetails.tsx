@@ -24,7 +24,7 @@ interface AutomatedCampaignDetailsProps extends DropdownContentProps {
   reload: () => void;
 }
 
-const failure = PushToastAction({ type: 'error', title: 'smsCampaign/failed/status' });
+const failure = PushToastAction({ type: 'error', body: 'smsCampaign/failed/status' });
 
 /** What a standing campaign does and has sent, and the ways to suspend or end it. */
 export function AutomatedCampaignDetails({ businessId, campaign, reload, dismiss }: AutomatedCampaignDetailsProps) {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Dimensions, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { WithRelooking } from '../relooking';
 import { UI } from '../theme/ui';
@@ -68,8 +68,14 @@ export function Modal({
   );
 }
 
+/**
+ * Of the layer, which a keyboard on the screen leaves as high as it is. The sum is known to browsers only, and so not to
+ * the types of styles.
+ */
+const CARD: object = { maxHeight: 'calc(100% - 140px)' };
+
 const styles = StyleSheet.create({
   overlay: { justifyContent: 'flex-start', paddingVertical: 30 },
-  card: { maxHeight: Dimensions.get('window').height - 200 },
+  card: { ...CARD },
   content: { flexGrow: 0 },
 });

@@ -20,7 +20,7 @@ export const config = { duration: 5000 } as const;
 
 export interface Toast {
   readonly id: string | number;
-  /** Translation keys, with the arguments of their texts. */
+  /** Translation keys, with the arguments of their texts. Two lines of a title are shown: a longer text is a body. */
   readonly title?: string;
   readonly titleArgs?: Readonly<Record<string, unknown>>;
   readonly body?: string;

@@ -10,7 +10,7 @@ import { ROUTES } from '../../core/routeNames';
 import { PushToastAction } from '../../core/toasts/state';
 import { fetch } from '../../data/database';
 import { askOnlinePayment } from '../../data/paymentPlatform';
-import { type Link, onLink, openAddress, startLink } from '../../platform/links';
+import { type Link, onLink, openAddress, openAnswer, startLink } from '../../platform/links';
 import { userBeganRegistration, userOpenedAccount } from './actions';
 import { selectStripeId } from './state';
 
@@ -38,7 +38,7 @@ function* connectAccount(link: Link, { businessId }: OfBusiness): Generator {
     console.warn('The payment account could not be connected.', error);
     // The answer alone may have been lost.
     if (!(yield* call(accountOf, businessId))) {
-      yield* put(PushToastAction({ type: 'error', title: 'payment/notConnected' }));
+      yield* put(PushToastAction({ type: 'error', body: 'payment/notConnected' }));
       return;
     }
   }
@@ -53,11 +53,13 @@ function* openAccount({ payload: { showsPayouts } }: ReturnType<typeof userOpene
   const [businessId, accountId] = [yield* select(currentBusinessId), yield* select(selectStripeId)];
   if (!businessId || !accountId) return;
   try {
-    const { response } = yield* call(() => askOnlinePayment('connect.getLink', businessId, { accountId }));
-    openAddress(showsPayouts ? response.url : `${response.url}#/account`);
+    yield* call(openAnswer, async () => {
+      const { response } = await askOnlinePayment('connect.getLink', businessId, { accountId });
+      return showsPayouts ? response.url : `${response.url}#/account`;
+    });
   } catch (error) {
     console.warn('The payment account could not be opened.', error);
-    yield* put(PushToastAction({ type: 'error', title: 'payment/notOpened' }));
+    yield* put(PushToastAction({ type: 'error', body: 'payment/notOpened' }));
   }
 }
 

@@ -16,7 +16,7 @@ import { ServerAnswer, useServerAnswer } from '../../data/ServerAnswer';
 import { formatDate } from '../../helpers/dates';
 import { formatPrice } from '../../helpers/prices';
 import { type Translate, useTranslate } from '../../i18n/translation';
-import { openAddress } from '../../platform/links';
+import { openAnswer } from '../../platform/links';
 import { type Invoice, type ListedInvoice, listedInvoices, statusLookOf } from './invoices';
 
 const TEXTS = 'admin/invoices';
@@ -84,11 +84,13 @@ function DownloadLink({ invoiceId }: { invoiceId: string }) {
   const download = async () => {
     setIsBusy(true);
     try {
-      const request = { token: await getAuthToken(), businessId, invoiceIds: [invoiceId] };
-      openAddress(await callLambda<string>('downloadInvoices', request));
+      await openAnswer(async () => {
+        const request = { token: await getAuthToken(), businessId, invoiceIds: [invoiceId] };
+        return callLambda<string>('downloadInvoices', request);
+      });
     } catch (error) {
       console.warn('The invoice could not be opened.', error);
-      dispatch(PushToastAction({ type: 'error', title: `${TEXTS}/notOpened` }));
+      dispatch(PushToastAction({ type: 'error', body: `${TEXTS}/notOpened` }));
     }
     setIsBusy(false);
   };

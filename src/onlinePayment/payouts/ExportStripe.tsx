@@ -21,7 +21,7 @@ export function ExportStripe({ list, dismiss }: ExportStripeProps) {
         const chosen = emails.filter(({ selected }) => selected);
         createExport(getState(), list, chosen).catch((error: unknown) => {
           console.warn('The list could not be sent.', error);
-          dispatch(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
+          dispatch(PushToastAction({ type: 'error', body: 'pos/accountingPeriod/exportFailed' }));
         });
       }}
       dismiss={dismiss}

@@ -19,7 +19,7 @@ export function pressSet(tree: Tree<Service>, selected: SelectedServices, setId:
   const ids = selected[setId] ?? [];
   if (services.some((_, id) => !ids.includes(id))) return { ...selected, [setId]: [...services.keys()] };
   const steps = new Set(
-    [...services.values()].flatMap(({ sequence }) => Object.values(sequence ?? {}).map((step) => step.serviceId)),
+    [...services.values()].flatMap(({ sequence }) => Object.values(sequence ?? {}).map((step) => step?.serviceId)),
   );
   const left = Object.entries(selected).map(([id, chosen]) => [id, chosen.filter((each) => !steps.has(each))] as const);
   return { ...Object.fromEntries(left), [setId]: [] };

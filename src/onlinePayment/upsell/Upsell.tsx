@@ -116,7 +116,7 @@ function CallMeForm({ upsellType, onSent }: { upsellType: UpsellType; onSent: ()
       onSent();
     } catch (error) {
       console.warn('The request could not be sent.', error);
-      dispatch(PushToastAction({ type: 'error', title: 'upsell/common/notSent' }));
+      dispatch(PushToastAction({ type: 'error', body: 'upsell/common/notSent' }));
       setIsSending(false);
     }
   };

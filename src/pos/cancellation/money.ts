@@ -139,7 +139,7 @@ export function* refundCards(request: Cancellation, sale: StoredReceipt): SagaGe
   const due: CardRefund[] = [];
   for (const each of asked) if (!(yield* isOnOtherReceipt(each, businessId, receiptId))) due.push(each);
   if (due.length < asked.length) {
-    yield* put(PushToastAction({ type: 'info', title: 'pos/receiptCancellation/paidOnce', duration: 10_000 }));
+    yield* put(PushToastAction({ type: 'info', body: 'pos/receiptCancellation/paidOnce', duration: 10_000 }));
   }
   if (due.length === 0) return true;
   const paymentIntentIds = paymentMethods.flatMap(({ paymentIntentId }) => paymentIntentId || []);

@@ -19,7 +19,7 @@ function* exportDeferredPayments({ payload }: ReturnType<typeof userRequestedDef
     yield* call(callLambda, 'exportDeferredPayments', { ...payload, firebaseToken, businessId, language });
   } catch (error) {
     console.warn('The instalments could not be exported.', error);
-    yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
+    yield* put(PushToastAction({ type: 'error', body: 'pos/accountingPeriod/exportFailed' }));
   }
 }
 

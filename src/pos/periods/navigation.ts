@@ -80,7 +80,7 @@ export function* posPeriodNavigationSideEffects({ businessId }: { businessId: st
         console.warn('A period of the register could not be read.', error);
         if (!isVisible) return;
         yield* put(posPeriodNavigationFailed());
-        yield* put(PushToastAction({ type: 'error', title: 'pos/period/manager/notLoaded' }));
+        yield* put(PushToastAction({ type: 'error', body: 'pos/period/manager/notLoaded' }));
       }
     });
   yield* answer(userNavigatedInVisiblePOSPeriod, loadNeighbourPosPeriod, true);

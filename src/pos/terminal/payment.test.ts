@@ -179,7 +179,8 @@ async function openTill(card: Card, tip?: number) {
       ]),
     isChecking: () => selectIsCheckingPayment(store.getState()),
     prompt: () => store.getState().globalUI.promptQueue[0]?.componentProps,
-    notices: () => store.getState().toasts.map(({ title }) => title?.replace('tpe/payment/toaster/', '')),
+    notices: () =>
+      store.getState().toasts.map((told) => (told.title ?? told.body)?.replace('tpe/payment/toaster/', '')),
   };
 }
 

@@ -75,7 +75,7 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
   // The receipt that is being stored tells of the payment.
   if (!amount || (yield* select((state) => state.pos.saleIsBeingStored))) return;
   if (!(yield* select(isConnected))) {
-    yield* put(PushToastAction({ type: 'error', title: 'noInternet/retryRefund' }));
+    yield* put(PushToastAction({ type: 'error', body: 'noInternet/retryRefund' }));
     return;
   }
   const businessId = (yield* select(currentBusinessId)) ?? '';
@@ -83,7 +83,7 @@ export function* refundPayment({ payload: { paymentIntentId } }: ReturnType<type
   yield* put(PaymentIntentIdRefunding({ paymentIntentId }));
   try {
     if (yield* call(isBeingSold, appointment)) {
-      yield* put(PushToastAction({ type: 'error', title: 'pos/validation/visitIsInHand' }));
+      yield* put(PushToastAction({ type: 'error', body: 'pos/validation/visitIsInHand' }));
     } else if ((yield* call(cardsWithoutReceipt, businessId, appointment, [paymentIntentId])).length > 0) {
       yield* call(giveBack, paymentIntentId, { amount, appointment });
     } else yield* call(leaveSoldSale);

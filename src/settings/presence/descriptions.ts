@@ -38,8 +38,12 @@ function* loadPendingDescription() {
   yield* put(setPendingDescriptionRequestLoading({ businessId, isLoading: true }));
   try {
     const request = { userToken: yield* call(getUserToken), businessId };
-    const { description } = yield* call(callLambda<{ description?: string }>, 'getBusinessDescriptionRequest', request);
-    yield* put(setPendingDescriptionRequest({ businessId, pendingDescriptionRequest: description }));
+    const { description } = yield* call(
+      callLambda<{ description?: string | null }>,
+      'getBusinessDescriptionRequest',
+      request,
+    );
+    yield* put(setPendingDescriptionRequest({ businessId, pendingDescriptionRequest: description ?? undefined }));
   } catch (error) {
     console.warn('It is not known whether a description waits for moderation.', error);
   } finally {

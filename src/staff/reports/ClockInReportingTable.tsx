@@ -75,7 +75,7 @@ export function ClockInReportingTable({ report, selectedIds, periodType, onCorre
     const { day, calendarId, date, entry } = row;
     if (date > DateTime.now()) return;
     if (isInProgress(row)) {
-      dispatch(PushToastAction({ type: 'error', title: 'timeClock/toast/InProgressError' }));
+      dispatch(PushToastAction({ type: 'error', body: 'timeClock/toast/InProgressError' }));
       return;
     }
     const details = latestDetails(entry.details, store.getState().timeClocks.data ?? [], { calendarId, day: date });

@@ -47,7 +47,7 @@ export function ReportingPeriodManager<Report>(props: ReportingPeriodManagerProp
       await callLambda(exportedBy, { ...about, ...period, ...content, userToken: await getUserToken() });
     } catch (error) {
       console.warn('The report could not be exported.', error);
-      dispatch(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
+      dispatch(PushToastAction({ type: 'error', body: 'pos/accountingPeriod/exportFailed' }));
     }
   };
   const openExport = (found: Report) => {

@@ -52,7 +52,7 @@ export function OccupationOverview(period: StatisticsPeriod) {
       </View>
       <FiguresAnswer
         answer={answer}
-        isEmpty={({ matrix }) => matrix.every((row) => row.every((rate) => !rate))}
+        isEmpty={({ matrix }) => !matrix?.some((row) => row.some(Boolean))}
         emptyText="customers/frequencies/noData"
       >
         {(rates) => (

@@ -63,7 +63,7 @@ function* exportVouchers({ payload: { emails, format } }: ReturnType<typeof user
     yield* call(() => callLambda('exportGiftVoucher', request));
   } catch (error) {
     console.warn('The sold vouchers could not be exported.', error);
-    yield* put(PushToastAction({ type: 'error', title: 'pos/accountingPeriod/exportFailed' }));
+    yield* put(PushToastAction({ type: 'error', body: 'pos/accountingPeriod/exportFailed' }));
   }
 }
 
