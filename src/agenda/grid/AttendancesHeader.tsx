@@ -126,7 +126,7 @@ function Attendance({ cell: { attendances, hours }, onPress }: { cell: Cell; onP
       {!isNarrow &&
         !isDayOff &&
         hours.map(([from, to]) => (
-          <Text key={from} numberOfLines={1} style={styles.hours}>
+          <Text key={from} style={styles.hours}>
             {`${timeStringFromMinutes(from)} - ${timeStringFromMinutes(to)}`}
           </Text>
         ))}
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: colors.white,
   },
-  hours: { fontSize: 12, lineHeight: COLUMN_TEXT_HEIGHT, color: colors.grey900 },
+  hours: { fontSize: 12, lineHeight: COLUMN_TEXT_HEIGHT, textAlign: 'center', color: colors.grey900 },
   footer: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   hint: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.grey700 },
   print: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
