@@ -97,6 +97,19 @@ describe('the shown period', () => {
       ['2024-05-13'],
     ],
     [
+      'has a day that is opened in the middle of holidays',
+      [
+        ...opened({
+          openingHoursExceptions: {
+            holidays: { from: '2024-05-06', to: '2024-05-10' },
+            reopened: { from: '2024-05-08', hours: 'We 10:00-18:00' },
+          },
+        }),
+        week,
+      ],
+      ['2024-05-08', '2024-05-11'],
+    ],
+    [
       'is today again after a week',
       [...opened(), week, calendarPeriodTypeChanged({ periodType: PERIOD_TYPE_DAY, calendarIds: ['lea'] })],
       ['2024-05-10'],

@@ -8,7 +8,7 @@ import { currentDayHasChanged, userNavigatedToModuleTab } from '../core/globalUI
 import { reducer } from '../core/store/reducer';
 import { FALLBACK_TIME_ZONE, formatDate } from '../helpers/dates';
 import { keepEqual } from '../helpers/keepEqual';
-import { bySortThenName } from '../helpers/ordering';
+import { bySortThenName, compareTexts } from '../helpers/ordering';
 import {
   calendarLoadingRefHasBeenSet,
   calendarPeriodTypeChanged,
@@ -71,11 +71,11 @@ function openingOf({ openingHours, openingHoursExceptions = {}, settings }: Load
   const hours = parseOpeningHours(openingHours);
   const { from, to } = { ...openSpan(hours), ...settings?.appOpeningHours };
   return {
-    openingHoursExceptions: Object.values(openingHoursExceptions).map((exception) => ({
-      from: exception.from,
-      to: exception.to,
-      hours: parseOpeningHours(exception.hours),
-    })),
+    // The newest first, as everywhere: a day can be open in the middle of holidays.
+    openingHoursExceptions: Object.values(openingHoursExceptions)
+      .sort((one, other) => compareTexts(one.from, other.from))
+      .reverse()
+      .map(({ from, to, hours: text }) => ({ from, to, hours: parseOpeningHours(text) })),
     ...(hours && { visibleDays: DAYS.filter((day) => hours[day]?.length) }),
     ...(from !== undefined && { timeStart: from }),
     ...(to !== undefined && { timeEnd: to }),

@@ -1,6 +1,6 @@
 import { all, call, put, select, takeLatest } from 'typed-redux-saga';
 import { checkUserCanDoAction, type RestrictedAction } from '../../auth/access';
-import { userToggledWeekCalendarMode } from '../actions';
+import { calendarPeriodTypeChanged, userToggledWeekCalendarMode } from '../actions';
 import { getHasWeekCalendarMode } from '../selectors';
 import { getIsDisplayingAttendancesMenu, requestToggleAttendancesMenu, toggleAttendancesMenu } from './menuState';
 
@@ -19,6 +19,6 @@ function* closeInWeekMode() {
 export function* attendancesMenuSideEffects() {
   yield* all([
     takeLatest(requestToggleAttendancesMenu, open),
-    takeLatest(userToggledWeekCalendarMode, closeInWeekMode),
+    takeLatest([userToggledWeekCalendarMode, calendarPeriodTypeChanged], closeInWeekMode),
   ]);
 }

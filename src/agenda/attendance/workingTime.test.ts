@@ -83,6 +83,7 @@ test('the menu of attendances closes with every change of screen, and for a week
     () => toggleAttendancesMenu(),
     () => routeHasChanged(null),
     () => userToggledWeekCalendarMode(),
+    () => calendarPeriodTypeChanged({ periodType: PERIOD_TYPE_WEEK }),
   ]) {
     store.dispatch(toggleAttendancesMenu());
     expect(isOpen()).toBe(true);

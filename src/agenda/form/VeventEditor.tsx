@@ -153,6 +153,7 @@ function VeventFields({ item, controls, readOnly, isPaid, openRule }: VeventFiel
         }}
         canEdit={canEdit}
         allowEndTimeEdition={!form.steps[0]?.service}
+        allowRepeat={canEdit && !form.rrule && !form.carried.chargeId}
         bookedFromWeb={form.bookedFromWeb}
         isPaid={isPaid}
       />

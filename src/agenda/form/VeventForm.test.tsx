@@ -17,13 +17,15 @@ vi.mock('../../core/environment', () => ({ env: {}, waitEnvToBeDefined: async ()
 beforeAll(() => loadLanguage('fr'));
 afterEach(cleanup);
 
-function openPaidVisit(readOnly = false) {
+const PAID = { receipt: { periodId: 'today', id: 'receipt' } };
+
+function openVisit(fields: object, readOnly = false) {
   const store = startStore(function* () {
     yield* takeEvery(askActionAccessCode, ({ payload }) => payload.callBackAfter?.(true));
   });
   const vevent = {
     ...{ start: '2026-03-09 10:00', duration: 30, service: 'colour', sequence: 'visit', calendars: 'lea' },
-    ...{ customer: { id: 'anna', name: 'Anna' }, receipt: { periodId: 'today', id: 'receipt' } },
+    ...{ customer: { id: 'anna', name: 'Anna' }, ...fields },
   };
   const settings = { birthdayAndGender: true };
   store.dispatch(currentBusinessChanged({ businessId: 'salon' }));
@@ -39,7 +41,7 @@ function openPaidVisit(readOnly = false) {
 }
 
 it('a paid visit takes a title and a note, whatever its customer lacks, and nothing else', async () => {
-  const { passed } = openPaidVisit();
+  const { passed } = openVisit(PAID);
   expect(screen.queryByText('Ajouter une prestation')).toBeNull();
   fireEvent.click(screen.getByText('Ajouter un titre'));
   fireEvent.click(screen.getByText('Ajouter une note'));
@@ -57,7 +59,17 @@ it('a paid visit takes a title and a note, whatever its customer lacks, and noth
 });
 
 it('a visit that can only be looked at offers nothing to add, since nothing is saved there', () => {
-  openPaidVisit(true);
+  openVisit(PAID, true);
   screen.getByDisplayValue('Anna');
   expect(screen.queryByText(/^Ajouter/)).toBeNull();
+});
+
+it.each([
+  ['not paid', {}, 1],
+  ['paid online', { chargeId: 'charge' }, 0],
+  ['cashed', PAID, 0],
+])('a visit that was booked online can be repeated unless it is paid: %s', (_, fields, links) => {
+  openVisit({ createdBy: 'website', ...fields });
+  screen.getByRole('group', { name: 'Date' });
+  expect(screen.queryAllByText('Répéter')).toHaveLength(links);
 });

@@ -257,7 +257,7 @@ export function AgendaGrid() {
       </View>
       <View style={[styles.corner, { height: headerHeight }, isColored && styles.colored]} />
       <View ref={body} style={styles.body}>
-        <View style={{ height }}>
+        <View style={[styles.hours, { height }]}>
           <AgendaBackground isDimmed={isMenuOpen} />
           {isLoaded && <Picture />}
           <CurrentTimeLine isDimmed={isMenuOpen} />
@@ -281,6 +281,8 @@ function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell
   const [cell, interval] = [columns[column], row === undefined ? undefined : rows[row]];
   const above = top - UI.calendarTooltipHeight - TOOLTIP_GAP;
   const isBelow = above < 0;
+  // Often wider than its column, it grows towards the middle of the grid.
+  const side = column < columns.length / 2 ? { left } : { right: (columns.length - 1 - column) * columnWidth };
   return (
     <>
       <View pointerEvents="none" style={[styles.pressed, { left, top, width: columnWidth, height }]} />
@@ -288,7 +290,7 @@ function PressedMark({ pressed: { column, row }, place }: { pressed: PressedCell
         <View
           pointerEvents="none"
           testID="press-tooltip"
-          style={[styles.tooltip, { left, top: isBelow ? top + height + TOOLTIP_GAP : above }]}
+          style={[styles.tooltip, side, { top: isBelow ? top + height + TOOLTIP_GAP : above }]}
         >
           <PressTooltip
             day={cell.day}
@@ -312,6 +314,8 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 0, left: 0, width: UI.timelineWidth, backgroundColor: colors.white },
   colored: { backgroundColor: colors.grey100 },
   body: { flex: 1, overflow: 'scroll' },
+  // After the last hour, the line of the current time would make room for itself.
+  hours: clipped,
   pressed: { position: 'absolute', backgroundColor: 'rgb(210, 211, 212)', zIndex: UI.layers.calendarTooltip },
   tooltip: { position: 'absolute', zIndex: UI.layers.calendarTooltip },
 });

@@ -75,6 +75,18 @@ describe('a simple service', () => {
     });
     expect(selectStepCalendars('unknown', empty, context)).toBe(empty);
   });
+
+  it('in place of a package stays with who had a part of that, can do it and is free', () => {
+    const former = { ...empty, steps: [['bea'], ['blue'], ['cleo']].map((calendars) => ({ duration: 10, calendars })) };
+    const busy = { '10:00': ['bea'] };
+    const context = { ...contextOf(simple, busy), neighbours: [{ ...empty, calendars: ['ana'] }] };
+    const chosen = (id: string, known: AssignmentContext) => selectStepCalendars(id, former, known).calendars;
+    expect([chosen('cut', contextOf(simple)), chosen('cut', context), chosen('care', context)]).toEqual([
+      ['bea'],
+      ['cleo'],
+      ['cleo', 'blue'],
+    ]);
+  });
 });
 
 const sequence = [

@@ -116,7 +116,8 @@ const withCalendars = (former: readonly string[], { people, resources }: Candida
   ...new Set([...former, ...people, ...resources]),
 ];
 
-function assignSimpleStep(step: StepRecord, context: AssignmentContext): StepRecord {
+/** Of those who are free, whoever had a part of the former service goes on first. */
+function assignSimpleStep(step: StepRecord, former: readonly string[], context: AssignmentContext): StepRecord {
   const skilled = context.skills.services.get(step.service ?? '')?.toArray() ?? [];
   const { candidates } = needsOf(step, skilled, context);
   if (candidates.length === 0) return step;
@@ -128,6 +129,7 @@ function assignSimpleStep(step: StepRecord, context: AssignmentContext): StepRec
     candidate,
     ratings: [
       countFree(candidate, availability),
+      idsOfCandidate(candidate).filter((id) => former.includes(id)).length,
       idsOfCandidate(candidate).filter((id) => shared.has(id)).length,
       bindingScore(candidate, availability),
     ],
@@ -237,7 +239,7 @@ export function selectStepCalendars(serviceId: string, step: StepRecord, context
       price,
       calendars: trimmed(step.calendars ?? [], serviceId, context),
     };
-    return assignSimpleStep(simple, context);
+    return assignSimpleStep(simple, calendarsOfStep(step), context);
   }
   const sequence = asList(service.sequence);
   const isPriced = sequence.every(({ serviceId: id, price: own }) => id === PAUSE || typeof own === 'number');

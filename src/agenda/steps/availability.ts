@@ -11,7 +11,7 @@ import { bindingsOfCell, veventsOfCell } from '../selectors';
 /** What is known of the calendars during a stretch of time. */
 export interface Availability {
   readonly isFree: (calendarId: string) => boolean;
-  /** For each binding of the calendar: the calendars of the other kind that it ties to it. */
+  /** The calendars of the other kind that are tied to it, for each binding that has some. */
   readonly ties: (calendarId: string) => readonly (readonly string[])[];
 }
 
@@ -46,7 +46,8 @@ export const availabilityReader = createSelector(
         ties: (calendarId) =>
           bindingsOfCell(state, { calendarId, day })
             .filter((binding) => binding.startTime < minute + duration && binding.startTime + binding.duration > minute)
-            .map(({ calendars }) => idsOf(calendars).filter((id) => types.get(id) !== types.get(calendarId))),
+            .map(({ calendars }) => idsOf(calendars).filter((id) => types.get(id) !== types.get(calendarId)))
+            .filter((tied) => tied.length > 0),
       };
     },
 );
