@@ -65,7 +65,6 @@ export function AttendancesHeader({ height, onEdit }: AttendancesHeaderProps) {
   const dispatch = useDispatch();
   const cells = useAttendanceCells();
   const people = useSelector(getPeopleCalendars);
-  const isNarrow = useSelector(getColumnWidth) - PADDING_BUTTON_ATTENDANCE <= MIN_COLUMN_WIDTH;
   const series = useSelector(businessRecurringAttendances);
 
   const open = ({ column: { calendarId, ref }, attendances, hours }: Cell) => {
@@ -91,15 +90,7 @@ export function AttendancesHeader({ height, onEdit }: AttendancesHeaderProps) {
       <View style={styles.cells}>
         {cells.map((cell) => (
           <View key={cell.column.key} style={styles.cell}>
-            {people?.has(cell.column.calendarId) ? (
-              <Attendance cell={cell} isNarrow={isNarrow} onPress={() => open(cell)} />
-            ) : (
-              !isNarrow && (
-                <View style={[styles.attendance, styles.fixed]}>
-                  <Hours hours={cell.hours} />
-                </View>
-              )
-            )}
+            {people?.has(cell.column.calendarId) && <Attendance cell={cell} onPress={() => open(cell)} />}
           </View>
         ))}
       </View>
@@ -123,13 +114,8 @@ export function AttendancesHeader({ height, onEdit }: AttendancesHeaderProps) {
 /** Of a day on which nobody works. */
 const DEFAULT_HOURS = [9 * 60, 17 * 60] as const;
 
-interface AttendanceProps {
-  cell: Cell;
-  isNarrow: boolean;
-  onPress: () => void;
-}
-
-function Attendance({ cell: { attendances, hours }, isNarrow, onPress }: AttendanceProps) {
+function Attendance({ cell: { attendances, hours }, onPress }: { cell: Cell; onPress: () => void }) {
+  const isNarrow = useSelector(getColumnWidth) - PADDING_BUTTON_ATTENDANCE <= MIN_COLUMN_WIDTH;
   const isDayOff = attendances[0]?.attendanceIsDayOff === true;
   return (
     <Touchable onPress={onPress} testID="attendance" style={styles.attendance}>
@@ -137,18 +123,16 @@ function Attendance({ cell: { attendances, hours }, isNarrow, onPress }: Attenda
       {!isNarrow && isDayOff && (
         <LocalizedText path="calendar/header/attendances/dayOff" numberOfLines={1} style={styles.hours} />
       )}
-      {!isNarrow && !isDayOff && <Hours hours={hours} />}
+      {!isNarrow &&
+        !isDayOff &&
+        hours.map(([from, to]) => (
+          <Text key={from} style={styles.hours}>
+            {`${timeStringFromMinutes(from)} - ${timeStringFromMinutes(to)}`}
+          </Text>
+        ))}
     </Touchable>
   );
 }
-
-/** Where a column has no room for a range, it takes two lines. */
-const Hours = ({ hours }: { hours: readonly HourRange[] }) =>
-  hours.map(([from, to]) => (
-    <Text key={from} style={styles.hours}>
-      {`${timeStringFromMinutes(from)} - ${timeStringFromMinutes(to)}`}
-    </Text>
-  ));
 
 const styles = StyleSheet.create({
   header: { backgroundColor: colors.white, overflow: 'hidden', justifyContent: 'space-between' },
@@ -172,8 +156,6 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: colors.white,
   },
-  // A cabin is there whenever the salon is open.
-  fixed: { borderColor: colors.white },
   hours: { fontSize: 12, lineHeight: COLUMN_TEXT_HEIGHT, textAlign: 'center', color: colors.grey900 },
   footer: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   hint: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.grey700 },
