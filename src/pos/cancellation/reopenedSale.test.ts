@@ -77,3 +77,9 @@ test('a corrected sale shows its customer as her file is now, and her number wit
   expect(customer?.skipReminders).toBeFalsy();
   expect(reopen(sale).customer).toMatchObject(sold);
 });
+
+test('who did a part of a composed service can be corrected, though its visit has named somebody', () => {
+  const steps = [{ serviceId: 'tint', seller: 'romane', comingFromAppointment: true }];
+  const { lines } = reopen(exampleReceipt({ lines: [exampleLine({ serviceId: 'colour', steps })] }));
+  expect(lines?.[0]?.steps).toEqual([{ serviceId: 'tint', seller: 'romane' }]);
+});

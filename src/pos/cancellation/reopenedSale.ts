@@ -26,7 +26,8 @@ function reopenedLine(line: StoredReceiptLine, newId: () => string): CurrentRece
   const price = defaultUnitPrice ? defaultUnitPrice * quantity : priceBeforeDiscount || line.price || 0;
   return {
     ...{ title, vatRate, quantity, price },
-    ...(steps && { steps }),
+    // From now on the till says who did them, not the agenda.
+    ...(steps && { steps: steps.map(({ comingFromAppointment: _, ...step }) => step) }),
     ...(calendars && (line.seller || !seller) && { calendars }),
     ...(serviceId && { serviceId }),
     ...(productId && { productId }),
