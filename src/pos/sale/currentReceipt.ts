@@ -55,10 +55,10 @@ const withoutSoldCures = (receipt: CurrentReceipt, former: readonly string[] = [
  */
 function withoutSale(receipt: CurrentReceipt): CurrentReceipt {
   if (receipt.lines.length > 0) return receipt;
-  const { customer, customerWas, phoneCountry, visits, keptId, askedForTip } = receipt;
+  const { customer, customerWas, visits, keptId, askedForTip } = receipt;
   const paymentMethods = receipt.paymentMethods.filter(({ paymentIntentId }) => paymentIntentId);
   return {
-    ...{ ...EMPTY_RECEIPT, customer, customerWas, phoneCountry, visits },
+    ...{ ...EMPTY_RECEIPT, customer, customerWas, visits },
     ...(paymentMethods.length > 0 && { paymentMethods, keptId, askedForTip }),
   };
 }
