@@ -31,7 +31,7 @@ import {
 } from './sale/actions';
 import { giftVoucherTicket } from './sale/itemPrompts';
 import type { CurrentReceiptLine } from './sale/records';
-import { currentReceipt, currentReceiptLines } from './sale/selectors';
+import { currentReceiptLines, currentReceiptTotalPrice } from './sale/selectors';
 import { needlessPayments } from './screens/payment/outdatedPayments';
 import { checkVisitsAtTill } from './validation/questions';
 import { makeQuotation } from './validation/quotation';
@@ -68,11 +68,11 @@ function* requestLineQuantityUpdate({ payload }: ReturnType<typeof userRequested
 
 /** The cashier kept the sale as it was: then it is paid. What is taken off while it is paid leaves no payment that is too much. */
 function* resolveStockWarnings({ payload }: ReturnType<typeof userResolvedStockWarnings>) {
-  const sale = yield* select(currentReceipt);
-  if (!sale?.lines.length) return;
-  if (payload.receiptOps.length === 0) {
-    yield* put(openModal('POSPayment', { ...payload.paymentRouteProps }));
-  } else if (sale.interruptedTotal === undefined) {
+  const { receiptOps, paymentRouteProps, paidTotal = 0 } = payload;
+  if ((yield* select(currentReceiptLines)).length === 0) return;
+  if (receiptOps.length === 0) {
+    yield* put(openModal('POSPayment', { ...paymentRouteProps }));
+  } else if ((yield* select(currentReceiptTotalPrice)) < paidTotal) {
     const paymentMethodIndexes = yield* select(needlessPayments);
     if (paymentMethodIndexes.length > 0) yield* put(paymentMethodWasRemovedFromReceipt({ paymentMethodIndexes }));
   }

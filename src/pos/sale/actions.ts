@@ -159,6 +159,8 @@ export const userResolvedStockWarnings = action<
   OfReceipt & {
     receiptOps: readonly { readonly lineIndex: number; readonly quantity: number }[];
     paymentRouteProps?: Readonly<Record<string, unknown>>;
+    /** What the sale cost before a scan while it is paid: its payments were chosen for that. */
+    paidTotal?: number;
   }
 >('USER_RESOLVED_STOCK_WARNINGS');
 

@@ -18,11 +18,12 @@ interface Adjustment {
 
 interface StockAlertProps {
   paymentRouteProps: Readonly<Record<string, unknown>>;
+  paidTotal?: number;
   dismiss: () => void;
 }
 
 /** Tells, one after the other, which products run low and which are not there in the quantity that is sold. */
-export function StockAlert({ paymentRouteProps, dismiss }: StockAlertProps) {
+export function StockAlert({ paymentRouteProps, paidTotal, dismiss }: StockAlertProps) {
   const dispatch = useDispatch();
   const products = useSelector(businessProducts);
   // As they were when the card opened, whatever a colleague sells meanwhile.
@@ -34,7 +35,7 @@ export function StockAlert({ paymentRouteProps, dismiss }: StockAlertProps) {
   const goOn = (chosen = receiptOps) => {
     setReceiptOps(chosen);
     if (place + 1 < warnings.length + errors.length) return setPlace(place + 1);
-    dispatch(userResolvedStockWarnings({ receiptOps: chosen, paymentRouteProps }));
+    dispatch(userResolvedStockWarnings({ receiptOps: chosen, paymentRouteProps, paidTotal }));
     dismiss();
   };
 

@@ -13,6 +13,6 @@ export const isShort = (state: State, productId?: string): boolean =>
     ...currentReceiptLinesWithStockError(state).map((line) => line.productId),
   ].some((id) => !productId || id === productId);
 
-/** Tells it, and leads on to the payment. */
-export const stockAlert = (paymentRouteProps: ModalScreens['POSPayment']) =>
-  currentDropdownChanged({ component: StockAlert, props: { skipPositionning: true, paymentRouteProps } });
+/** Tells it, and leads on to the payment, or back to it. */
+export const stockAlert = (paymentRouteProps: ModalScreens['POSPayment'], paidTotal?: number) =>
+  currentDropdownChanged({ component: StockAlert, props: { skipPositionning: true, paymentRouteProps, paidTotal } });

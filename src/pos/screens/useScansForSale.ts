@@ -8,7 +8,7 @@ import type { State } from '../../core/store/state';
 import { PushToastAction } from '../../core/toasts/state';
 import { getVATRate } from '../../helpers/vatRates';
 import { userAddedProductToReceipt } from '../sale/actions';
-import { currentReceiptLines, hasCardPayment, orderInHand } from '../sale/selectors';
+import { currentReceiptLines, currentReceiptTotalPrice, hasCardPayment, orderInHand } from '../sale/selectors';
 import { isShort, stockAlert } from './stockAlerts';
 
 /** Adds the product of a scanned code to the sale at hand. Answers with its name. */
@@ -57,11 +57,12 @@ export function useScansWhilePaying(paymentRouteProps?: ModalScreens['POSPayment
       dispatch(PushToastAction({ type: 'info', title: 'pos/eanCode/notAdded' }));
       return;
     }
+    const paidTotal = currentReceiptTotalPrice(store.getState());
     const name = addProduct(code, productId);
     if (!name || !productId) return;
     const state = store.getState();
     const titleArgs = { name, quantity: quantityOf(state, productId) };
     dispatch(PushToastAction({ type: 'success', title: 'pos/eanCode/added', titleArgs, duration: 3000 }));
-    if (isShort(state, productId)) dispatch(stockAlert(paymentRouteProps));
+    if (isShort(state, productId)) dispatch(stockAlert(paymentRouteProps, paidTotal));
   });
 }

@@ -147,12 +147,13 @@ it('makes no tip of what was chosen to pay for a product that is taken off', asy
   store.run(saleSideEffects);
   const methods = () => store.getState().pos.receiptsStack.currentReceipt?.paymentMethods.map(({ method }) => method);
   const resolve = (receiptOps: Parameters<typeof userResolvedStockWarnings>[0]['receiptOps']) =>
-    act(async () => void store.dispatch(userResolvedStockWarnings({ receiptOps, paymentRouteProps: {} })));
+    act(async () => void store.dispatch(userResolvedStockWarnings({ receiptOps, paidTotal: 7190 })));
   act(() => void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'cash', amount: 1000 } })));
   act(
     () =>
       void store.dispatch(paymentMethodWasAddedToReceipt({ paymentMethod: { method: 'creditCard', amount: 4190 } })),
   );
+  // One more was scanned, and taken off again: the sale costs what it did.
   await resolve([{ lineIndex: 1, quantity: 1 }]);
   expect(methods()).toEqual(['online', 'cash', 'creditCard']);
   await resolve([{ lineIndex: 1, quantity: 0 }]);
