@@ -46,32 +46,34 @@ export function BrandContentAdmin() {
         {INFORMATION.map((name) => (
           <LocalizedText key={name} path={`admin/brand_content/${name}`} style={styles.information} />
         ))}
-        <ContainerBoxShadow style={styles.table}>
-          <View role="row" style={[styles.row, styles.header]}>
-            {COLUMNS.map((name) => (
-              <LocalizedText
-                key={name}
-                role="columnheader"
-                path={`admin/brand_content/${name}`}
-                style={[styles.cell, styles.bold]}
+        <ScrollView horizontal contentContainerStyle={styles.wide}>
+          <ContainerBoxShadow style={styles.table}>
+            <View role="row" style={[styles.row, styles.header]}>
+              {COLUMNS.map((name) => (
+                <LocalizedText
+                  key={name}
+                  role="columnheader"
+                  path={`admin/brand_content/${name}`}
+                  style={[styles.cell, styles.bold]}
+                />
+              ))}
+            </View>
+            {Object.entries(contents).map(([contentId, content]) => (
+              <BrandRow
+                key={contentId}
+                contentId={contentId}
+                content={content}
+                onManagePress={() => {
+                  setManagedId(contentId);
+                  dispatch(displayAssociationModal());
+                }}
+                onPreviewPress={() =>
+                  dispatch(currentPromptHasChanged({ component: Preview, componentProps: { content } }))
+                }
               />
             ))}
-          </View>
-          {Object.entries(contents).map(([contentId, content]) => (
-            <BrandRow
-              key={contentId}
-              contentId={contentId}
-              content={content}
-              onManagePress={() => {
-                setManagedId(contentId);
-                dispatch(displayAssociationModal());
-              }}
-              onPreviewPress={() =>
-                dispatch(currentPromptHasChanged({ component: Preview, componentProps: { content } }))
-              }
-            />
-          ))}
-        </ContainerBoxShadow>
+          </ContainerBoxShadow>
+        </ScrollView>
       </ScrollView>
     </WithRelooking>
   );
@@ -117,6 +119,7 @@ function BrandContentThumbnail({ content, onPress }: { content: BrandContent; on
 const styles = StyleSheet.create({
   page: { padding: 20, gap: 8 },
   information: { color: colors.grey900, lineHeight: 20 },
+  wide: { flexDirection: 'column', width: '100%', minWidth: 640 },
   table: { marginTop: 12, overflow: 'hidden' },
   row: {
     flexDirection: 'row',
@@ -132,7 +135,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1 },
   bold: { fontWeight: UI.fontWeights.bold },
   link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
-  thumbnail: { width: 120, height: 90, alignItems: 'center', justifyContent: 'center' },
-  picture: { position: 'absolute', width: 120, height: 90, borderRadius: 6 },
+  thumbnail: { width: 120, maxWidth: '100%', height: 90, alignItems: 'center', justifyContent: 'center' },
+  picture: { position: 'absolute', width: '100%', height: 90, borderRadius: 6 },
   magnifier: { filter: 'drop-shadow(0 0 3px rgba(0, 0, 0, 0.7))' },
 });
