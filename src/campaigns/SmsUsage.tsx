@@ -56,16 +56,18 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
           const rows = usageRows(stored ?? {}, period);
           const total: Total = { isFooter: true, counts: totalUsage(rows) };
           return (
-            <Table<UsageRow | Total>
-              scrollEnabled={false}
-              header={[
-                { ...firstColumn, ...title, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
-                ...COLUMNS.map((name) => ({ ...title, text: `${HEADER}/${name}` })),
-              ]}
-              data={[total, ...rows, total]}
-              formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
-              formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}
-            />
+            <ScrollView horizontal contentContainerStyle={styles.wide}>
+              <Table<UsageRow | Total>
+                scrollEnabled={false}
+                header={[
+                  { ...firstColumn, ...title, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
+                  ...COLUMNS.map((name) => ({ ...title, text: `${HEADER}/${name}` })),
+                ]}
+                data={[total, ...rows, total]}
+                formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
+                formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}
+              />
+            </ScrollView>
           );
         }}
       </ServerAnswer>
@@ -73,4 +75,7 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
   );
 }
 
-const styles = StyleSheet.create({ page: { padding: 20 } });
+const styles = StyleSheet.create({
+  page: { padding: 20 },
+  wide: { flexDirection: 'column', width: '100%', minWidth: 700 },
+});
