@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Sideways } from '../components/layout/Sideways';
 import type { TableCells } from '../components/tables/cells';
 import { Table } from '../components/tables/Table';
 import { currentDaySelector } from '../core/clock';
@@ -56,7 +57,7 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
           const rows = usageRows(stored ?? {}, period);
           const total: Total = { isFooter: true, counts: totalUsage(rows) };
           return (
-            <ScrollView horizontal contentContainerStyle={styles.wide}>
+            <Sideways leastWidth={728}>
               <Table<UsageRow | Total>
                 scrollEnabled={false}
                 header={[
@@ -67,7 +68,7 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
                 formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
                 formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}
               />
-            </ScrollView>
+            </Sideways>
           );
         }}
       </ServerAnswer>
@@ -77,5 +78,4 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
 
 const styles = StyleSheet.create({
   page: { padding: 20 },
-  wide: { flexDirection: 'column', width: '100%', minWidth: 700 },
 });

@@ -6,6 +6,7 @@ import { Link } from '../../components/buttons/Link';
 import { Glyph } from '../../components/Glyph';
 import { LocalizedText } from '../../components/LocalizedText';
 import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
@@ -46,7 +47,7 @@ export function BrandContentAdmin() {
         {INFORMATION.map((name) => (
           <LocalizedText key={name} path={`admin/brand_content/${name}`} style={styles.information} />
         ))}
-        <ScrollView horizontal contentContainerStyle={styles.wide}>
+        <Sideways leastWidth={640}>
           <ContainerBoxShadow style={styles.table}>
             <View role="row" style={[styles.row, styles.header]}>
               {COLUMNS.map((name) => (
@@ -73,7 +74,7 @@ export function BrandContentAdmin() {
               />
             ))}
           </ContainerBoxShadow>
-        </ScrollView>
+        </Sideways>
       </ScrollView>
     </WithRelooking>
   );
@@ -119,7 +120,6 @@ function BrandContentThumbnail({ content, onPress }: { content: BrandContent; on
 const styles = StyleSheet.create({
   page: { padding: 20, gap: 8 },
   information: { color: colors.grey900, lineHeight: 20 },
-  wide: { flexDirection: 'column', width: '100%', minWidth: 640 },
   table: { marginTop: 12, overflow: 'hidden' },
   row: {
     flexDirection: 'row',

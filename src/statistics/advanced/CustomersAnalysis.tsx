@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../../components/LocalizedText';
 import { CellsBlock } from '../../components/layout/CellsBlock';
+import { Sideways } from '../../components/layout/Sideways';
 import { colors, UI } from '../../components/theme';
 import type { TimeRange } from '../../helpers/periods';
 import { formatPrice } from '../../helpers/prices';
@@ -90,7 +91,7 @@ function Analysis({ filters, days, range }: AnalysisProps) {
       />
 
       <LocalizedText path={`${TEXTS}/distribution`} style={styles.title} />
-      <ScrollView horizontal contentContainerStyle={styles.wide}>
+      <Sideways leastWidth={600}>
         <CellsBlock
           isLast
           percentWidth={100}
@@ -120,7 +121,7 @@ function Analysis({ filters, days, range }: AnalysisProps) {
             }),
           ]}
         />
-      </ScrollView>
+      </Sideways>
     </View>
   );
 }
@@ -159,6 +160,5 @@ const styles = StyleSheet.create({
   note: { color: colors.grey800, fontStyle: 'italic' },
   // Both fit into a cell.
   twoLines: { lineHeight: 15 },
-  wide: { flexDirection: 'column', width: '100%', minWidth: 600 },
   title: { marginTop: 16, color: colors.grey900, fontWeight: UI.fontWeights.bold },
 });

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllServices, businessAllServicesTree } from '../../catalogue/services/state';
+import { Sideways } from '../../components/layout/Sideways';
 import { SimpleTable, type TableRow, TOTAL } from '../../components/tables/SimpleTable';
 import { isUpright } from '../../core/globalUI/state';
 import { writtenFigure } from '../../customers/visits';
@@ -38,7 +39,7 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
         emptyText="customers/frequencies/noData"
       >
         {(found) => (
-          <ScrollView horizontal contentContainerStyle={styles.wide}>
+          <Sideways leastWidth={640}>
             <SimpleTable
               header={[
                 { value: translate('customers/frequencies/annualFrequency'), width: labelWidth },
@@ -55,7 +56,7 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
                 ),
               }}
             />
-          </ScrollView>
+          </Sideways>
         )}
       </ServerAnswer>
     </ScrollView>
@@ -64,5 +65,4 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
 
 const styles = StyleSheet.create({
   page: { padding: 20 },
-  wide: { flexDirection: 'column', width: '100%', minWidth: 640 },
 });
