@@ -135,7 +135,8 @@ function Terms({ isAccepted, onChange }: { isAccepted: boolean; onChange: (isAcc
 
 const styles = StyleSheet.create({
   field: { marginBottom: 20 },
-  passwords: { flexDirection: 'row', gap: 12 },
+  // Also where one label takes two lines
+  passwords: { flexDirection: 'row', alignItems: 'flex-end', gap: 12 },
   password: { flex: 1 },
   terms: { flexDirection: 'row', alignItems: 'center', marginBottom: 20 },
   termsBox: { paddingHorizontal: 0 },

@@ -60,7 +60,7 @@ export function FooterQuote({ wizard, change, smsCount = 1 }: FooterQuoteProps) 
                 ? { numSMS: total.hits, priceSMS: quotedPrice(total) }
                 : { totalNumberOfSMS: total.hits, priceHT: quotedPrice(total) }
             }
-            style={stepStyles.title}
+            style={[stepStyles.title, styles.quote]}
           />
         ) : (
           <Button
@@ -78,5 +78,6 @@ export function FooterQuote({ wizard, change, smsCount = 1 }: FooterQuoteProps) 
 const styles = StyleSheet.create({
   atEnd: { marginTop: 'auto' },
   footer: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  quote: { flexShrink: 1 },
   button: { height: 44 },
 });

@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Sideways } from '../components/layout/Sideways';
 import type { TableCells } from '../components/tables/cells';
 import { Table } from '../components/tables/Table';
 import { currentDaySelector } from '../core/clock';
@@ -56,16 +57,18 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
           const rows = usageRows(stored ?? {}, period);
           const total: Total = { isFooter: true, counts: totalUsage(rows) };
           return (
-            <Table<UsageRow | Total>
-              scrollEnabled={false}
-              header={[
-                { ...firstColumn, ...title, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
-                ...COLUMNS.map((name) => ({ ...title, text: `${HEADER}/${name}` })),
-              ]}
-              data={[total, ...rows, total]}
-              formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
-              formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}
-            />
+            <Sideways leastWidth={728}>
+              <Table<UsageRow | Total>
+                scrollEnabled={false}
+                header={[
+                  { ...firstColumn, ...title, text: `${HEADER}/${periodType === 'byYear' ? 'byYear' : 'byMonth'}` },
+                  ...COLUMNS.map((name) => ({ ...title, text: `${HEADER}/${name}` })),
+                ]}
+                data={[total, ...rows, total]}
+                formatRow={(row) => ('start' in row ? cellsOf(nameOf(row), row.counts) : [])}
+                formatFooter={({ counts }) => cellsOf(translate('admin/smsAndEmails/total'), counts)}
+              />
+            </Sideways>
           );
         }}
       </ServerAnswer>
@@ -73,4 +76,6 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
   );
 }
 
-const styles = StyleSheet.create({ page: { padding: 20 } });
+const styles = StyleSheet.create({
+  page: { padding: 20 },
+});

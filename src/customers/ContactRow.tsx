@@ -1,8 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { InputsRow } from '../components/inputs/InputsRow';
 import { PhoneInput } from '../components/inputs/PhoneInput';
 import { TextInput } from '../components/inputs/TextInput';
+import { isUpright } from '../core/globalUI/state';
 import type { Country } from '../helpers/countries';
 
 interface ContactRowProps {
@@ -35,7 +37,7 @@ export const ContactRow = ({ label = 'vevent/label/customer', disabled, children
         width={256}
         disabled={disabled}
       />
-      <View style={styles.email}>
+      <View style={[styles.email, useSelector(isUpright) && styles.emailBelow]}>
         <TextInput
           value={contact.email}
           onChangeText={contact.setEmail}
@@ -57,4 +59,5 @@ const styles = StyleSheet.create({
   fields: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18, rowGap: 8 },
   // Takes what room there is, since addresses are long; what follows it stays beside it.
   email: { flexGrow: 1, flexShrink: 1, flexBasis: 130, maxWidth: 320 },
+  emailBelow: { flexBasis: 340, maxWidth: 340 },
 });

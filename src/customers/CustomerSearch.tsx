@@ -2,15 +2,16 @@ import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Autocomplete } from '../components/inputs/Autocomplete';
 import { colors, UI } from '../components/theme';
-import { getIsLargeScreen, userNavigatedToModuleTab } from '../core/globalUI/state';
+import { getIsLargeScreen, isUpright, userNavigatedToModuleTab } from '../core/globalUI/state';
 import { openModal, preloadScreen } from '../core/modals';
 import { useTranslate } from '../i18n/translation';
 import { CustomerMatchDetails } from './prompt/CustomerMatchDetails';
 import { isKept, SEARCHED_FIELDS } from './prompt/customer';
 import { customersSelector, selectCustomerToEdit } from './state';
 
-/** Width of the open search field, and of its border on both sides. */
-const searchWidth = (isLargeScreen: boolean) => (isLargeScreen ? 600 : 470);
+/** Width of the open search field, and of its border on both sides. On an upright tablet, the word beside it keeps its room. */
+const searchWidth = (isLargeScreen: boolean, hasLittleRoom: boolean) =>
+  isLargeScreen ? 600 : hasLittleRoom ? 420 : 470;
 const SEARCH_BORDER = 3;
 const SEARCH_HEIGHT = 44;
 /** Toolbar above the closed search field. */
@@ -22,7 +23,7 @@ export function CustomerSearch({ onFocusChanged }: { onFocusChanged: (isFocused:
   const translate = useTranslate();
   const customers = useSelector(customersSelector);
   const isLargeScreen = useSelector(getIsLargeScreen);
-  const width = searchWidth(isLargeScreen);
+  const width = searchWidth(isLargeScreen, useSelector(isUpright));
   return (
     <Autocomplete
       placeholder={translate('tab/CUSTOMERS_ADMIN')}

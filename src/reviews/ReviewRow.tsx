@@ -130,7 +130,14 @@ function Moderation({ reviewId, reviewInfo }: Omit<ReviewRowProps, 'userName'>) 
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16, padding: 16, backgroundColor: colors.white },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-start',
+    gap: 16,
+    padding: 16,
+    backgroundColor: colors.white,
+  },
   oddRow: { backgroundColor: colors.grey100 },
   text: { fontSize: 13, lineHeight: 18, color: colors.grey900 },
   name: { fontSize: 13, lineHeight: 18, color: colors.grey900, fontWeight: UI.fontWeights.bold },

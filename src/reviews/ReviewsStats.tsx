@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { businessAllServices } from '../catalogue/services/state';
 import { Checkbox } from '../components/Checkbox';
 import { LocalizedText } from '../components/LocalizedText';
+import { Sideways } from '../components/layout/Sideways';
 import { SimpleTable } from '../components/tables/SimpleTable';
 import { colors } from '../components/theme/colors';
 import { UI } from '../components/theme/ui';
@@ -99,17 +100,19 @@ function StatsTable({ title, name, rows, nameOf }: StatsTableProps) {
   return (
     <View style={styles.table}>
       <LocalizedText path={`reviews/reviewsStats/${title}`} role="heading" style={styles.title} />
-      <SimpleTable
-        header={[
-          { value: translate(`reviews/statsTable/${name}`), width },
-          ...REVIEW_STATS_COLUMNS.map((column) => ({ value: translate(column), align: 'right' as const })),
-        ]}
-        body={rows.map(([ids, count, ...ratings]) => [
-          { value: nameOf(ids), width },
-          { value: count, align: 'right' },
-          ...ratings.map((rating) => ({ value: formatRating(rating), align: 'right' as const })),
-        ])}
-      />
+      <Sideways leastWidth={728}>
+        <SimpleTable
+          header={[
+            { value: translate(`reviews/statsTable/${name}`), width },
+            ...REVIEW_STATS_COLUMNS.map((column) => ({ value: translate(column), align: 'right' as const })),
+          ]}
+          body={rows.map(([ids, count, ...ratings]) => [
+            { value: nameOf(ids), width },
+            { value: count, align: 'right' },
+            ...ratings.map((rating) => ({ value: formatRating(rating), align: 'right' as const })),
+          ])}
+        />
+      </Sideways>
     </View>
   );
 }

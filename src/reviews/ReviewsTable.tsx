@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
   nothing: { fontSize: 14, lineHeight: 20, color: colors.grey800 },
   header: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     gap: 16,
     paddingHorizontal: 16,
     paddingVertical: 12,

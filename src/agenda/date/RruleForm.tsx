@@ -27,10 +27,8 @@ export function RruleSummary({ rrule, setRrule, expand }: RruleFormProps) {
   const translate = useTranslate();
   if (!rrule) return null;
   return (
-    <InputsRow label="vevent/label/repeat">
-      <Text numberOfLines={2} style={styles.sentence}>
-        {rruleSentence(rrule, translate)}
-      </Text>
+    <InputsRow label="vevent/label/repeat" rowStyle={styles.wrapped} inputsStyle={styles.whole}>
+      <Text numberOfLines={2}>{rruleSentence(rrule, translate)}</Text>
       {expand && <Link text="actions/edit" onPress={expand} />}
       {expand && <Link text="actions/delete" onPress={() => setRrule(null)} />}
     </InputsRow>
@@ -102,4 +100,8 @@ export function RruleEditor({ former, rrule, setRrule, start, dismiss }: RruleEd
   );
 }
 
-const styles = StyleSheet.create({ error: { marginBottom: 25 }, sentence: { flexShrink: 1 } });
+const styles = StyleSheet.create({
+  error: { marginBottom: 25 },
+  wrapped: { flexWrap: 'wrap', alignContent: 'center' },
+  whole: { maxWidth: '100%' },
+});

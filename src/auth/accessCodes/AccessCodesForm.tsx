@@ -105,6 +105,8 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
       </InputsRow>
       <InputsRow
         label={isMaster ? 'accessCode/formLabel/openPath' : 'accessCode/formLabel/allowedPaths'}
+        wrapperStyle={styles.wrapped}
+        rowStyle={styles.columns}
         inputsStyle={styles.rights}
       >
         {offered.isEmpty() ? (
@@ -127,7 +129,9 @@ export function AccessCodesForm({ accessCodeId, rights, dismiss }: AccessCodesFo
 }
 
 const styles = StyleSheet.create({
-  // On small tablets, the columns become narrower.
+  // On upright tablets, the columns stand below their label; on small ones they become narrower, too.
+  wrapped: { flexWrap: 'wrap' },
+  columns: { flexBasis: 780 },
   rights: { flexShrink: 1 },
   hint: { color: colors.grey800, lineHeight: 20 },
 });

@@ -6,6 +6,7 @@ import { Link } from '../../components/buttons/Link';
 import { Glyph } from '../../components/Glyph';
 import { LocalizedText } from '../../components/LocalizedText';
 import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import { Text } from '../../components/Text';
 import { Touchable } from '../../components/Touchable';
@@ -46,32 +47,34 @@ export function BrandContentAdmin() {
         {INFORMATION.map((name) => (
           <LocalizedText key={name} path={`admin/brand_content/${name}`} style={styles.information} />
         ))}
-        <ContainerBoxShadow style={styles.table}>
-          <View role="row" style={[styles.row, styles.header]}>
-            {COLUMNS.map((name) => (
-              <LocalizedText
-                key={name}
-                role="columnheader"
-                path={`admin/brand_content/${name}`}
-                style={[styles.cell, styles.bold]}
+        <Sideways leastWidth={640}>
+          <ContainerBoxShadow style={styles.table}>
+            <View role="row" style={[styles.row, styles.header]}>
+              {COLUMNS.map((name) => (
+                <LocalizedText
+                  key={name}
+                  role="columnheader"
+                  path={`admin/brand_content/${name}`}
+                  style={[styles.cell, styles.bold]}
+                />
+              ))}
+            </View>
+            {Object.entries(contents).map(([contentId, content]) => (
+              <BrandRow
+                key={contentId}
+                contentId={contentId}
+                content={content}
+                onManagePress={() => {
+                  setManagedId(contentId);
+                  dispatch(displayAssociationModal());
+                }}
+                onPreviewPress={() =>
+                  dispatch(currentPromptHasChanged({ component: Preview, componentProps: { content } }))
+                }
               />
             ))}
-          </View>
-          {Object.entries(contents).map(([contentId, content]) => (
-            <BrandRow
-              key={contentId}
-              contentId={contentId}
-              content={content}
-              onManagePress={() => {
-                setManagedId(contentId);
-                dispatch(displayAssociationModal());
-              }}
-              onPreviewPress={() =>
-                dispatch(currentPromptHasChanged({ component: Preview, componentProps: { content } }))
-              }
-            />
-          ))}
-        </ContainerBoxShadow>
+          </ContainerBoxShadow>
+        </Sideways>
       </ScrollView>
     </WithRelooking>
   );
@@ -132,7 +135,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1 },
   bold: { fontWeight: UI.fontWeights.bold },
   link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
-  thumbnail: { width: 120, height: 90, alignItems: 'center', justifyContent: 'center' },
-  picture: { position: 'absolute', width: 120, height: 90, borderRadius: 6 },
+  thumbnail: { width: 120, maxWidth: '100%', height: 90, alignItems: 'center', justifyContent: 'center' },
+  picture: { position: 'absolute', width: '100%', height: 90, borderRadius: 6 },
   magnifier: { filter: 'drop-shadow(0 0 3px rgba(0, 0, 0, 0.7))' },
 });

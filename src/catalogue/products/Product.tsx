@@ -160,7 +160,7 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
         />
         <Text>€</Text>
       </InputsRow>
-      <InputsRow label="products/product/labels/stock">
+      <InputsRow label="products/product/labels/stock" rowStyle={styles.stock}>
         <StockButtons
           {...(productId ? { productId, productSetId } : { productName: name, stocks, onSubmit: setStocks })}
           suggestedPurchasePrice={shared?.purchasePrice}
@@ -205,6 +205,7 @@ export function Product({ productId, productSetId, eanCode: scannedCode, dismiss
 
 const styles = StyleSheet.create({
   box: { paddingLeft: 0 },
+  stock: { flexWrap: 'wrap', alignContent: 'center' },
   threshold: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 70, height: 70, borderRadius: 4 },
 });

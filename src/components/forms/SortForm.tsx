@@ -43,13 +43,12 @@ const SortRow = ({ item: { name, color, deletedAt }, children }: SortableRowProp
 
 const styles = StyleSheet.create({
   // The button's width on upright tablets. Beside another application, where little room is left, names come first.
-  besideButton: { flex: 1, paddingHorizontal: '13%' },
+  besideButton: { flex: 1, paddingHorizontal: '13%', paddingVertical: 28 },
   card: {
     width: 700,
     maxWidth: '100%',
     maxHeight: '100%',
     alignSelf: 'center',
-    marginVertical: 28,
     padding: 16,
     borderRadius: 6,
     backgroundColor: colors.white,

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { checkStateOf, toggled } from '../../helpers/checkState';
 import { Checkbox } from '../Checkbox';
 import { LocalizedText } from '../LocalizedText';
@@ -34,6 +34,8 @@ interface NestedListProps {
 /** A catalogue whose items are chosen one by one, or all of a set or group at once. */
 export function NestedList({ data, idKey, displayKey, selected = [], setSelected, style, ...labels }: NestedListProps) {
   const rows = useMemo(() => nestedRows(data, idKey, displayKey), [data, idKey, displayKey]);
+  // Upright tablets have little room beside the labels.
+  const titleLines = useWindowDimensions().width < 1000 ? 2 : 1;
   const chosen = useMemo(() => new Set(selected), [selected]);
 
   const renderRow = (index: number) => {
@@ -45,7 +47,7 @@ export function NestedList({ data, idKey, displayKey, selected = [], setSelected
     return (
       <Touchable role="none" tabIndex={-1} onPress={toggle} style={[styles.row, styles[row.kind]]}>
         <Checkbox checked={state} onPress={toggle} aria-label={row.name} wrapperStyle={styles.checkbox} />
-        <Text numberOfLines={1} style={[styles.name, row.kind !== 'item' && styles.title]}>
+        <Text numberOfLines={titleLines} style={[styles.name, row.kind !== 'item' && styles.title]}>
           {row.name}
         </Text>
         {titles.map((title) => (

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { ColorSquare } from '../ColorSquare';
+import { HYPHENATED } from '../Text';
 import { colors } from '../theme';
 import { ChoiceRow } from './ChoiceRow';
 import { TreeColumns, type TreeRowProps, type TreeSelectProps } from './TreeColumns';
@@ -18,6 +19,7 @@ const MultiSelectRow = ({ item: { name, color, isDisabled }, style, ...row }: Tr
     isDisabled={isDisabled}
     mark={color && <ColorSquare color={color} style={styles.square} />}
     style={[styles.row, row.isOpen && styles.open, style]}
+    textStyle={HYPHENATED}
   />
 );
 

@@ -80,7 +80,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
   );
 
   return (
-    <View style={styles.columns}>
+    <View style={props.name === undefined ? styles.columns : styles.among}>
       <ScrollView
         role="group"
         aria-label={props.name}
@@ -94,7 +94,7 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
         />
         {footer}
       </ScrollView>
-      {opened?.children && <TreeColumns {...props} tree={opened.children} depth={depth} name={opened.name} />}
+      {opened?.children && <TreeColumns {...props} tree={opened.children} depth={depth} name={opened.name ?? ''} />}
     </View>
   );
 }
@@ -102,6 +102,8 @@ export function TreeColumns({ tree = OrderedMap(), depth = depthOf(tree), footer
 const styles = StyleSheet.create({
   // Where the room is short, all columns give way alike.
   columns: { flexDirection: 'row', flexShrink: 1 },
+  // Later columns stand beside the first one as if no box lay around them.
+  among: { display: 'contents' },
   column: { flexGrow: 0 },
   row: { maxWidth: '100%' },
 });

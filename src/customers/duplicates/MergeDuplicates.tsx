@@ -9,7 +9,7 @@ import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
 import { ErrorMessage } from '../../components/messages/ErrorMessage';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
-import { currentBusinessId } from '../../core/globalUI/state';
+import { currentBusinessId, isUpright } from '../../core/globalUI/state';
 import { getAuthToken } from '../../data/accounts';
 import { callLambda } from '../../data/functions';
 import { formatPhoneNumber } from '../../helpers/phoneNumbers';
@@ -27,6 +27,7 @@ interface MergeDuplicatesProps {
 /** Two customers who are probably one, and what is kept of each. */
 export function MergeDuplicates({ pair, onResolved }: MergeDuplicatesProps) {
   const businessId = useSelector(currentBusinessId) ?? '';
+  const address = useSelector(isUpright) && styles.address;
   const [kept, setKept] = useState(() => proposedFields(pair));
   const [isPending, setIsPending] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
@@ -50,32 +51,40 @@ export function MergeDuplicates({ pair, onResolved }: MergeDuplicatesProps) {
       {pair.map((customer) => (
         <View key={customer.id} style={styles.row}>
           <Text style={styles.account}>{customer.web ? '@' : ''}</Text>
-          {FIELDS.map((field) => {
-            const value = customer[field];
-            return (
-              <View key={field} style={styles.cell}>
-                {Boolean(value) && (
-                  <Checkbox
-                    radio
-                    label={shownValue(field, value ?? '')}
-                    checked={kept[field] === value}
-                    disabled={isPending}
-                    onPress={() => setKept({ ...kept, [field]: value })}
-                    wrapperStyle={styles.choice}
-                  />
-                )}
-              </View>
-            );
-          })}
+          <View style={styles.fields}>
+            {FIELDS.map((field) => {
+              const value = customer[field];
+              return (
+                <View key={field} style={[styles.cell, field === 'email' && address]}>
+                  {Boolean(value) && (
+                    <Checkbox
+                      radio
+                      label={shownValue(field, value ?? '')}
+                      checked={kept[field] === value}
+                      disabled={isPending}
+                      onPress={() => setKept({ ...kept, [field]: value })}
+                      wrapperStyle={styles.choice}
+                    />
+                  )}
+                </View>
+              );
+            })}
+          </View>
         </View>
       ))}
       <View style={[styles.row, styles.result]}>
         <LocalizedText path="mergeCustomers/result" style={[styles.account, styles.bold]} />
-        {FIELDS.map((field) => (
-          <Text key={field} numberOfLines={1} style={[styles.cell, styles.kept, styles.bold]}>
-            {shownValue(field, kept[field])}
-          </Text>
-        ))}
+        <View style={styles.fields}>
+          {FIELDS.map((field) => (
+            <Text
+              key={field}
+              numberOfLines={address ? 2 : 1}
+              style={[styles.cell, field === 'email' && address, styles.kept, styles.bold]}
+            >
+              {shownValue(field, kept[field])}
+            </Text>
+          ))}
+        </View>
       </View>
       {hasFailed && <ErrorMessage error text="mergeCustomers/error/webFusion/text" />}
       <View style={styles.actions}>
@@ -90,7 +99,10 @@ const styles = StyleSheet.create({
   box: { marginBottom: 16, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: 16 },
   account: { width: 90, color: colors.grey800 },
-  cell: { flex: 1, minWidth: 0 },
+  fields: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  cell: { flex: 1, minWidth: 118 },
+  // On an upright tablet it takes most room, or a line of its own.
+  address: { minWidth: 300 },
   choice: { paddingHorizontal: 0 },
   kept: { paddingLeft: 22 },
   result: { backgroundColor: colors.grey100 },

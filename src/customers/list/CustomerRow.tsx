@@ -8,7 +8,7 @@ import { Touchable } from '../../components/Touchable';
 import { colors, UI } from '../../components/theme';
 import { hasPOS } from '../../core/business/countryGates';
 import { currentDaySelector } from '../../core/clock';
-import { currentBusinessId, currentPromptHasChanged } from '../../core/globalUI/state';
+import { currentBusinessId, currentPromptHasChanged, isUpright } from '../../core/globalUI/state';
 import { openModal } from '../../core/modals';
 import type { State } from '../../core/store/state';
 import { formatPhoneNumber } from '../../helpers/phoneNumbers';
@@ -36,6 +36,7 @@ export const CustomerRow = memo(function CustomerRow({ customerId, found }: Cust
   const stored = useSelector((state: State) => customersSelector(state)?.get(customerId));
   const hasRegister = useSelector(hasPOS);
   const { name = '', phone, email, deletedAt } = { ...found, ...stored };
+  const hasContactBelow = useSelector(isUpright);
   const isDeleted = Boolean(deletedAt);
   const style = isDeleted && styles.deleted;
 
@@ -66,9 +67,9 @@ export const CustomerRow = memo(function CustomerRow({ customerId, found }: Cust
 
   return (
     <View role="row" style={styles.row}>
-      <Touchable onPress={edit} style={styles.identity}>
-        <View style={styles.wide}>
-          <Text numberOfLines={1} style={[styles.name, style]}>
+      <Touchable onPress={edit} style={[styles.identity, hasContactBelow && styles.lines]}>
+        <View style={hasContactBelow ? styles.line : styles.wide}>
+          <Text numberOfLines={hasContactBelow ? 2 : 1} style={[styles.name, style]}>
             {name.trim()}
           </Text>
         </View>
@@ -77,8 +78,8 @@ export const CustomerRow = memo(function CustomerRow({ customerId, found }: Cust
             {formatPhoneNumber({ number: phone, format: 'NATIONAL' }) || phone}
           </Text>
         </View>
-        <View style={styles.wide}>
-          <Text numberOfLines={1} style={[styles.detail, style]}>
+        <View style={[styles.wide, hasContactBelow && styles.email]}>
+          <Text numberOfLines={hasContactBelow ? 2 : 1} style={[styles.detail, style]}>
             {email}
           </Text>
         </View>
@@ -138,6 +139,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   wide: { flex: 1, minWidth: 0 },
+  // On an upright tablet, the contact stands below the name, and the address below the phone where the menu takes room.
+  lines: { flexWrap: 'wrap', alignContent: 'center', rowGap: 0, paddingVertical: 10, paddingRight: 0 },
+  line: { width: '100%' },
+  email: { flexBasis: 230 },
   phone: { width: 120 },
   name: { fontWeight: UI.fontWeights.semiBold },
   detail: { color: colors.grey800 },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { LocalizedText } from '../../components/LocalizedText';
 import { CellsBlock } from '../../components/layout/CellsBlock';
+import { Sideways } from '../../components/layout/Sideways';
 import { colors, UI } from '../../components/theme';
 import type { TimeRange } from '../../helpers/periods';
 import { formatPrice } from '../../helpers/prices';
@@ -69,7 +70,7 @@ function Analysis({ filters, days, range }: AnalysisProps) {
     ['turnRate/thirdVisit', formatPercent(more, newCustomers.count)],
     ['lostCustomers', formatPercent(newCustomers.rates[0], newCustomers.count)],
   ];
-  const header = (key: string) => ({ content: translate(key), header: true });
+  const header = (key: string) => ({ content: translate(key), header: true, style: styles.twoLines });
   return (
     <View style={styles.page}>
       <NumbersRow text="customers" arrayNumbers={[customersCount]} />
@@ -90,35 +91,37 @@ function Analysis({ filters, days, range }: AnalysisProps) {
       />
 
       <LocalizedText path={`${TEXTS}/distribution`} style={styles.title} />
-      <CellsBlock
-        isLast
-        percentWidth={100}
-        rows={[
-          [
-            `${TEXTS}/attendance`,
-            'routes/main/customers',
-            `${TEXTS}/visits`,
-            'pos/period/dashboard/menuTabs/revenue',
-          ].map(header),
-          ...FREQUENCIES.map((frequency) => {
-            const found = frequencies.get(frequency);
-            const values = found
-              ? [
-                  found.customersCount,
-                  formatPercent(found.customersCount, activeCustomersCount),
-                  found.visits['service'] ?? 0,
-                  formatPercent(found.visits['service'], service),
-                  formatPrice(sumOfRevenue(found.revenue)),
-                  formatPercent(sumOfRevenue(found.revenue), sumOfRevenue(revenue)),
-                ]
-              : Array<string>(6).fill('-');
-            return [
-              { content: translate(`${TEXTS}/frequenciesNames/${FREQUENCY_NAMES[frequency]}`), percentWidth: 25 },
-              ...values.map((content) => ({ content, percentWidth: 12.5 })),
-            ];
-          }),
-        ]}
-      />
+      <Sideways leastWidth={600}>
+        <CellsBlock
+          isLast
+          percentWidth={100}
+          rows={[
+            [
+              `${TEXTS}/attendance`,
+              'routes/main/customers',
+              `${TEXTS}/visits`,
+              'pos/period/dashboard/menuTabs/revenue',
+            ].map(header),
+            ...FREQUENCIES.map((frequency) => {
+              const found = frequencies.get(frequency);
+              const values = found
+                ? [
+                    found.customersCount,
+                    formatPercent(found.customersCount, activeCustomersCount),
+                    found.visits['service'] ?? 0,
+                    formatPercent(found.visits['service'], service),
+                    formatPrice(sumOfRevenue(found.revenue)),
+                    formatPercent(sumOfRevenue(found.revenue), sumOfRevenue(revenue)),
+                  ]
+                : Array<string>(6).fill('-');
+              return [
+                { content: translate(`${TEXTS}/frequenciesNames/${FREQUENCY_NAMES[frequency]}`), percentWidth: 25 },
+                ...values.map((content) => ({ content, percentWidth: 12.5 })),
+              ];
+            }),
+          ]}
+        />
+      </Sideways>
     </View>
   );
 }
@@ -155,5 +158,7 @@ const styles = StyleSheet.create({
   label: { flex: 1, justifyContent: 'center', gap: 6 },
   name: { color: colors.grey900, fontWeight: UI.fontWeights.bold },
   note: { color: colors.grey800, fontStyle: 'italic' },
+  // Both fit into a cell.
+  twoLines: { lineHeight: 15 },
   title: { marginTop: 16, color: colors.grey900, fontWeight: UI.fontWeights.bold },
 });

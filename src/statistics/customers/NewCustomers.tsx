@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { ScrollView, StyleSheet } from 'react-native';
+import { Sideways } from '../../components/layout/Sideways';
 import { Message } from '../../components/messages/Message';
 import { SimpleTable, type TableCell } from '../../components/tables/SimpleTable';
 import { ServerAnswer } from '../../data/ServerAnswer';
@@ -38,24 +39,26 @@ export function NewCustomers({ periodId, periodType }: StatisticsPeriod) {
         emptyText="customers/frequencies/noData"
       >
         {(customers) => (
-          <SimpleTable
-            header={[
-              translate('customers/statsPreview/createAccount'),
-              translate('customers/statsPreview/customers/number', { count: `(${customers.length})` }),
-              translate('customers/statsPreview/firstVevent'),
-              { value: translate('customers/statsPreview/fromWeb'), align: 'center' },
-              { value: translate('customers/statsPreview/fromTheAgenda'), align: 'center' },
-            ]}
-            body={[...customers]
-              .sort((one, other) => one.createdAt - other.createdAt)
-              .map(({ name = '', createdAt, firstVevent, fromInternet = false }) => [
-                day(createdAt),
-                { value: name },
-                day(firstVevent),
-                mark(fromInternet),
-                mark(!fromInternet),
-              ])}
-          />
+          <Sideways leastWidth={560}>
+            <SimpleTable
+              header={[
+                translate('customers/statsPreview/createAccount'),
+                translate('customers/statsPreview/customers/number', { count: `(${customers.length})` }),
+                translate('customers/statsPreview/firstVevent'),
+                { value: translate('customers/statsPreview/fromWeb'), align: 'center' },
+                { value: translate('customers/statsPreview/fromTheAgenda'), align: 'center' },
+              ]}
+              body={[...customers]
+                .sort((one, other) => one.createdAt - other.createdAt)
+                .map(({ name = '', createdAt, firstVevent, fromInternet = false }) => [
+                  day(createdAt),
+                  { value: name },
+                  day(firstVevent),
+                  mark(fromInternet),
+                  mark(!fromInternet),
+                ])}
+            />
+          </Sideways>
         )}
       </ServerAnswer>
     </ScrollView>

@@ -1,28 +1,28 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessAllServices, businessAllServicesTree } from '../../catalogue/services/state';
+import { Sideways } from '../../components/layout/Sideways';
 import { SimpleTable, type TableRow, TOTAL } from '../../components/tables/SimpleTable';
+import { isUpright } from '../../core/globalUI/state';
 import { writtenFigure } from '../../customers/visits';
 import { ServerAnswer } from '../../data/ServerAnswer';
 import { useTranslate } from '../../i18n/translation';
 import type { StatisticsPeriod } from '../../reports/period';
-import { categoriesGroup, type FrequencyRow, type Intervals, servicesGroup } from './frequencies';
+import { categoriesGroup, type Intervals, servicesGroup } from './frequencies';
 import { useCustomerFigures } from './useCustomerFigures';
 
-const LABEL_WIDTH = 400;
 const COLUMNS = ['total', 'men', 'women', 'children', 'others'] as const;
 
-const rowOf = ({ label, values }: FrequencyRow): TableRow => [
-  { value: label, width: LABEL_WIDTH },
-  ...values.map((value) => ({ value: writtenFigure(value), align: 'right' as const })),
-];
-
-const rowsOf = ({ total, rows }: ReturnType<typeof servicesGroup>): readonly TableRow[] =>
-  [{ label: TOTAL, values: total }, ...rows].map(rowOf);
+const rowsOf = (width: number, { total, rows }: ReturnType<typeof servicesGroup>): readonly TableRow[] =>
+  [{ label: TOTAL, values: total }, ...rows].map(({ label, values }) => [
+    { value: label, width },
+    ...values.map((value) => ({ value: writtenFigure(value), align: 'right' as const })),
+  ]);
 
 /** How often a year the services are asked for. */
 export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
   const translate = useTranslate();
+  const labelWidth = useSelector(isUpright) ? 220 : 400;
   const tree = useSelector(businessAllServicesTree);
   const services = useSelector(businessAllServices);
   const { answer, reload } = useCustomerFigures<Readonly<Record<string, Intervals>> | null>(
@@ -39,25 +39,30 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
         emptyText="customers/frequencies/noData"
       >
         {(found) => (
-          <SimpleTable
-            header={[
-              { value: translate('customers/frequencies/annualFrequency'), width: LABEL_WIDTH },
-              ...COLUMNS.map((name) => ({
-                value: translate(`customers/frequencies/${name}`),
-                align: 'right' as const,
-              })),
-            ]}
-            body={{
-              [translate('customers/frequencies/category')]: rowsOf(categoriesGroup(found ?? {}, tree)),
-              [translate('customers/frequencies/services')]: rowsOf(
-                servicesGroup(found ?? {}, (id) => services.get(id)?.name ?? ''),
-              ),
-            }}
-          />
+          <Sideways leastWidth={640}>
+            <SimpleTable
+              header={[
+                { value: translate('customers/frequencies/annualFrequency'), width: labelWidth },
+                ...COLUMNS.map((name) => ({
+                  value: translate(`customers/frequencies/${name}`),
+                  align: 'right' as const,
+                })),
+              ]}
+              body={{
+                [translate('customers/frequencies/category')]: rowsOf(labelWidth, categoriesGroup(found ?? {}, tree)),
+                [translate('customers/frequencies/services')]: rowsOf(
+                  labelWidth,
+                  servicesGroup(found ?? {}, (id) => services.get(id)?.name ?? ''),
+                ),
+              }}
+            />
+          </Sideways>
         )}
       </ServerAnswer>
     </ScrollView>
   );
 }
 
-const styles = StyleSheet.create({ page: { padding: 20 } });
+const styles = StyleSheet.create({
+  page: { padding: 20 },
+});

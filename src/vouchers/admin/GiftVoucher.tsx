@@ -121,7 +121,11 @@ const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
       />
     </InputsRow>
     {draft.onlinePurchasable && (
-      <InputsRow label="proGiftVoucher/allow/templates" labelTextStyle={styles.capitals}>
+      <InputsRow
+        label="proGiftVoucher/allow/templates"
+        labelTextStyle={styles.capitals}
+        inputsStyle={styles.besideLabel}
+      >
         <View style={styles.templates}>
           <Message localizedText="proGiftVoucher/template/selection/information" />
           <View style={styles.cards}>
@@ -151,6 +155,7 @@ const OnlineSale = ({ draft, setDraft }: OnlineSaleProps) => (
 
 const styles = StyleSheet.create({
   capitals: { textTransform: 'uppercase' },
+  besideLabel: { flexShrink: 1, marginRight: 0 },
   templates: { gap: 16, maxWidth: 812 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 20 },
 });

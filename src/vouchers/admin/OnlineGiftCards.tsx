@@ -10,7 +10,7 @@ import { LocalizedText } from '../../components/LocalizedText';
 import { NestedList } from '../../components/lists/NestedList';
 import { Message } from '../../components/messages/Message';
 import type { Service, Tree } from '../../core/business/records';
-import { currentBusinessId } from '../../core/globalUI/state';
+import { currentBusinessId, isUpright } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
 import { GiftCardValidity } from '../../onlinePayment/GiftCardValidity';
 
@@ -51,7 +51,7 @@ export function OnlineGiftCards() {
           displayKey="name"
           selected={selected}
           setSelected={setSelected}
-          style={styles.services}
+          style={[styles.services, useSelector(isUpright) && styles.wholeLine]}
         />
         <View style={styles.panel}>
           <LocalizedText path={`${TEXTS}/activate`} />
@@ -75,8 +75,9 @@ export function OnlineGiftCards() {
 const styles = StyleSheet.create({
   options: { gap: 16, padding: 16 },
   link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
-  columns: { flexDirection: 'row', alignItems: 'flex-start', gap: 24 },
+  columns: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: 24 },
   // A scrolling view keeps its own growth beside `flex`.
   services: { flexGrow: 2, flexBasis: 0, maxHeight: 480 },
+  wholeLine: { flexBasis: '100%' },
   panel: { flex: 1, gap: 8 },
 });
