@@ -138,7 +138,8 @@ export function* createVevents(
   const plan = given ?? (rule && { start: request.start, rule, excludedDays: isApart ? [dayOf(request.start)] : [] });
   const count = request.steps.length;
   const ids = yield* call(pushIds, 'calendar_vevents', plan && isApart ? 2 * count : count);
-  const repeated = isBookedWithCard(moved) ? withoutCard(request) : request;
+  // Who is new comes once.
+  const repeated = { ...(isBookedWithCard(moved) ? withoutCard(request) : request), newCustomer: false };
   const series = plan ? newSeries({ request: repeated, ids: ids.slice(0, count), customerId, isAttendance }, plan) : [];
   const singles =
     plan && !isApart

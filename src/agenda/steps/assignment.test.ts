@@ -84,7 +84,7 @@ describe('a simple service', () => {
     expect([chosen('cut', contextOf(simple)), chosen('cut', context), chosen('care', context)]).toEqual([
       ['bea'],
       ['cleo'],
-      ['cleo', 'blue'],
+      ['cleo', 'red'],
     ]);
   });
 });

@@ -129,7 +129,7 @@ function assignSimpleStep(step: StepRecord, former: readonly string[], context: 
     candidate,
     ratings: [
       countFree(candidate, availability),
-      idsOfCandidate(candidate).filter((id) => former.includes(id)).length,
+      candidate.people.filter((id) => former.includes(id)).length,
       idsOfCandidate(candidate).filter((id) => shared.has(id)).length,
       bindingScore(candidate, availability),
     ],
