@@ -27,7 +27,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   const showsNumber = useSelector(shouldDisplayReceiptNumberSelector);
 
   return (
-    <Sideways leastWidth={720}>
+    <Sideways leastWidth={744}>
       <FootedTable
         allowAutoHeight
         rows={rows}
