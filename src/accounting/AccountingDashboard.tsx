@@ -93,4 +93,4 @@ function EvolutionGraph({ period, series }: { period: StatisticsPeriod; series: 
   );
 }
 
-const styles = StyleSheet.create({ indicators: { flexDirection: 'row', gap: 16 } });
+const styles = StyleSheet.create({ indicators: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 } });

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Sideways } from '../components/layout/Sideways';
 import { FootedTable } from '../components/tables/FootedTable';
 import { formatDate } from '../helpers/dates';
 import { PERIOD_TYPE_YEAR } from '../helpers/periods';
@@ -41,45 +41,38 @@ export function AccountingPOSPeriods(period: StatisticsPeriod) {
       errorText="pos/accountingPeriod/operations/notLoaded"
     >
       {(periods) => (
-        <ScrollView horizontal contentContainerStyle={styles.content}>
-          <View style={styles.table}>
-            <FootedTable
-              allowAutoHeight
-              scrollEnabled={false}
-              {...cashMovementsTable(Object.values(periods))}
-              header={HEADER}
-              formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
-                timeCell(createdAt),
-                closedAt ? timeCell(closedAt) : null,
-                amountCell(initialAmount),
-                amountCell(movements.deposit),
-                amountCell(movements.withdrawal),
-                amountCell(movements.exceptionalWithdrawal),
-                amountCell(movements.cashIn),
-                amountCell(movements.adjustment),
-                finalAmount === undefined ? null : amountCell(finalAmount),
-              ]}
-              formatFooter={(sums) => [
-                { text: translate('pos/accountingPeriod/tips/total') },
-                null,
-                null,
-                amountCell(sums.deposit),
-                amountCell(sums.withdrawal),
-                amountCell(sums.exceptionalWithdrawal),
-                { text: formatPrice(sums.cashIn), isAmount: true },
-                { text: formatPrice(sums.adjustment), isAmount: true },
-                null,
-              ]}
-            />
-          </View>
-        </ScrollView>
+        // Below this, amounts of four figures break in two.
+        <Sideways leastWidth={988}>
+          <FootedTable
+            allowAutoHeight
+            scrollEnabled={false}
+            {...cashMovementsTable(Object.values(periods))}
+            header={HEADER}
+            formatRow={({ createdAt, closedAt, initialAmount, finalAmount, ...movements }) => [
+              timeCell(createdAt),
+              closedAt ? timeCell(closedAt) : null,
+              amountCell(initialAmount),
+              amountCell(movements.deposit),
+              amountCell(movements.withdrawal),
+              amountCell(movements.exceptionalWithdrawal),
+              amountCell(movements.cashIn),
+              amountCell(movements.adjustment),
+              finalAmount === undefined ? null : amountCell(finalAmount),
+            ]}
+            formatFooter={(sums) => [
+              { text: translate('pos/accountingPeriod/tips/total') },
+              null,
+              null,
+              amountCell(sums.deposit),
+              amountCell(sums.withdrawal),
+              amountCell(sums.exceptionalWithdrawal),
+              { text: formatPrice(sums.cashIn), isAmount: true },
+              { text: formatPrice(sums.adjustment), isAmount: true },
+              null,
+            ]}
+          />
+        </Sideways>
       )}
     </FiguresPage>
   );
 }
-
-const styles = StyleSheet.create({
-  content: { flexGrow: 1 },
-  // Below this, amounts of four figures break in two.
-  table: { width: 988, flexGrow: 1 },
-});

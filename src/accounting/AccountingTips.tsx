@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import { ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessCustomPaymentMethods, businessPaymentMethods } from '../catalogue/paymentMethods/state';
+import { Sideways } from '../components/layout/Sideways';
 import type { TableTitle } from '../components/tables/cells';
 import { FootedTable } from '../components/tables/FootedTable';
 import { businessAllOrderedPeopleCalendars } from '../core/business/calendars';
@@ -20,14 +20,12 @@ import type { StatisticsPeriod } from '../reports/period';
 import { type TipsByCalendar, tipsTable } from './tips';
 import { useRegisterAccounts } from './useAccounts';
 
-const column = { width: 250 };
-
 interface TipsColumn {
   readonly title: TableTitle;
   readonly methods: readonly string[];
 }
 
-const titled = (method: string) => ({ text: `pos/period/payments/methods/${method}`, ...column });
+const titled = (method: string) => `pos/period/payments/methods/${method}`;
 
 /** Those that the salon has. Without the terminal, its former tips count as those by card. */
 function useTipsColumns(): readonly TipsColumn[] {
@@ -53,7 +51,7 @@ function useTipsColumns(): readonly TipsColumn[] {
       ...custom
         .entrySeq()
         .toArray()
-        .map(([id, { name }]) => ({ title: { raw: name ?? '', ...column }, methods: [id] })),
+        .map(([id, { name }]) => ({ title: { raw: name ?? '' }, methods: [id] })),
       { title: titled(OTHER_PAIEMENT_METHOD), methods: [OTHER_PAIEMENT_METHOD] },
     ];
   }, [methods, custom, hasTerminal]);
@@ -62,7 +60,6 @@ function useTipsColumns(): readonly TipsColumn[] {
 const tipsCell = ({ amount, count }: { amount: number; count: number }) => ({
   text: `${formatPrice(amount)}  (${count})`,
   isAmount: true,
-  ...column,
 });
 
 /** Who was given which tips within a period of the accounts, and how they were paid. */
@@ -78,7 +75,7 @@ export function AccountingTips(period: StatisticsPeriod) {
   return (
     <FiguresPage answer={answer} period={period} errorText="pos/accountingPeriod/tips/notLoaded">
       {(found) => (
-        <ScrollView horizontal>
+        <Sideways leastWidth={250 * (columns.length + 2)}>
           <FootedTable
             scrollEnabled={false}
             {...tipsTable(
@@ -87,17 +84,14 @@ export function AccountingTips(period: StatisticsPeriod) {
               columns.map(({ methods }) => methods),
             )}
             header={[
-              { text: 'pos/accountingPeriod/tips/calendar', ...column },
-              { text: 'pos/accountingPeriod/tips/calendarTotal', ...column },
+              'pos/accountingPeriod/tips/calendar',
+              'pos/accountingPeriod/tips/calendarTotal',
               ...columns.map(({ title }) => title),
             ]}
-            formatRow={({ name, tips }) => [{ text: name, ...column }, ...tips.map(tipsCell)]}
-            formatFooter={({ tips }) => [
-              { text: translate('pos/accountingPeriod/tips/total'), ...column },
-              ...tips.map(tipsCell),
-            ]}
+            formatRow={({ name, tips }) => [{ text: name }, ...tips.map(tipsCell)]}
+            formatFooter={({ tips }) => [{ text: translate('pos/accountingPeriod/tips/total') }, ...tips.map(tipsCell)]}
           />
-        </ScrollView>
+        </Sideways>
       )}
     </FiguresPage>
   );

@@ -45,7 +45,8 @@ function SoldTable({ rows, total, title, hasMargin, isComparing }: SoldTableProp
       total={{ name: translate('common/total'), figures: soldFigures(total, hasMargin) }}
       isComparing={isComparing}
       nameWidth={isComparing ? 300 : 260}
-      figureWidth={isComparing ? computeColWidth(total.revenue.value) : undefined}
+      // Little may have been sold of what is compared with much more.
+      figureWidth={isComparing ? Math.max(270, computeColWidth(total.revenue.value)) : undefined}
     />
   );
 }

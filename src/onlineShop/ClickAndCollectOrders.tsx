@@ -1,8 +1,9 @@
 import { DateTime } from 'luxon';
 import { useCallback } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ContainerBoxShadow } from '../components/layout/ContainerBoxShadow';
+import { Sideways } from '../components/layout/Sideways';
 import { Message } from '../components/messages/Message';
 import { WithRelooking } from '../components/relooking';
 import type { TableCell } from '../components/tables/cells';
@@ -119,20 +120,18 @@ export function ClickAndCollectOrders({ currentRoute }: ClickAndCollectOrdersPro
               <GreyNote text="onlineShop/settings/noOrders" />
             ) : (
               <ContainerBoxShadow>
-                <ScrollView horizontal contentContainerStyle={styles.sideways}>
-                  <View style={styles.table}>
-                    <FootedTable
-                      key={String(isClickAndShop)}
-                      allowAutoHeight
-                      header={columns.map(({ title, width: fixed }) => ({ text: title, width: fixed }))}
-                      rows={shown}
-                      footer={FOOTER}
-                      formatRow={(order) => columns.map(({ cell, width: fixed }) => ({ ...cell(order), width: fixed }))}
-                      formatFooter={() => columns.map(({ width: fixed }) => ({ width: fixed }))}
-                      onPressRow={open}
-                    />
-                  </View>
-                </ScrollView>
+                <Sideways leastWidth={940}>
+                  <FootedTable
+                    key={String(isClickAndShop)}
+                    allowAutoHeight
+                    header={columns.map(({ title, width: fixed }) => ({ text: title, width: fixed }))}
+                    rows={shown}
+                    footer={FOOTER}
+                    formatRow={(order) => columns.map(({ cell, width: fixed }) => ({ ...cell(order), width: fixed }))}
+                    formatFooter={() => columns.map(({ width: fixed }) => ({ width: fixed }))}
+                    onPressRow={open}
+                  />
+                </Sideways>
               </ContainerBoxShadow>
             )
           }
@@ -145,6 +144,4 @@ export function ClickAndCollectOrders({ currentRoute }: ClickAndCollectOrdersPro
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.grey100 },
   body: { gap: 16, padding: 20 },
-  sideways: { flexGrow: 1 },
-  table: { flexGrow: 1, minWidth: 940 },
 });

@@ -112,4 +112,4 @@ function AppointmentsTakenChart({ appointments, period }: AppointmentsTakenChart
   );
 }
 
-const styles = StyleSheet.create({ indicators: { flexDirection: 'row', gap: 8 } });
+const styles = StyleSheet.create({ indicators: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

@@ -45,7 +45,7 @@ function AppointmentsByPeriodTable({ period, honored }: AppointmentsByPeriodTabl
           }))}
           total={{ name: translate('common/total'), figures: figuresOf(totals) }}
           isComparing={isComparing}
-          figureWidth={isComparing ? 205 : undefined}
+          figureWidth={isComparing ? 230 : undefined}
         />
       )}
     </FiguresPage>

@@ -6,6 +6,7 @@ import { Button } from '../../components/buttons/Button';
 import { LocalizedText } from '../../components/LocalizedText';
 import { ContainerBoxShadow } from '../../components/layout/ContainerBoxShadow';
 import { HeaderPage } from '../../components/layout/HeaderPage';
+import { Sideways } from '../../components/layout/Sideways';
 import { Message } from '../../components/messages/Message';
 import { Tabs } from '../../components/navigation/Tabs';
 import type { TableCells } from '../../components/tables/cells';
@@ -108,16 +109,18 @@ function CampaignList<Campaign extends PunctualCampaign | AutomatedCampaign>({
       retry={reload}
     >
       {(stored) => (
-        <Table
-          scrollEnabled={false}
-          header={columns}
-          data={Object.entries(stored ?? {})
-            .map(([keyCampaign, campaign]) => ({ ...campaign, keyCampaign }))
-            .sort((one, other) => timeOf(other) - timeOf(one))}
-          formatRow={(campaign) =>
-            formatRow(campaign, reload).map((cell, place) => cell && { ...cell, width: columns[place]?.width })
-          }
-        />
+        <Sideways leastWidth={columns.reduce((sum, { width = 96 }) => sum + width, 0)}>
+          <Table
+            scrollEnabled={false}
+            header={columns}
+            data={Object.entries(stored ?? {})
+              .map(([keyCampaign, campaign]) => ({ ...campaign, keyCampaign }))
+              .sort((one, other) => timeOf(other) - timeOf(one))}
+            formatRow={(campaign) =>
+              formatRow(campaign, reload).map((cell, place) => cell && { ...cell, width: columns[place]?.width })
+            }
+          />
+        </Sideways>
       )}
     </ServerAnswer>
   );

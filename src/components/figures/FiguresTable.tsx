@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Sideways } from '../layout/Sideways';
 import { Text } from '../Text';
 import type { TableCell, TableCells } from '../tables/cells';
 import { FootedTable } from '../tables/FootedTable';
@@ -66,28 +67,25 @@ export function FiguresTable({
     ...columns.map(({ kind }, index) => figureCell(kind, row.figures[index] ?? { value: 0 }, isComparing, isBold)),
   ];
   return (
-    <ScrollView horizontal contentContainerStyle={styles.content}>
-      <View style={[styles.content, { minWidth: width }]}>
-        <FootedTable
-          rows={rows}
-          footer={footer}
-          scrollEnabled={false}
-          cellVerticalPadding={isComparing ? -2.4 : 0}
-          looks={[isComparing, width, ...columns.map(({ kind }) => kind)].join()}
-          header={[
-            { text: title, ...column },
-            ...columns.map(({ title: text }) => (typeof text === 'string' ? { text } : text)),
-          ]}
-          formatRow={(row) => Object.assign([...cellsOf(row, Boolean(row.isGroup))], { isSubHeader: row.isGroup })}
-          formatFooter={(row) => cellsOf(row, true)}
-        />
-      </View>
-    </ScrollView>
+    <Sideways leastWidth={width}>
+      <FootedTable
+        rows={rows}
+        footer={footer}
+        scrollEnabled={false}
+        cellVerticalPadding={isComparing ? -2.4 : 0}
+        looks={[isComparing, width, ...columns.map(({ kind }) => kind)].join()}
+        header={[
+          { text: title, ...column },
+          ...columns.map(({ title: text }) => (typeof text === 'string' ? { text } : text)),
+        ]}
+        formatRow={(row) => Object.assign([...cellsOf(row, Boolean(row.isGroup))], { isSubHeader: row.isGroup })}
+        formatFooter={(row) => cellsOf(row, true)}
+      />
+    </Sideways>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1 },
   name: { fontSize: 13, lineHeight: 18, color: colors.grey900 },
   group: { fontWeight: UI.fontWeights.bold },
   compared: { color: colors.grey700 },

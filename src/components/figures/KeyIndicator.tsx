@@ -41,6 +41,8 @@ export function KeyIndicator({
 const styles = StyleSheet.create({
   card: {
     flex: 1,
+    // As wide as its figure: a row that wraps then moves what has no room.
+    minWidth: 'auto',
     padding: 16,
     gap: 8,
     backgroundColor: colors.white,

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { type ReactNode, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
 import { innerOutline } from '../inputs/fieldStyles';
@@ -64,7 +64,7 @@ export function PeriodManager({ children, status, picker, todayText, ...shown }:
   const { navToPast, navToFuture, navToToday, navToDate, stepsPeriods, ...date } = shown;
   const translate = useTranslate();
   return (
-    <ScrollView horizontal style={styles.bar} contentContainerStyle={styles.content}>
+    <View style={styles.bar}>
       <View style={[styles.side, styles.left]}>{children}</View>
       {picker ?? (
         <DatePicker
@@ -100,33 +100,41 @@ export function PeriodManager({ children, status, picker, todayText, ...shown }:
           <LocalizedText path={todayText ?? 'periodManager/today'} style={styles.today} />
         </Touchable>
       </View>
-    </ScrollView>
+    </View>
   );
 }
 
+// Known to browsers only, and so not to the types of styles.
+const WHOLE: object = { minWidth: 'max-content' };
+
+/** Of a row. */
+const HEIGHT = 60 - UI.borderWidth;
+const SECOND_ROW_MARGIN = 12;
+
 const styles = StyleSheet.create({
   bar: {
-    height: 60,
-    flexGrow: 0,
-    flexShrink: 0,
+    // What has no room goes to a second row.
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    paddingLeft: SECOND_ROW_MARGIN,
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: UI.borderColor,
   },
-  content: { minWidth: '100%', height: '100%', alignItems: 'center' },
   // Sides of equal width keep the date in the middle, as long as both have room.
   side: {
     flexGrow: 1,
     flexShrink: 0,
     flexBasis: 0,
-    minWidth: 'auto',
-    height: '100%',
+    ...WHOLE,
+    height: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
   },
-  left: { justifyContent: 'flex-start' },
+  left: { justifyContent: 'flex-start', marginLeft: -SECOND_ROW_MARGIN },
   right: { justifyContent: 'flex-end' },
-  date: { backgroundColor: 'transparent', borderWidth: 0 },
+  date: { minHeight: HEIGHT, backgroundColor: 'transparent', borderWidth: 0 },
   button: {
     height: '100%',
     minWidth: 60,

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { Sideways } from '../../components/layout/Sideways';
 import { FootedTable } from '../../components/tables/FootedTable';
 import { useTranslate } from '../../i18n/translation';
 import { type Column, textOf, totalsOf } from './columns';
@@ -23,24 +24,26 @@ export function ListTable<Row extends object>({ columns, rows, colorOf, link }: 
     [columns, rows, translate],
   );
   return (
-    <FootedTable
-      header={[...columns.map(({ title }) => title), ...(link ? [link.title] : [])]}
-      rows={rows}
-      footer={footer}
-      looks={columns.map(({ title }) => translate(title)).join()}
-      formatRow={(row) => [
-        ...columns.map((column) => {
-          const text = textOf(column, row, { translate });
-          return column.title === 'paiement/statusLabel'
-            ? { label: text, isRaw: true, backgroundColor: colorOf(row) }
-            : { text, isAmount: column.amount !== undefined };
-        }),
-        ...(link ? [{ text: link.text, onPress: () => link.open(row) }] : []),
-      ]}
-      formatFooter={({ texts }) => [
-        ...texts.map((text, index) => ({ text, isAmount: columns[index]?.amount !== undefined })),
-        ...(link ? [{}] : []),
-      ]}
-    />
+    <Sideways leastWidth={100 * columns.length}>
+      <FootedTable
+        header={[...columns.map(({ title }) => title), ...(link ? [link.title] : [])]}
+        rows={rows}
+        footer={footer}
+        looks={columns.map(({ title }) => translate(title)).join()}
+        formatRow={(row) => [
+          ...columns.map((column) => {
+            const text = textOf(column, row, { translate });
+            return column.title === 'paiement/statusLabel'
+              ? { label: text, isRaw: true, backgroundColor: colorOf(row) }
+              : { text, isAmount: column.amount !== undefined };
+          }),
+          ...(link ? [{ text: link.text, onPress: () => link.open(row) }] : []),
+        ]}
+        formatFooter={({ texts }) => [
+          ...texts.map((text, index) => ({ text, isAmount: columns[index]?.amount !== undefined })),
+          ...(link ? [{}] : []),
+        ]}
+      />
+    </Sideways>
   );
 }

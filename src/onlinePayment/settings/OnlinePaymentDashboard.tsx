@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import {
   businessOrderedServicesTree,
@@ -225,20 +225,27 @@ function SelectedServicesBar(props: SelectedServicesBarProps) {
     dispatch(updateServiceOnlinePayment({ ...chosen, isOnlinePayment, rateCancel, rateNoShow }));
     onApplied();
   };
+  const isUpright = useWindowDimensions().width < 1000;
+  const onOff = (
+    <View style={styles.barSwitch}>
+      <ToggleSwitch
+        isChecked={isOn}
+        onToggle={setSwitched}
+        label={translate(`${TEXTS}/bottomNav/activateOnlinePayment`, {
+          selectedPrestationsNumber: countSelected(selected),
+          count: countSelected(selected),
+        })}
+      />
+    </View>
+  );
   return (
     <View role="region" style={styles.bar}>
-      <View style={styles.barSwitch}>
-        <ToggleSwitch
-          isChecked={isOn}
-          onToggle={setSwitched}
-          label={translate(`${TEXTS}/bottomNav/activateOnlinePayment`, {
-            selectedPrestationsNumber: countSelected(selected),
-            count: countSelected(selected),
-          })}
-        />
+      {isUpright && onOff}
+      <View style={styles.barRow}>
+        {!isUpright && onOff}
+        <RateInputs rates={rates} change={change} isDeposit={isDeposit} />
+        <Button text="common/apply" onPress={apply} style={styles.button} />
       </View>
-      <RateInputs rates={rates} change={change} isDeposit={isDeposit} />
-      <Button text="common/apply" onPress={apply} style={styles.button} />
     </View>
   );
 }
@@ -254,12 +261,10 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.grey800 },
   option: { paddingHorizontal: 0 },
   switch: { flexDirection: 'row' },
-  barSwitch: { flexShrink: 1 },
+  barSwitch: { flexShrink: 1, alignItems: 'flex-start' },
   button: { alignSelf: 'flex-end' },
+  barRow: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 16 },
   bar: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
     gap: 16,
     paddingVertical: 12,
     paddingHorizontal: 24,

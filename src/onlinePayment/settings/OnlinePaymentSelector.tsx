@@ -93,15 +93,16 @@ const OnlinePaymentTag = memo(({ isActive }: { isActive: boolean }) => (
   </View>
 ));
 
-const COLUMN = 130;
+/** Narrower where names would have no room. */
+const COLUMN = { width: 130, flexShrink: 1 } as const;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingRight: 16 },
   header: { borderBottomWidth: UI.borderWidth, borderBottomColor: colors.grey200 },
   evenRow: { backgroundColor: colors.grey100 },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 136 },
   title: {
-    width: COLUMN,
+    ...COLUMN,
     fontSize: 11,
     lineHeight: 14,
     textAlign: 'center',
@@ -109,8 +110,8 @@ const styles = StyleSheet.create({
     fontWeight: UI.fontWeights.semiBold,
     color: colors.grey800,
   },
-  rate: { width: COLUMN, fontSize: 14, textAlign: 'center', color: colors.grey900 },
-  tagCell: { width: COLUMN, alignItems: 'center' },
+  rate: { ...COLUMN, fontSize: 14, textAlign: 'center', color: colors.grey900 },
+  tagCell: { ...COLUMN, alignItems: 'center' },
   tag: { paddingVertical: 3, paddingHorizontal: 10, borderRadius: 4, backgroundColor: colors.grey700 },
   activeTag: { backgroundColor: colors.green700 },
   tagText: { color: colors.white, fontSize: 12, lineHeight: 16, fontWeight: UI.fontWeights.bold },

@@ -1,6 +1,6 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { EmptyState } from '../../components/layout/EmptyState';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import { Table } from '../../components/tables/Table';
 import type { State } from '../../core/store/state';
@@ -25,39 +25,32 @@ export function DeferredPaymentsPreview({ customerId }: { customerId?: string })
   if (plans.length === 0) return <EmptyState localizedText="customer/label/noDeferredPayments" />;
   return (
     <WithRelooking>
-      <ScrollView horizontal contentContainerStyle={styles.content}>
-        <View style={styles.table}>
-          <Table
-            scrollEnabled={false}
-            data={plans}
-            header={[
-              { text: `${LABELS}/totalAmount`, width: 140 },
-              { text: `${LABELS}/remainingAmountToPay`, width: 140 },
-              { text: `${LABELS}/remainingDeadlinesNumber`, width: 140 },
-              { text: `${LABELS}/nextDeadline`, width: 140 },
-              'paiement/statusLabel',
-              { text: `${ACTIONS}/pay`, width: 200 },
-              { text: `${ACTIONS}/unpaid`, width: 200 },
-              { text: `${ACTIONS}/receipt`, width: 140 },
-            ]}
-            formatRow={(plan) => [
-              { ...amountCell(plan.totalAmount), width: 140 },
-              { ...amountCell(plan.remainingToPay), width: 140 },
-              { text: plan.remainingDeadlines, width: 140 },
-              { ...dateCell(isAwaited(plan) ? plan.nextDeadline : null), width: 140 },
-              statusCell(plan.status),
-              { ...(isActive(plan) && linkCell(`${ACTIONS}/pay`, () => pay(plan))), width: 200 },
-              { ...(isActive(plan) && linkCell(`${ACTIONS}/unpaid`, () => giveUp(plan))), width: 200 },
-              { ...linkCell(`${ACTIONS}/receipt`, () => showReceipt(plan, true)), width: 140 },
-            ]}
-          />
-        </View>
-      </ScrollView>
+      <Sideways leastWidth={1240}>
+        <Table
+          scrollEnabled={false}
+          data={plans}
+          header={[
+            { text: `${LABELS}/totalAmount`, width: 140 },
+            { text: `${LABELS}/remainingAmountToPay`, width: 140 },
+            { text: `${LABELS}/remainingDeadlinesNumber`, width: 140 },
+            { text: `${LABELS}/nextDeadline`, width: 140 },
+            'paiement/statusLabel',
+            { text: `${ACTIONS}/pay`, width: 200 },
+            { text: `${ACTIONS}/unpaid`, width: 200 },
+            { text: `${ACTIONS}/receipt`, width: 140 },
+          ]}
+          formatRow={(plan) => [
+            { ...amountCell(plan.totalAmount), width: 140 },
+            { ...amountCell(plan.remainingToPay), width: 140 },
+            { text: plan.remainingDeadlines, width: 140 },
+            { ...dateCell(isAwaited(plan) ? plan.nextDeadline : null), width: 140 },
+            statusCell(plan.status),
+            { ...(isActive(plan) && linkCell(`${ACTIONS}/pay`, () => pay(plan))), width: 200 },
+            { ...(isActive(plan) && linkCell(`${ACTIONS}/unpaid`, () => giveUp(plan))), width: 200 },
+            { ...linkCell(`${ACTIONS}/receipt`, () => showReceipt(plan, true)), width: 140 },
+          ]}
+        />
+      </Sideways>
     </WithRelooking>
   );
 }
-
-const styles = StyleSheet.create({
-  content: { minWidth: '100%' },
-  table: { minWidth: 1240, flex: 1 },
-});

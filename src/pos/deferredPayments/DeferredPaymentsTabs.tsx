@@ -1,12 +1,13 @@
 import { OrderedMap } from 'immutable';
 import { type ReactNode, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { businessPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { AdminIndexHeader } from '../../components/adminIndex/AdminIndexHeader';
 import { filter } from '../../components/inputs/recordSearch';
 import { Banner } from '../../components/layout/Banner';
 import { EmptyState } from '../../components/layout/EmptyState';
+import { Sideways } from '../../components/layout/Sideways';
 import { Tabs } from '../../components/navigation/Tabs';
 import { WithRelooking } from '../../components/relooking';
 import { Table } from '../../components/tables/Table';
@@ -31,11 +32,13 @@ interface OfCustomer {
 interface SearchedListProps<Row extends OfCustomer> {
   rows: readonly Row[];
   emptyText: string;
+  /** Of the table. */
+  leastWidth: number;
   children: (rows: readonly Row[]) => ReactNode;
 }
 
 /** A list that is searched by the name of the customer, and that can be sent as a table. */
-function SearchedList<Row extends OfCustomer>({ rows, emptyText, children }: SearchedListProps<Row>) {
+function SearchedList<Row extends OfCustomer>({ rows, emptyText, leastWidth, children }: SearchedListProps<Row>) {
   const dispatch = useDispatch();
   const [query, setQuery] = useState('');
   const found = useMemo(() => {
@@ -53,29 +56,16 @@ function SearchedList<Row extends OfCustomer>({ rows, emptyText, children }: Sea
         onSearchQueryChange={setQuery}
         onExportPress={() => dispatch(openModal('ExportForm', { submitAction }))}
       />
-      {children(found)}
+      <Sideways leastWidth={leastWidth}>{children(found)}</Sideways>
     </>
   );
 }
-
-const WIDTH = 140;
 
 function DeferredPayments() {
   const translate = useTranslate();
   const plans = useSelector(deferredPaymentsPending);
   const amounts = collectableAmounts(plans, useSelector(currentDaySelector));
   const { pay, giveUp, showReceipt } = useInstalmentActions();
-  const columns = [
-    `${LABELS}/customer`,
-    `${LABELS}/totalAmount`,
-    `${LABELS}/remainingAmountToPay`,
-    `${LABELS}/remainingDeadlinesNumber`,
-    `${LABELS}/nextDeadline`,
-    'paiement/statusLabel',
-    `${ACTIONS}/pay`,
-    `${ACTIONS}/unpaid`,
-    `${ACTIONS}/receipt`,
-  ];
   return (
     <View style={styles.tab}>
       <Banner
@@ -85,28 +75,34 @@ function DeferredPayments() {
           value: amounts[key],
         }))}
       />
-      <SearchedList rows={plans} emptyText="pos/deferredPayments/noDeferredPayments">
+      <SearchedList rows={plans} emptyText="pos/deferredPayments/noDeferredPayments" leastWidth={1260}>
         {(rows) => (
-          <ScrollView horizontal contentContainerStyle={styles.sideways}>
-            <Table
-              scrollEnabled={false}
-              data={rows}
-              header={columns.map((text) => ({ text, width: WIDTH }))}
-              formatRow={(plan) =>
-                [
-                  { text: plan.customer?.name },
-                  amountCell(plan.totalAmount),
-                  amountCell(plan.remainingToPay),
-                  { text: plan.remainingDeadlines, isAmount: true },
-                  dateCell(plan.nextDeadline),
-                  statusCell(plan.status),
-                  linkCell(`${ACTIONS}/pay`, () => pay(plan)),
-                  linkCell(`${ACTIONS}/unpaid`, () => giveUp(plan)),
-                  linkCell(`${ACTIONS}/receipt`, () => showReceipt(plan)),
-                ].map((cell) => ({ ...cell, width: WIDTH }))
-              }
-            />
-          </ScrollView>
+          <Table
+            scrollEnabled={false}
+            data={rows}
+            header={[
+              `${LABELS}/customer`,
+              `${LABELS}/totalAmount`,
+              `${LABELS}/remainingAmountToPay`,
+              `${LABELS}/remainingDeadlinesNumber`,
+              `${LABELS}/nextDeadline`,
+              'paiement/statusLabel',
+              `${ACTIONS}/pay`,
+              `${ACTIONS}/unpaid`,
+              `${ACTIONS}/receipt`,
+            ]}
+            formatRow={(plan) => [
+              { text: plan.customer?.name },
+              amountCell(plan.totalAmount),
+              amountCell(plan.remainingToPay),
+              { text: plan.remainingDeadlines, isAmount: true },
+              dateCell(plan.nextDeadline),
+              statusCell(plan.status),
+              linkCell(`${ACTIONS}/pay`, () => pay(plan)),
+              linkCell(`${ACTIONS}/unpaid`, () => giveUp(plan)),
+              linkCell(`${ACTIONS}/receipt`, () => showReceipt(plan)),
+            ]}
+          />
         )}
       </SearchedList>
     </View>
@@ -121,7 +117,11 @@ function DeferredPaymentsPaid() {
     builtIn.some((known) => known === method) ? translate(`pos/paymentForm/methods/${method}`) : method;
   return (
     <View style={styles.tab}>
-      <SearchedList rows={useSelector(paidTransactions)} emptyText="pos/deferredPayments/noPaidDeferredPayments">
+      <SearchedList
+        rows={useSelector(paidTransactions)}
+        emptyText="pos/deferredPayments/noPaidDeferredPayments"
+        leastWidth={920}
+      >
         {(rows) => (
           <Table
             scrollEnabled={false}
@@ -159,7 +159,11 @@ function DeferredPaymentsUnpaid() {
   const { showReceipt } = useInstalmentActions();
   return (
     <View style={styles.tab}>
-      <SearchedList rows={useSelector(unpaidTransactions)} emptyText="pos/deferredPayments/noUnpaidDeferredPayments">
+      <SearchedList
+        rows={useSelector(unpaidTransactions)}
+        emptyText="pos/deferredPayments/noUnpaidDeferredPayments"
+        leastWidth={680}
+      >
         {(rows) => (
           <Table
             scrollEnabled={false}
@@ -203,5 +207,4 @@ export const DeferredPaymentsTabs = () => (
 
 const styles = StyleSheet.create({
   tab: { gap: 16, padding: 20 },
-  sideways: { minWidth: '100%' },
 });

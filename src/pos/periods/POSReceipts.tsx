@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
+import { Sideways } from '../../components/layout/Sideways';
 import { FootedTable } from '../../components/tables/FootedTable';
 import { TAG_TYPES } from '../../components/tables/Tag';
 import { canOpen, openModal } from '../../core/modals';
@@ -14,6 +15,9 @@ import { posPeriodReceiptsSelector } from './tableSelectors';
 /** An equal share of a small tablet would break its longest word. */
 const STATUS = { width: 130 };
 
+/** Two columns, with the padding that the second one would have. */
+const SUM = { flexGrow: 2, flexBasis: 50 };
+
 /** The receipts of a period. A touch opens one. */
 export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   const dispatch = useDispatch();
@@ -23,45 +27,46 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   const showsNumber = useSelector(shouldDisplayReceiptNumberSelector);
 
   return (
-    <FootedTable
-      allowAutoHeight
-      rows={rows}
-      footer={footer}
-      looks={String(showsNumber)}
-      header={[
-        'pos/period/receipts/sequence',
-        ...(showsNumber ? ['pos/period/receipts/number'] : []),
-        'pos/period/receipts/time',
-        { text: 'pos/period/receipts/status', ...STATUS },
-        'pos/period/receipts/customer',
-        'pos/period/receipts/total',
-        ...(opensReceipts ? ['pos/period/receipts/actions'] : []),
-      ]}
-      formatRow={({ sequence, number, date, status, customer, total }) => [
-        { text: sequence },
-        ...(showsNumber ? [{ text: number }] : []),
-        { text: formatDate(date, 'LT') },
-        {
-          ...STATUS,
-          label: `pos/receipt/status/${status}`,
-          tagType: status === PAID_RECEIPT_STATUS ? TAG_TYPES.BLUE : TAG_TYPES.RED,
-        },
-        { text: customer },
-        { text: formatPrice(total, false, true), isAmount: true },
-        ...(opensReceipts ? [{ localizedText: 'pos/period/receipts/manage', isLink: true }] : []),
-      ]}
-      formatFooter={({ total, count }) => [
-        ...times(showsNumber ? 3 : 2, () => null),
-        STATUS,
-        null,
-        { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true },
-        ...(opensReceipts ? [null] : []),
-      ]}
-      onPressRow={
-        opensReceipts
-          ? ({ id }) => dispatch(openModal('POSReceipt', { periodId, receiptId: id, asRoute: true }))
-          : undefined
-      }
-    />
+    <Sideways leastWidth={744}>
+      <FootedTable
+        allowAutoHeight
+        rows={rows}
+        footer={footer}
+        looks={String(showsNumber)}
+        header={[
+          'pos/period/receipts/sequence',
+          ...(showsNumber ? ['pos/period/receipts/number'] : []),
+          'pos/period/receipts/time',
+          { text: 'pos/period/receipts/status', ...STATUS },
+          'pos/period/receipts/customer',
+          'pos/period/receipts/total',
+          ...(opensReceipts ? ['pos/period/receipts/actions'] : []),
+        ]}
+        formatRow={({ sequence, number, date, status, customer, total }) => [
+          { text: sequence },
+          ...(showsNumber ? [{ text: number }] : []),
+          { text: formatDate(date, 'LT') },
+          {
+            ...STATUS,
+            label: `pos/receipt/status/${status}`,
+            tagType: status === PAID_RECEIPT_STATUS ? TAG_TYPES.BLUE : TAG_TYPES.RED,
+          },
+          { text: customer },
+          { text: formatPrice(total, false, true), isAmount: true },
+          ...(opensReceipts ? [{ localizedText: 'pos/period/receipts/manage', isLink: true }] : []),
+        ]}
+        formatFooter={({ total, count }) => [
+          ...times(showsNumber ? 3 : 2, () => null),
+          STATUS,
+          { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true, style: SUM },
+          ...(opensReceipts ? [null] : []),
+        ]}
+        onPressRow={
+          opensReceipts
+            ? ({ id }) => dispatch(openModal('POSReceipt', { periodId, receiptId: id, asRoute: true }))
+            : undefined
+        }
+      />
+    </Sideways>
   );
 }

@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import { useCallback, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector, useStore } from 'react-redux';
+import { Sideways } from '../../components/layout/Sideways';
 import type { TableCell, TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
 import { colors } from '../../components/theme';
@@ -117,7 +118,6 @@ export function ClockInReportingTable({ report, selectedIds, periodType, onCorre
       formatRow={formatRow}
       formatFooter={formatFooter}
       allowAutoHeight
-      style={isDetailed && styles.table}
       tableRowStyle={
         periodType === 'byWeek'
           ? (_, index) => (Math.floor(index / selectedIds.length) % 2 === 0 ? styles.grey : styles.white)
@@ -126,17 +126,10 @@ export function ClockInReportingTable({ report, selectedIds, periodType, onCorre
     />
   );
   if (!isDetailed) return table;
-  return (
-    <ScrollView horizontal contentContainerStyle={styles.wide}>
-      {table}
-    </ScrollView>
-  );
+  return <Sideways leastWidth={980}>{table}</Sideways>;
 }
 
 const styles = StyleSheet.create({
-  wide: { width: '100%', minWidth: 980, alignItems: 'flex-start' },
-  // The frame ends with the rows.
-  table: { width: '100%', maxHeight: '100%' },
   grey: { backgroundColor: colors.grey000 },
   white: { backgroundColor: colors.white },
 });

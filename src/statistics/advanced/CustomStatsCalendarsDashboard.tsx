@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { type CellRow, CellsBlock } from '../../components/layout/CellsBlock';
+import { Sideways } from '../../components/layout/Sideways';
 import { businessAllCalendars } from '../../core/business/calendars';
 import { businessName } from '../../core/business/selectors';
 import { formatPrice } from '../../helpers/prices';
@@ -82,8 +83,8 @@ function CalendarsDashboard({ segment, days }: { segment: Segment; days: readonl
       <View style={styles.summary}>
         <Summary revenue={figures.bySegment} />
       </View>
-      <ScrollView horizontal contentContainerStyle={styles.table}>
-        <View style={[styles.page, styles.tables]}>
+      <Sideways leastWidth={1180}>
+        <View style={styles.page}>
           <CellsBlock
             isLast
             percentWidth={100}
@@ -106,7 +107,7 @@ function CalendarsDashboard({ segment, days }: { segment: Segment; days: readonl
             ]}
           />
         </View>
-      </ScrollView>
+      </Sideways>
     </View>
   );
 }
@@ -114,6 +115,4 @@ function CalendarsDashboard({ segment, days }: { segment: Segment; days: readonl
 const styles = StyleSheet.create({
   page: { gap: 16 },
   summary: { width: '33%', alignSelf: 'flex-end' },
-  table: { flexGrow: 1 },
-  tables: { flex: 1, minWidth: 1180 },
 });

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessGoodsTags } from '../../catalogue/goodsTags/state';
 import { LocalizedText } from '../../components/LocalizedText';
 import { type CellRow, CellsBlock } from '../../components/layout/CellsBlock';
+import { Sideways } from '../../components/layout/Sideways';
 import { Text } from '../../components/Text';
 import { colors, UI } from '../../components/theme';
 import { useTranslate } from '../../i18n/translation';
@@ -78,8 +79,8 @@ function Rhythm({ filters, days }: { filters: Filters; days: readonly CustomStat
   const width = columns.reduce((sum, column) => sum + column.width, 0);
   return (
     <View style={styles.page}>
-      <ScrollView horizontal contentContainerStyle={styles.scrolled}>
-        <View style={[styles.table, { minWidth: 11 * width }]}>
+      <Sideways leastWidth={11 * width}>
+        <View style={styles.table}>
           {columns.map(({ title, penetration, rhythm, ...column }, index) => (
             <CellsBlock
               key={index}
@@ -89,7 +90,7 @@ function Rhythm({ filters, days }: { filters: Filters; days: readonly CustomStat
             />
           ))}
         </View>
-      </ScrollView>
+      </Sideways>
       <Line title="activeCustomers" value={active} />
       <Line title="amountBuyingForResell" value={formatPricePer(productRevenue, product)} />
     </View>
@@ -105,8 +106,7 @@ const Line = ({ title, value }: { title: string; value: string | number }) => (
 
 const styles = StyleSheet.create({
   page: { gap: 16 },
-  scrolled: { flexGrow: 1 },
-  table: { flex: 1, flexDirection: 'row' },
+  table: { flexDirection: 'row' },
   line: { flexDirection: 'row', gap: 8 },
   title: { color: colors.grey900, textDecorationLine: 'underline' },
   value: { color: colors.grey900, fontWeight: UI.fontWeights.bold },
