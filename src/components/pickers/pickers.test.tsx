@@ -61,7 +61,11 @@ test('what a bar-code scanner types into the amount pad is no amount', () => {
   const onConfirm = vi.fn();
   draw(<AmountPad amount={1500} onConfirm={onConfirm} dismiss={() => {}} />);
   const pad = screen.getByText('00').closest('[tabindex="-1"]') ?? document.body;
-  for (const key of '4006381333931') fireEvent.keyDown(pad, { key });
+  for (const [index, key] of [...'4006381333931'].entries()) {
+    const event = new KeyboardEvent('keydown', { key, bubbles: true });
+    Object.defineProperty(event, 'timeStamp', { value: 1000 + 4 * index });
+    fireEvent(pad, event);
+  }
   fireEvent.click(screen.getByRole('button', { name: 'actions/validate' }));
   expect(onConfirm).toHaveBeenCalledExactlyOnceWith(1500);
 });
