@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
+import { Sideways } from '../../components/layout/Sideways';
 import { FootedTable } from '../../components/tables/FootedTable';
 import { currentBusinessCountryCode } from '../../core/business/selectors';
 import type { State } from '../../core/store/state';
@@ -32,31 +33,33 @@ export function OperationsDetail({ periodId, onBack }: { periodId?: string; onBa
     [comment, isGerman && withdrawalType && `(${withdrawalType})`].filter(Boolean).join(' ');
   return (
     <View>
-      <FootedTable
-        allowAutoHeight
-        looks={String(isGerman)}
-        scrollEnabled={false}
-        rows={rows}
-        footer={footer}
-        header={[
-          'pos/period/operations/operation/time',
-          'pos/period/operations/operation/comment',
-          ...COLUMNS.map((type) => `pos/period/operations/${type}`),
-          'pos/period/operations/operation/total',
-        ]}
-        formatRow={(row) => [
-          { text: formatDate(row.date, 'LT') },
-          { text: describe(row) },
-          ...COLUMNS.map((type) => (type === row.type ? amountCell(row.entered) : { isAmount: true })),
-          amountCell(row.amount),
-        ]}
-        formatFooter={({ total, amounts }) => [
-          null,
-          null,
-          ...COLUMNS.map((type) => amountCell(amounts[type] ?? 0)),
-          amountCell(total),
-        ]}
-      />
+      <Sideways leastWidth={744}>
+        <FootedTable
+          allowAutoHeight
+          looks={String(isGerman)}
+          scrollEnabled={false}
+          rows={rows}
+          footer={footer}
+          header={[
+            'pos/period/operations/operation/time',
+            'pos/period/operations/operation/comment',
+            ...COLUMNS.map((type) => `pos/period/operations/${type}`),
+            'pos/period/operations/operation/total',
+          ]}
+          formatRow={(row) => [
+            { text: formatDate(row.date, 'LT') },
+            { text: describe(row) },
+            ...COLUMNS.map((type) => (type === row.type ? amountCell(row.entered) : { isAmount: true })),
+            amountCell(row.amount),
+          ]}
+          formatFooter={({ total, amounts }) => [
+            null,
+            null,
+            ...COLUMNS.map((type) => amountCell(amounts[type] ?? 0)),
+            amountCell(total),
+          ]}
+        />
+      </Sideways>
       <Link text="actions/back" onPress={onBack} />
     </View>
   );

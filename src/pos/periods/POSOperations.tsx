@@ -157,5 +157,12 @@ const styles = StyleSheet.create({
     borderTopWidth: UI.borderWidth,
     borderTopColor: UI.borderColor,
   },
-  buttons: { flexDirection: 'row', gap: 12 },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexShrink: 1,
+    justifyContent: 'flex-end',
+    gap: 12,
+    paddingVertical: 12,
+  },
 });

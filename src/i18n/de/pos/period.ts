@@ -108,7 +108,7 @@ export default {
       ratio: 'in %',
       nbColoration: 'Färbungen',
       nbStrands: 'Strähnen',
-      nbStyle: 'Umformungen',
+      nbStyle: 'Umfor\u00admungen',
       ratioTech: 'Techn. in %',
       clickAndCollect: 'Onlineshop',
       details: 'Details nach Mitarbeiter',

@@ -108,7 +108,7 @@ export default {
       ratio: 'In %',
       nbColoration: 'Kleuringen',
       nbStrands: 'Meches',
-      nbStyle: 'Omvormingen',
+      nbStyle: 'Omvor\u00admingen',
       ratioTech: 'Techn. in %',
       clickAndCollect: 'Webshop',
       details: 'Details per medewerker',

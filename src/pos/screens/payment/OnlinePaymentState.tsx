@@ -22,7 +22,7 @@ export function OnlinePaymentState({ takeOff }: { takeOff: () => void }) {
       </View>
     );
   }
-  return <Link text="payment/chosenMethod/usePaymentMethodOther" onPress={takeOff} />;
+  return <Link text="payment/chosenMethod/usePaymentMethodOther" onPress={takeOff} style={styles.link} />;
 }
 
 async function feeOf(amount: number, countryCode: string): Promise<number> {
@@ -55,4 +55,4 @@ export function WithServiceFees({ amount, paid }: { amount: number; paid?: numbe
   return <LocalizedText path="pos/paymentForm/withServiceFees" args={args} style={styles.text} />;
 }
 
-const styles = StyleSheet.create({ text: { color: colors.grey800, fontSize: 14 } });
+const styles = StyleSheet.create({ link: { flexShrink: 1 }, text: { color: colors.grey800, fontSize: 14 } });
