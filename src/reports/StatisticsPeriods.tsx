@@ -137,6 +137,7 @@ export function StatisticsPeriods({ shown, currentRoute, children, ...choices }:
         date={start}
         displayedValue={titles[periodType](start)}
         highlightDates={daysOf(start, periodType)}
+        leastDateWidth={periodType === 'byWeek' ? 190 : undefined}
         stepsPeriods={periodType !== 'byDay'}
         byYear={periodType === 'byYear'}
         minDate={minDate}

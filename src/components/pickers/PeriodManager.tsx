@@ -1,6 +1,8 @@
 import { DateTime } from 'luxon';
 import { type ReactNode, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { isUpright } from '../../core/globalUI/state';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
 import { innerOutline } from '../inputs/fieldStyles';
@@ -44,6 +46,8 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
   highlightDates?: Iterable<DateTime>;
   /** What the arrows step by is no day. */
   stepsPeriods?: boolean;
+  /** The longest date that is shown needs it: so the bar keeps its rows from one date to the next. */
+  leastDateWidth?: number;
   /** Years are chosen, from a list. */
   byYear?: boolean;
   /** The first and the last day that can be chosen. */
@@ -60,22 +64,23 @@ interface PeriodManagerProps extends Pick<Period, 'navToToday' | 'navToDate'> {
 }
 
 /** The bar from which a screen is moved from day to day. */
-export function PeriodManager({ children, status, picker, todayText, ...shown }: PeriodManagerProps) {
+export function PeriodManager({ children, status, picker, todayText, leastDateWidth, ...shown }: PeriodManagerProps) {
   const { navToPast, navToFuture, navToToday, navToDate, stepsPeriods, ...date } = shown;
   const translate = useTranslate();
+  const wraps = useSelector(isUpright);
   return (
-    <View style={styles.bar}>
-      <View style={[styles.side, styles.left]}>{children}</View>
+    <ScrollView horizontal style={styles.bar} contentContainerStyle={[styles.content, wraps && styles.rows]}>
+      <View style={[styles.side, styles.left, wraps && [WHOLE, styles.first]]}>{children}</View>
       {picker ?? (
         <DatePicker
           {...date}
           onSelect={navToDate}
           userSelectYear={({ periodId }) => navToDate(periodId)}
-          style={[styles.date, innerOutline]}
+          style={[styles.date, innerOutline, wraps && { minWidth: leastDateWidth }]}
         />
       )}
       {status}
-      <View style={[styles.side, styles.right]}>
+      <View style={[styles.side, styles.right, wraps && WHOLE]}>
         {!picker && (
           <>
             <Touchable
@@ -100,7 +105,7 @@ export function PeriodManager({ children, status, picker, todayText, ...shown }:
           <LocalizedText path={todayText ?? 'periodManager/today'} style={styles.today} />
         </Touchable>
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
@@ -113,26 +118,27 @@ const SECOND_ROW_MARGIN = 12;
 
 const styles = StyleSheet.create({
   bar: {
-    // What has no room goes to a second row.
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    paddingLeft: SECOND_ROW_MARGIN,
+    flexGrow: 0,
+    flexShrink: 0,
     backgroundColor: colors.white,
     borderBottomWidth: UI.borderWidth,
     borderBottomColor: UI.borderColor,
   },
+  content: { minWidth: '100%', alignItems: 'center' },
+  // On an upright tablet, what has no room goes to a second row.
+  rows: { width: '100%', flexWrap: 'wrap', paddingLeft: SECOND_ROW_MARGIN },
   // Sides of equal width keep the date in the middle, as long as both have room.
   side: {
     flexGrow: 1,
     flexShrink: 0,
     flexBasis: 0,
-    ...WHOLE,
+    minWidth: 'auto',
     height: HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
   },
-  left: { justifyContent: 'flex-start', marginLeft: -SECOND_ROW_MARGIN },
+  left: { justifyContent: 'flex-start' },
+  first: { marginLeft: -SECOND_ROW_MARGIN },
   right: { justifyContent: 'flex-end' },
   date: { minHeight: HEIGHT, backgroundColor: 'transparent', borderWidth: 0 },
   button: {

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { StyleSheet } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Sideways } from '../../components/layout/Sideways';
 import { FootedTable } from '../../components/tables/FootedTable';
@@ -58,6 +59,8 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
         formatFooter={({ total, count }) => [
           ...times(showsNumber ? 3 : 2, () => null),
           STATUS,
+          // The sum takes the room of the customer, whose cell stays: titles without rows go by the cells of the footer.
+          { style: styles.none },
           { text: `${formatPrice(total, false, true)} (${count})`, isAmount: true, style: SUM },
           ...(opensReceipts ? [null] : []),
         ]}
@@ -70,3 +73,5 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
     </Sideways>
   );
 }
+
+const styles = StyleSheet.create({ none: { display: 'none' } });
