@@ -76,6 +76,4 @@ export function SmsUsage({ periodId, periodType }: StatisticsPeriod) {
   );
 }
 
-const styles = StyleSheet.create({
-  page: { padding: 20 },
-});
+const styles = StyleSheet.create({ page: { padding: 20 } });

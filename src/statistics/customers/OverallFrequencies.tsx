@@ -63,6 +63,4 @@ export function OverallFrequencies({ periodId, periodType }: StatisticsPeriod) {
   );
 }
 
-const styles = StyleSheet.create({
-  page: { padding: 20 },
-});
+const styles = StyleSheet.create({ page: { padding: 20 } });
