@@ -35,7 +35,7 @@ interface NestedListProps {
 export function NestedList({ data, idKey, displayKey, selected = [], setSelected, style, ...labels }: NestedListProps) {
   const rows = useMemo(() => nestedRows(data, idKey, displayKey), [data, idKey, displayKey]);
   // Upright tablets have little room beside the labels.
-  const titleLines = useWindowDimensions().width < 1000 ? 2 : 1;
+  const titleLines = useWindowDimensions().width < UI.uprightBelow ? 2 : 1;
   const chosen = useMemo(() => new Set(selected), [selected]);
 
   const renderRow = (index: number) => {

@@ -52,6 +52,8 @@ export const UI = {
   leftPanelWidth: 251,
   leftPanelLargeWidth: 300,
   largeScreenThreshold,
+  /** Narrower than any tablet that is held sideways. */
+  uprightBelow: 1000,
   isLargeScreen,
   priceInputWidth: isLargeScreen ? 120 : 90,
   grey: '#606060',

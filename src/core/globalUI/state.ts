@@ -180,8 +180,8 @@ export const screenSize = ({ globalUI }: State) => globalUI.screenSize;
 /** Follows the size of the window, unlike the theme's `UI.isLargeScreen`. */
 export const getIsLargeScreen = ({ globalUI }: State): boolean =>
   (globalUI.screenSize.width ?? 0) >= UI.largeScreenThreshold;
-/** Narrower than any tablet that is held sideways. */
-export const isUpright = ({ globalUI }: State): boolean => (globalUI.screenSize.width ?? 1000) < 1000;
+export const isUpright = ({ globalUI }: State): boolean =>
+  (globalUI.screenSize.width ?? UI.uprightBelow) < UI.uprightBelow;
 export const getLeftPanelWidth = (state: State): number =>
   systemName !== 'ios' && getIsLargeScreen(state) ? UI.leftPanelLargeWidth : UI.leftPanelWidth;
 export const currentTimeSelector = ({ globalUI }: State): DateTime => globalUI.currentTime;

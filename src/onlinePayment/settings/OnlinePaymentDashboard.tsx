@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import {
   businessOrderedServicesTree,
@@ -20,7 +20,7 @@ import { colors, UI } from '../../components/theme';
 import { hideUserPaysFees } from '../../core/business/countryGates';
 import { currentBusinessSettings, currentModuleTab } from '../../core/business/selectors';
 import { env } from '../../core/environment';
-import { userNavigatedToModuleTab } from '../../core/globalUI/state';
+import { isUpright, userNavigatedToModuleTab } from '../../core/globalUI/state';
 import { ROUTES } from '../../core/routeNames';
 import { useTranslate } from '../../i18n/translation';
 import { userOpenedAccount } from '../account/actions';
@@ -225,7 +225,7 @@ function SelectedServicesBar(props: SelectedServicesBarProps) {
     dispatch(updateServiceOnlinePayment({ ...chosen, isOnlinePayment, rateCancel, rateNoShow }));
     onApplied();
   };
-  const isUpright = useWindowDimensions().width < 1000;
+  const hasLittleRoom = useSelector(isUpright);
   const onOff = (
     <View style={styles.barSwitch}>
       <ToggleSwitch
@@ -240,9 +240,9 @@ function SelectedServicesBar(props: SelectedServicesBarProps) {
   );
   return (
     <View role="region" style={styles.bar}>
-      {isUpright && onOff}
+      {hasLittleRoom && onOff}
       <View style={styles.barRow}>
-        {!isUpright && onOff}
+        {!hasLittleRoom && onOff}
         <RateInputs rates={rates} change={change} isDeposit={isDeposit} />
         <Button text="common/apply" onPress={apply} style={styles.button} />
       </View>

@@ -67,7 +67,7 @@ export function* saleAtHand(request: Validation, receipt: PreparedReceipt, perio
     programs: businessAllLoyaltyPrograms(state),
     discounts: receipt.discounts ?? [],
     totals: totalsOf(receipt),
-    now: DateTime.fromMillis(at).startOf('day'),
+    now: DateTime.fromMillis(at),
   });
   const sale: SaleAtHand = {
     ...{ periodId, at, state, origin, newId, request },
