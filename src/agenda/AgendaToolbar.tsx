@@ -22,7 +22,6 @@ import {
 } from './actions';
 import { PERIOD_TYPE_DAY, PERIOD_TYPE_WEEK } from './period';
 import {
-  getCalendarWidth,
   getHasWeekCalendarMode,
   getIsMultiWeekMode,
   getOrderedVisibleCalendars,
@@ -119,23 +118,19 @@ function IntervalSelect() {
   );
 }
 
-/** On an upright tablet whose panel stands beside the agenda, the time goes below its word. */
-const NARROW_BELOW = 600;
-
 export function TodayButton() {
   const dispatch = useDispatch();
-  const isNarrow = useSelector(getCalendarWidth) < NARROW_BELOW;
   const now = useSelector(currentTimeSelector).setZone('default');
   return (
     <Touchable
       onPress={() => dispatch(calendarNavToToday())}
       testID="agenda-today"
-      style={[styles.button, isNarrow && styles.narrow, innerOutline]}
+      style={[styles.button, innerOutline]}
     >
       <LocalizedText
         path="calendar/toolbar/today"
         args={{ time: formatDate(now, 'LT') }}
-        style={[globalStyles.toolbarRightButtonText, styles.today]}
+        style={globalStyles.toolbarRightButtonText}
       />
     </Touchable>
   );
@@ -153,6 +148,4 @@ const styles = StyleSheet.create({
     borderLeftColor: UI.borderColor,
   },
   field: { minWidth: 0, borderRadius: 0 },
-  narrow: { width: 119 },
-  today: { flexShrink: 1, textAlign: 'center' },
 });

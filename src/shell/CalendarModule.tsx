@@ -3,38 +3,45 @@ import { useSelector } from 'react-redux';
 import { AgendaLeftPanel } from '../agenda/AgendaLeftPanel';
 import { AgendaScreen } from '../agenda/AgendaScreen';
 import { AgendaToolbar, TodayButton } from '../agenda/AgendaToolbar';
-import { getPeriodType } from '../agenda/selectors';
+import { getCalendarWidth, getPeriodType } from '../agenda/selectors';
 import { colors, globalStyles } from '../components/theme';
 import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
 import { Toolbar } from './Toolbar';
 
+/** On an upright tablet whose panel stands beside the agenda, the way to today scrolls with the other buttons. */
+const NARROW_BELOW = 600;
+
 /** The agenda in its frame. */
-export const CalendarModule = () => (
-  <View style={styles.screen}>
-    <MenuWrapper>
-      <LeftPanelHeader />
-      <AgendaLeftPanel />
-    </MenuWrapper>
-    <View style={globalStyles.wrapper}>
-      <Toolbar
-        view={useSelector(getPeriodType)}
-        end={
-          <>
-            <NotificationsDropdown />
-            <TodayButton />
-          </>
-        }
-      >
-        <AgendaToolbar />
-      </Toolbar>
-      <View role="main" style={globalStyles.wrapper}>
-        <AgendaScreen />
+export function CalendarModule() {
+  const isNarrow = useSelector(getCalendarWidth) < NARROW_BELOW;
+  return (
+    <View style={styles.screen}>
+      <MenuWrapper>
+        <LeftPanelHeader />
+        <AgendaLeftPanel />
+      </MenuWrapper>
+      <View style={globalStyles.wrapper}>
+        <Toolbar
+          view={useSelector(getPeriodType)}
+          end={
+            <>
+              <NotificationsDropdown />
+              {!isNarrow && <TodayButton />}
+            </>
+          }
+        >
+          <AgendaToolbar />
+          {isNarrow && <TodayButton />}
+        </Toolbar>
+        <View role="main" style={globalStyles.wrapper}>
+          <AgendaScreen />
+        </View>
       </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, flexDirection: 'row', backgroundColor: colors.white },
