@@ -125,8 +125,8 @@ const styles = StyleSheet.create({
     borderBottomColor: UI.borderColor,
   },
   content: { minWidth: '100%', alignItems: 'center' },
-  // On an upright tablet, what has no room goes to a second row.
-  rows: { width: '100%', flexWrap: 'wrap', paddingLeft: SECOND_ROW_MARGIN },
+  // On an upright tablet, what has no room goes below the arrows: a longer date leaves them under the finger.
+  rows: { width: '100%', flexWrap: 'wrap-reverse', paddingLeft: SECOND_ROW_MARGIN },
   // Sides of equal width keep the date in the middle, as long as both have room.
   side: {
     flexGrow: 1,
