@@ -5,6 +5,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { Confirmation } from '../../components/buttons/Confirmation';
 import { Link } from '../../components/buttons/Link';
 import { LocalizedText } from '../../components/LocalizedText';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import type { TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
@@ -104,18 +105,20 @@ export function CancelledVevents() {
             {(props) => <Link {...props} />}
           </Confirmation>
         </View>
-        <Table
-          data={visits}
-          header={[
-            ...TITLES.map((title) => ({
-              text: `pos/accountingPeriod/cancelledVevents/${title}`,
-              ...(title === 'customerName' && { width: NAME_WIDTH }),
-            })),
-            { text: REACTIVATE, width: LINK_WIDTH },
-          ]}
-          formatRow={cellsOf}
-          extraData={calendars}
-        />
+        <Sideways leastWidth={768}>
+          <Table
+            data={visits}
+            header={[
+              ...TITLES.map((title) => ({
+                text: `pos/accountingPeriod/cancelledVevents/${title}`,
+                ...(title === 'customerName' && { width: NAME_WIDTH }),
+              })),
+              { text: REACTIVATE, width: LINK_WIDTH },
+            ]}
+            formatRow={cellsOf}
+            extraData={calendars}
+          />
+        </Sideways>
       </View>
     </WithRelooking>
   );

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Link } from '../../components/buttons/Link';
 import { ActivityIndicator } from '../../components/indicators/ActivityIndicator';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import { Table } from '../../components/tables/Table';
 import { colors } from '../../components/theme';
@@ -56,12 +57,14 @@ function InvoicesTable({ invoices }: { invoices: Readonly<Record<string, Invoice
   const rows = useMemo(() => listedInvoices(invoices), [invoices]);
   const formatRow = useCallback((invoice: ListedInvoice) => cellsOf(invoice, translate), [translate]);
   return (
-    <Table
-      header={HEADER}
-      data={rows}
-      formatRow={formatRow}
-      tableRowStyle={({ isDark }) => ({ backgroundColor: isDark ? colors.grey000 : colors.white })}
-    />
+    <Sideways leastWidth={696}>
+      <Table
+        header={HEADER}
+        data={rows}
+        formatRow={formatRow}
+        tableRowStyle={({ isDark }) => ({ backgroundColor: isDark ? colors.grey000 : colors.white })}
+      />
+    </Sideways>
   );
 }
 

@@ -3,6 +3,7 @@ import { DateTime } from 'luxon';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Sideways } from '../../components/layout/Sideways';
 import { Text } from '../../components/Text';
 import type { TableCells } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
@@ -106,7 +107,7 @@ export function AbsencesReportingTable({ report, selectedIds, periodType }: Abse
     [translate, isYear],
   );
   return (
-    <>
+    <Sideways leastWidth={isYear ? 700 : 600}>
       <Table<Row | Totals>
         header={[...(isYear ? ['months'] : []), ...HEADER].map(header)}
         data={data}
@@ -118,7 +119,7 @@ export function AbsencesReportingTable({ report, selectedIds, periodType }: Abse
         categories={categories}
         daysOf={(category) => sum(rows.filter(({ reason }) => reasons.get(reason)?.category_id === category))}
       />
-    </>
+    </Sideways>
   );
 }
 

@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
+import { Sideways } from '../../components/layout/Sideways';
 import type { TableCell } from '../../components/tables/cells';
 import { Table } from '../../components/tables/Table';
 import { formatDate } from '../../helpers/dates';
@@ -31,14 +32,16 @@ interface SoldTableProps<Row> {
 export function SoldTable<Row>({ texts, columns, rows }: SoldTableProps<Row>) {
   const formatRow = useCallback((row: Row) => columns.map(({ cell, width }) => ({ ...cell(row), width })), [columns]);
   return (
-    <Table
-      style={styles.table}
-      headerStyle={styles.cell}
-      tableLineStyle={styles.cell}
-      data={rows}
-      header={columns.map(({ title, width }) => ({ text: `${texts}/listView/${title}`, width }))}
-      formatRow={formatRow}
-    />
+    <Sideways leastWidth={768}>
+      <Table
+        style={styles.table}
+        headerStyle={styles.cell}
+        tableLineStyle={styles.cell}
+        data={rows}
+        header={columns.map(({ title, width }) => ({ text: `${texts}/listView/${title}`, width }))}
+        formatRow={formatRow}
+      />
+    </Sideways>
   );
 }
 
