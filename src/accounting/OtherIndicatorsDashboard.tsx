@@ -133,5 +133,5 @@ export function OtherIndicatorsDashboard(period: StatisticsPeriod) {
 const styles = StyleSheet.create({
   page: { padding: 20, gap: 16 },
   retry: { alignSelf: 'center' },
-  row: { flexDirection: 'row', gap: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
 });

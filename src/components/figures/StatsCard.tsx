@@ -92,6 +92,8 @@ export function StatsCard({ title, titleArgs, type, ...content }: StatsCardProps
 const styles = StyleSheet.create({
   card: {
     flex: 1,
+    // Below it, titles and legends are cut off.
+    minWidth: 220,
     overflow: 'hidden',
     backgroundColor: colors.white,
     borderWidth: UI.borderWidth,

@@ -93,6 +93,6 @@ function Cards({ byWeb: [inSalon, online], calendars, services }: CardsProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   free: { flex: 1 },
 });
