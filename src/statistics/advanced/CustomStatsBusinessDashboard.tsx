@@ -125,7 +125,8 @@ const styles = StyleSheet.create({
     borderWidth: UI.borderWidth,
     borderColor: UI.borderColor,
   },
-  part: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // As wide as its longest word.
+  part: { flex: 1, minWidth: 'auto', flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flexShrink: 1, color: colors.grey900 },
   count: {
     minWidth: 44,

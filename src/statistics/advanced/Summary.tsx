@@ -25,6 +25,6 @@ export const Summary = ({ revenue }: { revenue: ReturnType<typeof businessFigure
 const styles = StyleSheet.create({
   rows: { flex: 1, gap: 6 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  title: { color: colors.grey900 },
+  title: { flexShrink: 1, color: colors.grey900 },
   share: { color: colors.grey900, fontWeight: UI.fontWeights.bold },
 });
