@@ -93,7 +93,7 @@ function CalendarsTableDetail({ found, sellerId, isComparing }: CalendarsTableDe
         total={{ name: translate('common/total'), figures: [counted(total), total.discount] }}
         isComparing={isComparing}
         nameWidth={300}
-        figureWidth={350}
+        figureWidth={isComparing ? 350 : 150}
       />
     );
   };
