@@ -68,7 +68,7 @@ export function useDeleteLink({ isDeleted, onDelete, deleteLabel }: AdminRowProp
 }
 
 const styles = StyleSheet.create({
-  actions: { marginLeft: 'auto', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  actions: { flexShrink: 1, marginLeft: 'auto', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   link: { minHeight: 44, paddingVertical: 0, paddingHorizontal: 10, justifyContent: 'center' },
   text: { color: colors.grey800, fontSize: 13 },
 });
