@@ -151,6 +151,6 @@ function PicturesNote() {
 }
 
 /** What stands beside the columns of services. */
-const MARGINS = 150;
+const MARGINS = 190;
 
 const styles = StyleSheet.create({ code: { marginTop: 25 } });
