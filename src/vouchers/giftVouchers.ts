@@ -88,10 +88,9 @@ const newestFirst = (emitted: Map<string, EmittedGiftVoucher>): ListedGiftVouche
     .toArray();
 
 export const allEmittedGiftVouchersSortedByPurchaseDate = createSelector([emittedGiftVouchersSelector], newestFirst);
-export const businessActiveEmittedVouchers = createSelector([businessEmittedGiftVouchers], (emitted) => {
-  const now = Date.now();
-  return newestFirst(emitted.filter(({ expires }) => (expires ?? 0) > now));
-});
+export const businessActiveEmittedVouchers = createSelector([businessEmittedGiftVouchers], (emitted) =>
+  newestFirst(emitted.filter(({ expires }) => expires && !isPast(expires))),
+);
 
 /** The vouchers that a receipt sold, with what each was sold for, and what vouchers paid of it. */
 export function giftVouchersOfReceipt(receipt: StoredReceipt | undefined, emitted: Map<string, EmittedGiftVoucher>) {

@@ -19,5 +19,6 @@ export function expiryOf({ validity, expires }: Expiring, soldAt: DateTime): num
   return end.startOf('second').toMillis();
 }
 
-export const isPast = (moment: number | null | undefined, now = DateTime.now().toMillis()): boolean =>
-  moment !== null && moment !== undefined && moment < now;
+/** Whether what was sold has ended. People read a day, and it counts until the end of that; 0 is no end. */
+export const isPast = (end: number | null | undefined, now = Date.now()): boolean =>
+  (end || Infinity) < DateTime.fromMillis(now).startOf('day').toMillis();

@@ -3,6 +3,7 @@ import type { DateTime } from 'luxon';
 import { compareTexts } from '../../helpers/ordering';
 import type { EmittedCure } from '../../vouchers/cures';
 import { customerLoyaltyIsValid, type LoyaltyRules } from '../../vouchers/loyalty';
+import { isPast } from '../../vouchers/validity';
 import type { Cards, Customer, CustomerLoyalty } from '../records';
 
 type Programs = OrderedMap<string, LoyaltyRules>;
@@ -37,9 +38,6 @@ export interface HeldCure {
 /** The packages of visits that a customer can still use, by their ids. */
 export const usableCures = (cures: Customer['cures'], at: number): readonly HeldCure[] =>
   Object.entries(cures ?? {})
-    .filter(
-      ([, { quantity = 0, expires, deletedAt }]) =>
-        quantity > 0 && !deletedAt && !(typeof expires === 'number' && expires < Math.floor(at / 1000) * 1000),
-    )
+    .filter(([, { quantity = 0, expires, deletedAt }]) => quantity > 0 && !deletedAt && !isPast(expires, at))
     .map(([cureId, cure]) => ({ cureId, cure }))
     .sort((one, other) => compareTexts(one.cureId, other.cureId));

@@ -1,3 +1,4 @@
+import { DateTime } from 'luxon';
 import { describe, expect, it } from 'vitest';
 import type { EmittedGiftVoucher } from '../../../vouchers/giftVouchers';
 import { paymentError } from './paymentChecks';
@@ -63,7 +64,8 @@ it('asks for what a sale needs before it is stored', () => {
 });
 
 describe('a voucher pays', () => {
-  const now = 1_000_500;
+  const end = DateTime.local(2027, 12, 31, 10);
+  const now = end.set({ hour: 15 }).toMillis();
   const sale = { totals: { total: 4000, products: 1500, services: 2500 }, leftToPay: 4000, usedVouchers: ['spent'] };
   const voucher: EmittedGiftVoucher = { id: 12_345_678, amount: 5000 };
   it.each([
@@ -71,7 +73,12 @@ describe('a voucher pays', () => {
     ['no more than it holds', { ...voucher, amount: 1000 }, { amount: 1000 }],
     ['only what it is for', { ...voucher, restrict: 'products' }, { amount: 1500 }],
     ['nothing once it is empty, or overdrawn', { ...voucher, amount: -200 }, { error: 'amount' }],
-    ['nothing from the second of its end on', { ...voucher, expires: 1_000_000 }, { error: 'isExpired' }],
+    ['until the end of its last day', { ...voucher, expires: end.toMillis() }, { amount: 4000 }],
+    [
+      'nothing from the next day on',
+      { ...voucher, expires: end.minus({ days: 1 }).toMillis() },
+      { error: 'isExpired' },
+    ],
     ['nothing when it has left the list', undefined, { error: 'noneSelected' }],
   ] as const)('%s', (_, given, use) => expect(voucherUse('new', given, sale, now)).toEqual(use));
 

@@ -1,5 +1,6 @@
 import type { EmittedGiftVoucher } from '../../../vouchers/giftVouchers';
 import type { ReceiptTotals } from '../../../vouchers/loyalty';
+import { isPast } from '../../../vouchers/validity';
 
 interface SaleToPay {
   readonly totals: Pick<ReceiptTotals, 'total' | 'products' | 'services'>;
@@ -23,8 +24,7 @@ export function voucherUse(
 ): Use {
   if (!voucher) return { error: 'noneSelected' };
   if (usedVouchers.includes(voucherId)) return { error: 'alreadyUsed' };
-  const wholeSeconds = Math.floor(now / 1000) * 1000;
-  if (voucher.expires && wholeSeconds >= voucher.expires) return { error: 'isExpired' };
+  if (isPast(voucher.expires, now)) return { error: 'isExpired' };
   const { amount: balance = 0, restrict } = voucher;
   if (balance <= 0) return { error: 'amount' };
   const amount = Math.min(leftToPay, balance, payableWith(voucher, totals));
