@@ -1,7 +1,8 @@
 import { DateTime } from 'luxon';
 import { expect, it } from 'vitest';
-import type { TranslationArguments } from '../i18n/translation';
-import { translateVeventComment, translateVeventTitle } from './onlineBookingTexts';
+import { LANGUAGES } from '../i18n/languages';
+import { loadLanguage, type TranslationArguments, translatorOf } from '../i18n/translation';
+import { isFromCustomer, translateVeventComment, translateVeventTitle } from './onlineBookingTexts';
 import { rruleSentence } from './rruleSentence';
 
 /** The last word of the key, with what it is given. */
@@ -36,4 +37,15 @@ it('texts of online booking speak the language of the interface', () => {
   expect(translateVeventComment('Pressée', translate, '- ')).toBe('- Pressée');
   expect(translateVeventTitle('Coupe choisi(e)', 'de')).toBe('Coupe ');
   expect(translateVeventTitle('Coupe choisi(e)', 'fr')).toBe('Coupe choisi(e)');
+});
+
+it.each(LANGUAGES)('a comment of a customer stays one when somebody adds to it in the form: %s', async (language) => {
+  await loadLanguage(language);
+  const inForm = translateVeventComment('Commentaire laissé par le client : Merci', translatorOf(language));
+  const stored = `${inForm}\nFrange`;
+  expect(isFromCustomer(stored)).toBe(true);
+  expect(translateVeventComment(stored, () => 'Client : ', 'Salon : ')).toBe('Client : Merci\nFrange');
+  // The label can be deleted letter by letter.
+  const shorter = inForm?.replace(/ Merci$/, '') ?? '';
+  expect(translateVeventComment(shorter, translatorOf(language))).toBe(shorter);
 });

@@ -1,4 +1,5 @@
 import type { OrderedMap } from 'immutable';
+import { isFromCustomer } from '../../calendar/onlineBookingTexts';
 import { checkAbsenceType, type RecurringVevent, type VeventItem } from '../../calendar/records';
 import type { Box } from '../../calendar/stacking';
 import { colors } from '../../components/theme/colors';
@@ -27,8 +28,6 @@ const ESCAPED: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '
 /** Names, notes and titles also come from online booking. */
 const escaped = (text: string): string => text.replace(/[&<>"]/g, (character) => ESCAPED[character] ?? '');
 
-const COMMENT_OF_CUSTOMER = /^Commentaire laissé par le client *: *|Vom Kunden hinterlassener Kommentar *: */im;
-
 function signsOf(item: VeventItem, isColored: boolean): readonly (readonly [Sign, string?])[] {
   const ownColor = item.highlight || isColored;
   const signs: readonly (readonly [boolean, Sign, string?])[] = [
@@ -39,7 +38,7 @@ function signsOf(item: VeventItem, isColored: boolean): readonly (readonly [Sign
     [Boolean(item.selectedCalendars), 'locked'],
     [Boolean(item.paymentMethod), 'card'],
     [item.newCustomer === true, 'new'],
-    [COMMENT_OF_CUSTOMER.test(item.comment ?? ''), 'comment'],
+    [isFromCustomer(item.comment ?? ''), 'comment'],
   ];
   return signs.flatMap(([isShown, sign, color]): (readonly [Sign, string?])[] => (isShown ? [[sign, color]] : []));
 }
