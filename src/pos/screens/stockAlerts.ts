@@ -13,6 +13,12 @@ export const isShort = (state: State, productId?: string): boolean =>
     ...currentReceiptLinesWithStockError(state).map((line) => line.productId),
   ].some((id) => !productId || id === productId);
 
+/** What the sale cost before the first of the scans that the open question is about. */
+export function totalBeforeAlert({ globalUI: { currentDropdown } }: State): number | undefined {
+  const total = currentDropdown?.component === StockAlert ? currentDropdown.props?.['paidTotal'] : undefined;
+  return typeof total === 'number' ? total : undefined;
+}
+
 /** Tells it, and leads on to the payment, or back to it. */
 export const stockAlert = (paymentRouteProps: ModalScreens['POSPayment'], paidTotal?: number) =>
   currentDropdownChanged({ component: StockAlert, props: { skipPositionning: true, paymentRouteProps, paidTotal } });

@@ -9,7 +9,7 @@ import { PushToastAction } from '../../core/toasts/state';
 import { getVATRate } from '../../helpers/vatRates';
 import { userAddedProductToReceipt } from '../sale/actions';
 import { currentReceiptLines, currentReceiptTotalPrice, hasCardPayment, orderInHand } from '../sale/selectors';
-import { isShort, stockAlert } from './stockAlerts';
+import { isShort, stockAlert, totalBeforeAlert } from './stockAlerts';
 
 /** Adds the product of a scanned code to the sale at hand. Answers with its name. */
 function useScannedProduct() {
@@ -57,7 +57,7 @@ export function useScansWhilePaying(paymentRouteProps?: ModalScreens['POSPayment
       dispatch(PushToastAction({ type: 'info', title: 'pos/eanCode/notAdded' }));
       return;
     }
-    const paidTotal = currentReceiptTotalPrice(store.getState());
+    const paidTotal = totalBeforeAlert(store.getState()) ?? currentReceiptTotalPrice(store.getState());
     const name = addProduct(code, productId);
     if (!name || !productId) return;
     const state = store.getState();

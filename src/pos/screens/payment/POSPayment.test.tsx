@@ -115,15 +115,21 @@ it('gives a card back to the cashier when a package pays in its place, and no ca
   expect(paymentMethods.map(({ method }) => method)).toEqual(['cash', 'cure']);
 });
 
-it('adds what is scanned to the sale, until a card has paid', async () => {
-  const store = openPayment({}, { method: 'cash', amount: 5000 });
+/** There is none of it. */
+function sellOil(store: ReturnType<typeof openPayment>) {
   store.run(barCodeSideEffects);
   const children = { oil: { name: 'Huile', price: 1690, eanCode: '3017620422003' } };
   store.dispatch(businessProductsHaveChanged({ products: { care: { children } } }));
-  const scan = () =>
-    act(async () => {
-      StarPrinterEmitter.emit('STAR_PRINTER_RECEIVED_BARCODE', { barCodes: ['3017620422003'] });
-    });
+}
+
+const scan = () =>
+  act(async () => {
+    StarPrinterEmitter.emit('STAR_PRINTER_RECEIVED_BARCODE', { barCodes: ['3017620422003'] });
+  });
+
+it('adds what is scanned to the sale, until a card has paid', async () => {
+  const store = openPayment({}, { method: 'cash', amount: 5000 });
+  sellOil(store);
   await scan();
   expect(screen.getByText('pos/paymentForm/remaining', { exact: false }).parentElement?.textContent).toContain('16,90');
   const card = { method: 'stripeTPECreditCard', amount: 1690, paymentIntentId: 'card' };
@@ -158,6 +164,18 @@ it('makes no tip of what was chosen to pay for a product that is taken off', asy
   expect(methods()).toEqual(['online', 'cash', 'creditCard']);
   await resolve([{ lineIndex: 1, quantity: 0 }]);
   expect(methods()).toEqual(['online', 'cash']);
+});
+
+it('leaves a card with its tip when what was scanned twice is taken off', async () => {
+  const store = openPayment({}, { method: 'creditCard', amount: 5600 });
+  store.run(saleSideEffects);
+  sellOil(store);
+  await scan();
+  await scan();
+  const { props } = store.getState().globalUI.currentDropdown ?? {};
+  const receiptOps = [{ lineIndex: 1, quantity: 0 }];
+  act(() => void store.dispatch(userResolvedStockWarnings({ ...props, receiptOps })));
+  expect(store.getState().pos.receiptsStack.currentReceipt).toMatchObject({ paymentMethods: [{ amount: 5600 }] });
 });
 
 it('takes a voucher off that is not for what is sold now', () => {
