@@ -59,7 +59,14 @@ function Chooser({ businessId, data, stored }: ChooserProps) {
   return (
     <>
       <LocalizedText path="eshop/products/explanation" style={styles.text} />
-      <NestedList data={data} idKey="id" displayKey="productName" selected={selected} setSelected={setSelected} />
+      <NestedList
+        data={data}
+        idKey="id"
+        displayKey="productName"
+        selected={selected}
+        setSelected={setSelected}
+        hidesGiftVouchers
+      />
       <View style={styles.links}>
         <Link
           text="eshop/products/validate"

@@ -38,7 +38,13 @@ function Rates({ draft, change, salon: { takesDeposits } }: PartProps) {
   const rate = (label: string, value: number | null, setValue: (rate: number | null) => void) => (
     <View style={styles.rate}>
       <LocalizedText path={label} style={styles.label} />
-      <InputWithUnit unit="%" value={value} setValue={setValue} maxValue={takesDeposits ? undefined : 100} />
+      <InputWithUnit
+        unit="%"
+        noNegativeValue
+        value={value}
+        setValue={setValue}
+        maxValue={takesDeposits ? undefined : 100}
+      />
     </View>
   );
   if (takesDeposits) {
