@@ -51,7 +51,13 @@ export function TableCellContent({ cell, isSubHeader, canGrow }: TableCellConten
   return (
     <Text
       numberOfLines={numberOfLines}
-      style={[textStyle, cell.isCategoryHeader && styles.categoryHeader, isSubHeader && styles.subHeader, cell.style]}
+      style={[
+        textStyle,
+        cell.isCategoryHeader && styles.categoryHeader,
+        isSubHeader && styles.subHeader,
+        cell.style,
+        cell.textStyle,
+      ]}
     >
       {text}
     </Text>

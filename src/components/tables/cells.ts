@@ -9,6 +9,7 @@ export interface TableCell {
   tagType?: TagType;
   backgroundColor?: string;
   cellStyle?: StyleProp<ViewStyle>;
+  /** Of a raw label, and of `text`. */
   textStyle?: StyleProp<TextStyle>;
   /** The label is shown unchanged. */
   isRaw?: boolean;

@@ -52,7 +52,7 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
             label: `pos/receipt/status/${status}`,
             tagType: status === PAID_RECEIPT_STATUS ? TAG_TYPES.BLUE : TAG_TYPES.RED,
           },
-          { text: customer },
+          { text: customer, textStyle: styles.name },
           { text: formatPrice(total, false, true), isAmount: true },
           ...(opensReceipts ? [{ localizedText: 'pos/period/receipts/manage', isLink: true }] : []),
         ]}
@@ -74,4 +74,8 @@ export function POSReceipts({ periodId = '' }: { periodId?: string }) {
   );
 }
 
-const styles = StyleSheet.create({ none: { display: 'none' } });
+const styles = StyleSheet.create({
+  none: { display: 'none' },
+  // Amounts leave room before them: long names use it.
+  name: { marginRight: -8 },
+});
