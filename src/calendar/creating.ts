@@ -202,7 +202,7 @@ export function* createVevents(
     if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
   }
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
-  // Nobody is written to about a series, and whoever is new knows its first date.
+  // Nobody is written to about a series, also where the date of a new customer stands apart from it.
   const isNews = !plan || involvesMoney;
   const mail = of && isNews && (yield* select(confirmationRequest, of, request, singles));
   const isHers = former[0]?.customer?.id === customerId;

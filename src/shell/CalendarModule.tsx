@@ -10,7 +10,7 @@ import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
 import { Toolbar } from './Toolbar';
 
-/** On an upright tablet whose panel stands beside the agenda, the way to today scrolls with the other buttons. */
+/** Where the panel leaves the agenda less, as on upright tablets, the way to today scrolls with the other buttons. */
 const NARROW_BELOW = 600;
 
 /** The agenda in its frame. */
@@ -32,8 +32,8 @@ export function CalendarModule() {
             </>
           }
         >
-          <AgendaToolbar />
           {isNarrow && <TodayButton />}
+          <AgendaToolbar />
         </Toolbar>
         <View role="main" style={globalStyles.wrapper}>
           <AgendaScreen />
