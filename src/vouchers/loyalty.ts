@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import { type DiscountType, PERCENT_DISCOUNT_TYPE } from '../core/vocabulary';
 import type { CustomerLoyalty } from '../customers/records';
 import type { Restriction, Reward } from '../pos/receipt';
+import { isPast } from './validity';
 
 /** What the register reads of a loyalty program. */
 export interface LoyaltyRules {
@@ -46,14 +47,14 @@ export interface ApplicableReward extends Omit<Reward, 'loyaltyId' | 'previously
   readonly quantity?: number;
 }
 
-/** Whether a customer's membership still counts: it does until the end of its last day. */
+/** Whether a customer's membership still counts. */
 export function customerLoyaltyIsValid(program: LoyaltyRules, entry: CustomerLoyalty, now: DateTime): boolean {
   const { validity } = program;
   if (program.deletedAt || !validity?.expires) return !program.deletedAt && !entry.deletedAt;
   if (!entry.createdAt) return true;
   const start = (validity.renew && entry.updatedAt) || entry.createdAt;
   const end = DateTime.fromMillis(start).plus({ [validity.unit ?? 'months']: validity.duration ?? 0 });
-  return end.toMillis() >= now.startOf('day').toMillis();
+  return !isPast(end.toMillis(), now.toMillis());
 }
 
 /** The points that a sale earns, or null. */

@@ -114,7 +114,7 @@ const WHOLE: object = { minWidth: 'max-content' };
 
 /** Of a row. */
 const HEIGHT = 60 - UI.borderWidth;
-const SECOND_ROW_MARGIN = 12;
+const UPPER_ROW_MARGIN = 12;
 
 const styles = StyleSheet.create({
   bar: {
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   },
   content: { minWidth: '100%', alignItems: 'center' },
   // On an upright tablet, what has no room goes below the arrows: a longer date leaves them under the finger.
-  rows: { width: '100%', flexWrap: 'wrap-reverse', paddingLeft: SECOND_ROW_MARGIN },
+  rows: { width: '100%', flexWrap: 'wrap-reverse', paddingLeft: UPPER_ROW_MARGIN },
   // Sides of equal width keep the date in the middle, as long as both have room.
   side: {
     flexGrow: 1,
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   left: { justifyContent: 'flex-start' },
-  first: { marginLeft: -SECOND_ROW_MARGIN },
+  first: { marginLeft: -UPPER_ROW_MARGIN },
   right: { justifyContent: 'flex-end' },
   date: { minHeight: HEIGHT, backgroundColor: 'transparent', borderWidth: 0 },
   button: {
