@@ -132,9 +132,8 @@ export function* createVevents(
   const former = leaving && !leaving.source.isRecurring ? leaving.source.steps : [];
   const moved = cardFields(former[0] ?? {});
   const at = Date.now();
-  // The date that is cashed, or was booked with a card, is a visit of its own, and so is that of a new customer.
-  const involvesMoney = Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved);
-  const isApart = involvesMoney || (!given && request.newCustomer === true);
+  // The date that is cashed, or was booked with a card, is a visit of its own.
+  const isApart = Boolean(navToPayment || navToReceipt || isAtTill) || isBookedWithCard(moved);
   const rule = request.rrule && storedRruleFromForm(request.rrule);
   const plan = given ?? (rule && { start: request.start, rule, excludedDays: isApart ? [dayOf(request.start)] : [] });
   const count = request.steps.length;
@@ -202,12 +201,10 @@ export function* createVevents(
     if (plan && isApart) yield* spawn(updateCopies, { written: copyOf(businessId, customerId, singles) });
   }
   yield* call(handOver, { ...creation, request, customerId, steps: singles });
-  // Nobody is written to about a series, also where the date of a new customer stands apart from it.
-  const isNews = !plan || involvesMoney;
-  const mail = of && isNews && (yield* select(confirmationRequest, of, request, singles));
+  const mail = of && singles.length > 0 && (yield* select(confirmationRequest, of, request, singles));
   const isHers = former[0]?.customer?.id === customerId;
   // Whoever keeps the visit hears that the first date is off only beside another one.
-  const isOff = isNews && (!isHers || (mail && former[0]?.start !== request.start));
+  const isOff = singles.length > 0 && (!isHers || (mail && former[0]?.start !== request.start));
   const off = creation.pastedFrom && leaving && isOff && (yield* select(cancellationRequest, leaving.source));
   yield* spawn(tellCustomer, off, mail);
   return written;

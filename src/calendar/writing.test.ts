@@ -738,23 +738,6 @@ it('a visit that was booked with a card stays one when it is repeated, and its c
   for (const field of Object.keys(paid)) expect(shown(week(1))[0]).not.toHaveProperty(field);
 });
 
-it.each([
-  ['to come', null],
-  ['paid', { periodId: 'today', id: 'receipt' }],
-])('of a repeated visit only the first date is that of a new customer: one that is %s', async (_, receipt) => {
-  await ask(createVevent, { vevent: visit({ newCustomer: true }) });
-  const { initialSequence } = opened(friday);
-  const cashed = initialSequence.flatMap((id) => [lea, max].map((at) => [`calendar_vevents/${at}/${id}/r`, receipt]));
-  if (receipt) await database.persist('/', Object.fromEntries(cashed));
-  await soon(() => expect(shown(friday)[0]?.receipt?.id).toBe(receipt?.id));
-  await edit(opened(friday), { rrule: weekly });
-  const marks = [friday, week(1)].map((day) => shown(day).map(({ newCustomer }) => newCustomer));
-  expect(marks).toEqual([
-    [true, true],
-    [undefined, undefined],
-  ]);
-});
-
 it('requests wait in line', async () => {
   const [one, other] = ['10:00', '12:00'].map((time) => visit({ start: `${friday} ${time}` }));
   if (one && other) await Promise.all([ask(createVevent, { vevent: one }), ask(createVevent, { vevent: other })]);
