@@ -73,6 +73,14 @@ it('a count goes on in the new series with what is left of it', () => {
   expect(datesOf(plan, '2027-12-31')[0]).toEqual(['2027-03-26 10:00', '2027-04-02 10:00']);
 });
 
+it.each([
+  ['2027-03-26 09:59', '2027-03-25'],
+  ['2027-03-26', '2027-03-25'],
+  ['2027-03-26 23:59', '2027-03-26'],
+])('an end before the hour means the day before: until %s the last day is %s', (until, expected) => {
+  expect(formRuleOf({ ...first, until }).until).toBe(expected);
+});
+
 it('a series that was cut does not get its next date back at an earlier time', () => {
   const cut = { ...first, until: '2027-03-26 09:59' };
   const plan = rewrittenSeries({ ...change('2027-03-19 08:00', cut), stored: cut, day: '2027-03-19' });

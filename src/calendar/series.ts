@@ -23,9 +23,15 @@ export const takesPlaceBefore = (first: StoredRule, day: string): boolean =>
 
 export const takesPlaceOn = (rule: StoredRule, day: string): boolean => occurrencesBetween(rule, day, day).length > 0;
 
+/** The last day on which a series can take place. An end before its hour means the day before. */
+export function lastDayOf({ dtStart = '', until }: StoredRule): string | null {
+  if (!until) return null;
+  return dayOf(timeOf(until) < timeOf(dtStart) ? movedByDays(until, -1) : until);
+}
+
 /** A stored rule as the forms show it. Its end is a date there. */
 export function formRuleOf(stored: StoredRule): FormRule {
-  const { freq = 'WEEKLY', interval, count, until, byDay, byMonthDay, byMonth, bySetPos } = stored;
+  const { freq = 'WEEKLY', interval, count, byDay, byMonthDay, byMonth, bySetPos } = stored;
   return {
     freq,
     interval: interval || 1,
@@ -34,7 +40,7 @@ export function formRuleOf(stored: StoredRule): FormRule {
     byMonthDay: valuesOf(byMonthDay),
     byMonth: valuesOf(byMonth),
     count: count ?? null,
-    until: until ? dayOf(until) : null,
+    until: lastDayOf(stored),
   };
 }
 

@@ -3,6 +3,7 @@ import type { DateTime } from 'luxon';
 import type { RecurringVevent, Vevent } from '../../calendar/records';
 import { idsOf } from '../../calendar/records';
 import { occurrencesBetween, type StoredRule, valuesOf } from '../../calendar/recurrence';
+import { lastDayOf } from '../../calendar/series';
 import { formatDate } from '../../helpers/dates';
 import { compareTexts } from '../../helpers/ordering';
 import type { Customer } from '../records';
@@ -69,6 +70,7 @@ export function nextOccurrence(rule: StoredRule, now: DateTime): string | undefi
 /** A stored rule with its days and months as lists, as they are told in words. */
 export const listedRule = (rule: StoredRule) => ({
   ...rule,
+  until: lastDayOf(rule),
   byDay: valuesOf(rule.byDay),
   byMonthDay: valuesOf(rule.byMonthDay),
   byMonth: valuesOf(rule.byMonth),
