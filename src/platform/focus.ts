@@ -39,15 +39,46 @@ export function moveFocus(element: HTMLElement, step: 1 | -1): void {
   controls.at((index + step) % controls.length)?.focus();
 }
 
+/** What closes with a layer: a form that fills an open dropdown does so with that. */
+const closingWith = (layer: Layer): Layer | undefined =>
+  layers.findLast(({ element, onEscape }) => onEscape && element.contains(layer.element));
+
 function onKeyDown(event: KeyboardEvent) {
   const layer = layers.at(-1);
   if (!layer || event.defaultPrevented) return;
   if (event.key === 'Tab') turnInside(layer.element, event);
   if (event.key !== 'Escape') return;
-  // A form that fills an open dropdown is closed with it.
-  const closing = layers.findLast(({ element, onEscape }) => onEscape && element.contains(layer.element));
+  const closing = closingWith(layer);
   if (closing) event.preventDefault();
   closing?.onEscape?.();
+}
+
+/**
+ * The browser's way back, such as the button of an Android tablet, would leave the application with all that is typed there.
+ * It closes what the Escape key closes, but no form, and ends there.
+ */
+export function guardWayBack(): void {
+  const [exit, inside] = ['exit', 'inside'];
+  /** Once more where another press of the way back has cancelled it. */
+  const returnInside = () => {
+    if (history.state !== exit) return;
+    history.forward();
+    setTimeout(returnInside, 200);
+  };
+  addEventListener('popstate', () => {
+    if (history.state !== exit) return;
+    returnInside();
+    const layer = layers.at(-1);
+    const isForm = layer && !layer.isFloating && layer.element.querySelector(TEXT_FIELDS);
+    if (layer && !isForm) closingWith(layer)?.onEscape?.();
+  });
+  const standInside = () => {
+    if (history.state === inside) return;
+    history.replaceState(exit, '');
+    history.pushState(inside, '');
+  };
+  // Browsers pass over what is put into their history without a tap.
+  addEventListener('click', standInside, { capture: true });
 }
 
 /** Brings the focus into a layer and keeps it there until the answer is called, which gives it back. */

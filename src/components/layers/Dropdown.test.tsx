@@ -8,8 +8,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { DropdownProps } from '../../core/globalUI/records';
 import { currentDropdownChanged, globalUI } from '../../core/globalUI/state';
 import { toasts } from '../../core/toasts/state';
+import { guardWayBack } from '../../platform/focus';
 import { Dropdown, type DropdownAnchorProps, type DropdownHandle } from './Dropdown';
 import { type DropdownContentProps, DropdownWrapper } from './DropdownWrapper';
+import { Modal } from './Modal';
 import { Prompt } from './Prompt';
 import { WarningModal } from './WarningModal';
 
@@ -77,6 +79,30 @@ describe('Dropdown', () => {
       expect(isOpen()).toBe(false);
       expect(document.activeElement).toBe(anchor);
     }
+  });
+
+  it('is closed by the way back of the browser, which closes no form and leads nowhere', async () => {
+    const goBack = async () => {
+      const isBack = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
+      history.back();
+      await act(() => isBack);
+      await waitFor(() => expect(history.state).toBe(here));
+    };
+    guardWayBack();
+    const dismissForm = vi.fn();
+    render(
+      <Modal dismiss={dismissForm}>
+        <TextInput />
+      </Modal>,
+    );
+    setUp();
+    pressAnchor();
+    const here = history.state;
+    await waitFor(() => expect(isOpen()).toBe(true));
+    await goBack();
+    expect(isOpen()).toBe(false);
+    await goBack();
+    expect(dismissForm).not.toHaveBeenCalled();
   });
 
   it('tells its opener of a touch outside, unless only the content may close it', () => {
