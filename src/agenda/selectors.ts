@@ -251,6 +251,11 @@ export const getCalendarWidth = (state: State): number => {
   return showLeftPanel && !leftPanelShouldFloat ? width - getLeftPanelWidth(state) : width;
 };
 
+/** Below this width, the bar of the agenda has no room for its buttons: they stand in a row of their own. */
+const NARROW_BELOW = 600;
+
+export const getHasToolbarRow = (state: State): boolean => getCalendarWidth(state) < NARROW_BELOW;
+
 export function getCalendarHeaderHeight(state: State): number {
   const hasNoNames = !getUsesCalendars(state) && periodTypeIsDay(state) && getVisibleCalendarsCount(state) === 0;
   const main = hasNoNames ? 0 : UI.calendarMainHeaderHeight;
@@ -259,7 +264,9 @@ export function getCalendarHeaderHeight(state: State): number {
 }
 
 export const getCalendarVisibleHeight = (state: State): number =>
-  (screenSize(state).height ?? 0) - UI.toolbarHeight - getCalendarHeaderHeight(state);
+  (screenSize(state).height ?? 0) -
+  UI.toolbarHeight * (getHasToolbarRow(state) ? 2 : 1) -
+  getCalendarHeaderHeight(state);
 
 /** Whether all rows are high enough without scrolling. */
 export const getFitCalendarToScreen = (state: State): boolean =>

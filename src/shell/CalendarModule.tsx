@@ -3,19 +3,17 @@ import { useSelector } from 'react-redux';
 import { AgendaLeftPanel } from '../agenda/AgendaLeftPanel';
 import { AgendaScreen } from '../agenda/AgendaScreen';
 import { AgendaToolbar, TodayButton } from '../agenda/AgendaToolbar';
-import { getCalendarWidth, getPeriodType } from '../agenda/selectors';
+import { getHasToolbarRow, getPeriodType } from '../agenda/selectors';
+import { SidewaysStrip } from '../components/layout/SidewaysStrip';
 import { colors, globalStyles } from '../components/theme';
 import { NotificationsDropdown } from '../notifications/NotificationsDropdown';
 import { LeftPanelHeader } from './LeftPanelHeader';
 import { MenuWrapper } from './MenuWrapper';
 import { Toolbar } from './Toolbar';
 
-/** Where the panel leaves the agenda less, as on upright tablets, the way to today scrolls with the other buttons. */
-const NARROW_BELOW = 600;
-
 /** The agenda in its frame. */
 export function CalendarModule() {
-  const isNarrow = useSelector(getCalendarWidth) < NARROW_BELOW;
+  const hasToolbarRow = useSelector(getHasToolbarRow);
   return (
     <View style={styles.screen}>
       <MenuWrapper>
@@ -28,13 +26,18 @@ export function CalendarModule() {
           end={
             <>
               <NotificationsDropdown />
-              {!isNarrow && <TodayButton />}
+              {!hasToolbarRow && <TodayButton />}
             </>
           }
         >
-          {isNarrow && <TodayButton />}
-          <AgendaToolbar />
+          {!hasToolbarRow && <AgendaToolbar />}
         </Toolbar>
+        {hasToolbarRow && (
+          <SidewaysStrip style={globalStyles.toolbar}>
+            <AgendaToolbar />
+            <TodayButton />
+          </SidewaysStrip>
+        )}
         <View role="main" style={globalStyles.wrapper}>
           <AgendaScreen />
         </View>

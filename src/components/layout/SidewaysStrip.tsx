@@ -28,9 +28,9 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
   const [offset, setOffset] = useState(0);
   const [width, setWidth] = useState(0);
   const [contentWidth, setContentWidth] = useState(0);
-  // Where there is no room for an end, it would lie on what stands beside the row; two would leave nothing of a short one.
-  const right = width >= END_WIDTH && contentWidth - width - offset > 1;
-  const hidden = { left: width >= (right ? 3 : 1) * END_WIDTH && offset > 1, right };
+  // Where there is no room for an end, it would lie on what stands beside the row.
+  const hasRoom = width >= END_WIDTH;
+  const hidden = { left: hasRoom && offset > 1, right: hasRoom && contentWidth - width - offset > 1 };
 
   const scrollTo = (x: number) => scroller.current?.scrollTo({ x: Math.max(0, x), animated: true });
   const wanted = useRef<number>(undefined);
