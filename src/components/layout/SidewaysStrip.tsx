@@ -1,10 +1,11 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTranslate } from '../../i18n/translation';
 import { Icon } from '../Icon';
 import { innerOutline } from '../inputs/fieldStyles';
 import { Touchable } from '../Touchable';
 import { colors } from '../theme/colors';
+import { useHiddenEnds } from './useHiddenEnds';
 
 export interface SidewaysStripHandle {
   /** Scrolls until what stands there can be seen, with its neighbours. */
@@ -25,18 +26,21 @@ interface SidewaysStripProps {
 export function SidewaysStrip({ style, contentContainerStyle, children, ref }: SidewaysStripProps) {
   const translate = useTranslate();
   const scroller = useRef<ScrollView>(null);
-  const [offset, setOffset] = useState(0);
-  const [width, setWidth] = useState(0);
-  const [contentWidth, setContentWidth] = useState(0);
+  const { offset, width, scrolling, ...ends } = useHiddenEnds();
   // Where there is no room for an end, it would lie on what stands beside the row.
   const hasRoom = width >= END_WIDTH;
-  const hidden = { left: hasRoom && offset > 1, right: hasRoom && contentWidth - width - offset > 1 };
+  const hidden = { left: hasRoom && ends.left, right: hasRoom && ends.right };
 
   const scrollTo = (x: number) => scroller.current?.scrollTo({ x: Math.max(0, x), animated: true });
   const wanted = useRef<number>(undefined);
   const center = () => {
     // Before it is laid out, nobody knows where its middle is.
     if (wanted.current !== undefined && width > 0) scrollTo(wanted.current - width / 2);
+  };
+  const contentChanged = (contentWidth: number) => {
+    // Whoever has scrolled to the last button goes on seeing all of it when its words get longer.
+    if (ends.left && !ends.right) scroller.current?.scrollToEnd({ animated: false });
+    scrolling.onContentSizeChange(contentWidth);
   };
   useImperativeHandle(ref, () => ({
     show(left, shown) {
@@ -51,12 +55,9 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
     <View style={style}>
       <ScrollView
         ref={scroller}
-        horizontal
+        {...scrolling}
+        onContentSizeChange={contentChanged}
         showsHorizontalScrollIndicator={false}
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        onContentSizeChange={setContentWidth}
-        onScroll={({ nativeEvent }) => setOffset(nativeEvent.contentOffset.x)}
-        scrollEventThrottle={50}
         style={[styles.scroller, fading(hidden)]}
         contentContainerStyle={contentContainerStyle}
       >

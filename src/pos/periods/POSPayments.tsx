@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { businessCustomPaymentMethods, businessPaymentMethods } from '../../catalogue/paymentMethods/state';
 import { LocalizedText } from '../../components/LocalizedText';
+import { Sideways } from '../../components/layout/Sideways';
 import { WithRelooking } from '../../components/relooking';
 import type { TableTitle } from '../../components/tables/cells';
 import { FootedTable } from '../../components/tables/FootedTable';
@@ -85,7 +86,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
   return (
     <WithRelooking>
       <ScrollView style={styles.screen}>
-        <ScrollView horizontal>
+        <Sideways>
           <View>
             {instalments && <LocalizedText path="pos/period/payments/paymentsTab" style={styles.title} />}
             <FootedTable
@@ -140,7 +141,7 @@ export function POSPayments({ periodId }: { periodId?: string }) {
               </>
             )}
           </View>
-        </ScrollView>
+        </Sideways>
       </ScrollView>
     </WithRelooking>
   );

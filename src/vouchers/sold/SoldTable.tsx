@@ -34,7 +34,6 @@ export function SoldTable<Row>({ texts, columns, rows }: SoldTableProps<Row>) {
   return (
     <Sideways leastWidth={768}>
       <Table
-        style={styles.table}
         headerStyle={styles.cell}
         tableLineStyle={styles.cell}
         data={rows}
@@ -46,6 +45,5 @@ export function SoldTable<Row>({ texts, columns, rows }: SoldTableProps<Row>) {
 }
 
 const styles = StyleSheet.create({
-  table: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   cell: { paddingHorizontal: 8 },
 });
