@@ -55,7 +55,7 @@ function onKeyDown(event: KeyboardEvent) {
 
 /**
  * The browser's way back, such as the button of an Android tablet, would leave the application with all that is typed there.
- * It closes what the Escape key closes, but no form, and ends there.
+ * Instead it closes what the Escape key closes, unless that is a form.
  */
 export function guardWayBack(): void {
   const [exit, inside] = ['exit', 'inside'];
