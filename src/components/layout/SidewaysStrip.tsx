@@ -27,9 +27,9 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
   const translate = useTranslate();
   const scroller = useRef<ScrollView>(null);
   const { offset, width, scrolling, ...ends } = useHiddenEnds();
-  // Where there is no room for an end, it would lie on what stands beside the row.
-  const hasRoom = width >= END_WIDTH;
-  const hidden = { left: hasRoom && ends.left, right: hasRoom && ends.right };
+  // Where there is no room for an end, it would lie on what stands beside the row; two would leave nothing of a short one.
+  const right = width >= END_WIDTH && ends.right;
+  const hidden = { left: width >= (right ? 3 : 1) * END_WIDTH && ends.left, right };
 
   const scrollTo = (x: number) => scroller.current?.scrollTo({ x: Math.max(0, x), animated: true });
   const wanted = useRef<number>(undefined);
@@ -39,7 +39,7 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
   };
   const contentChanged = (contentWidth: number) => {
     // Whoever has scrolled to the last button goes on seeing all of it when its words get longer.
-    if (ends.left && !ends.right) scroller.current?.scrollToEnd({ animated: false });
+    if (wanted.current === undefined && ends.left && !ends.right) scroller.current?.scrollToEnd({ animated: false });
     scrolling.onContentSizeChange(contentWidth);
   };
   useImperativeHandle(ref, () => ({
