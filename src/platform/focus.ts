@@ -59,13 +59,14 @@ function onKeyDown(event: KeyboardEvent) {
  */
 export function guardWayBack(): void {
   const [exit, inside] = ['exit', 'inside'];
+  let retry: ReturnType<typeof setTimeout>;
   /** Once more where another press of the way back has cancelled it. */
   const returnInside = () => {
-    if (history.state !== exit) return;
+    retry = setTimeout(returnInside, 200);
     history.forward();
-    setTimeout(returnInside, 200);
   };
   addEventListener('popstate', () => {
+    clearTimeout(retry);
     if (history.state !== exit) return;
     returnInside();
     const layer = layers.at(-1);
