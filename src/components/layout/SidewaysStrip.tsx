@@ -38,7 +38,7 @@ export function SidewaysStrip({ style, contentContainerStyle, children, ref }: S
     if (wanted.current !== undefined && width > 0) scrollTo(wanted.current - width / 2);
   };
   const contentChanged = (contentWidth: number) => {
-    // Whoever has scrolled to the last button goes on seeing all of it when its words get longer.
+    // Where no place is to be shown, whoever has scrolled to the last button goes on seeing all of it when it gets longer.
     if (wanted.current === undefined && ends.left && !ends.right) scroller.current?.scrollToEnd({ animated: false });
     scrolling.onContentSizeChange(contentWidth);
   };
