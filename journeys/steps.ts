@@ -111,13 +111,21 @@ export async function pickDay(page: Page, date: DateTime) {
   await day.click();
 }
 
+/** What the agenda shows can be drawn anew at any time, and has no place in that moment. */
+async function placeOf(shown: Locator) {
+  for (;;) {
+    await shown.waitFor();
+    const place = await shown.boundingBox();
+    if (place) return place;
+  }
+}
+
 /** Holds a free cell of the agenda until the form of a new visit opens. */
 export async function holdCell(page: Page, person: string, hour: string): Promise<void> {
   const grid = page.getByTestId('agenda-grid');
   // The days before and after stand at its sides.
-  const column = await grid.getByText(person, { exact: true }).nth(1).boundingBox();
-  const row = await grid.getByText(hour, { exact: true }).boundingBox();
-  if (!column || !row) throw new Error(`${person} at ${hour} is not on screen`);
+  const column = await placeOf(grid.getByText(person, { exact: true }).nth(1));
+  const row = await placeOf(grid.getByText(hour, { exact: true }));
   await page.mouse.move(column.x + column.width / 2, row.y + row.height / 2 + 3);
   await page.mouse.down();
   await page.getByTestId('press-tooltip').waitFor();
@@ -137,10 +145,7 @@ export const visit = (page: Page, text: string) => page.frameLocator('iframe').g
 
 /** A tap on the block that shows the text. */
 export async function openVisit(page: Page, text: string) {
-  const shown = visit(page, text).first();
-  await shown.waitFor();
-  const block = await shown.boundingBox();
-  if (!block) throw new Error(`${text} is not on screen`);
+  const block = await placeOf(visit(page, text).first());
   await page.mouse.click(block.x + 8, block.y + block.height / 2);
   await page.getByText('Supprimer', { exact: true }).last().waitFor();
 }
