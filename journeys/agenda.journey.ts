@@ -4,7 +4,19 @@ import { formatDate } from '../src/helpers/dates';
 import { capitalize } from '../src/helpers/texts';
 import { browserName } from './browsers';
 import { openSalon, type Salon, type Tablet } from './salon';
-import { book, confirm, dayIn, holdCell, openAtWork, openVisit, save, searchCustomer, showDay, visit } from './steps';
+import {
+  book,
+  cellAt,
+  confirm,
+  dayIn,
+  holdCell,
+  openAtWork,
+  openVisit,
+  save,
+  searchCustomer,
+  showDay,
+  visit,
+} from './steps';
 
 let salon: Salon;
 
@@ -45,17 +57,13 @@ test.skipIf(browserName === 'firefox')(
     const tablet = await openAgenda();
     const { page } = tablet;
     const touch = await page.context().newCDPSession(page);
-    const grid = page.getByTestId('agenda-grid');
     for (const [person, hour] of [
       ['Camille', '09:00'],
       ['Romane', '11:00'],
       ['Camille', '12:00'],
       ['Romane', '16:00'],
     ] as const) {
-      const column = await grid.getByText(person, { exact: true }).nth(1).boundingBox();
-      const row = await grid.getByText(hour, { exact: true }).boundingBox();
-      if (!column || !row) throw new Error(`${person} at ${hour} is not on screen`);
-      const point = { x: column.x + column.width / 2, y: row.y + row.height / 2 + 3 };
+      const point = await cellAt(page, person, hour);
       await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [point] });
       await page.getByTestId('press-tooltip').waitFor();
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });

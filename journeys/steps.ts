@@ -120,13 +120,19 @@ async function placeOf(shown: Locator) {
   }
 }
 
-/** Holds a free cell of the agenda until the form of a new visit opens. */
-export async function holdCell(page: Page, person: string, hour: string): Promise<void> {
+/** Where somebody's column and an hour meet in the agenda. */
+export async function cellAt(page: Page, person: string, hour: string) {
   const grid = page.getByTestId('agenda-grid');
   // The days before and after stand at its sides.
   const column = await placeOf(grid.getByText(person, { exact: true }).nth(1));
   const row = await placeOf(grid.getByText(hour, { exact: true }));
-  await page.mouse.move(column.x + column.width / 2, row.y + row.height / 2 + 3);
+  return { x: column.x + column.width / 2, y: row.y + row.height / 2 + 3 };
+}
+
+/** Holds a free cell of the agenda until the form of a new visit opens. */
+export async function holdCell(page: Page, person: string, hour: string): Promise<void> {
+  const { x, y } = await cellAt(page, person, hour);
+  await page.mouse.move(x, y);
   await page.mouse.down();
   await page.getByTestId('press-tooltip').waitFor();
   await page.mouse.up();
